@@ -1,0 +1,95 @@
+namespace Engine;
+
+/// <summary>
+/// A movement of many bones, stored as whole poses at a steady rate. Clips are shared: nothing changes one after it was made.
+/// <see cref="ClipBuilder"/> makes one from key poses.
+/// </summary>
+public sealed class AnimationClip
+{
+    /// <summary>The usual number of poses a second.</summary>
+    public const float DefaultRate = 30;
+
+    private readonly BonePose[] m_poses;
+    private readonly int m_last;
+
+    /// <param name="name">The clip's name; override controllers replace clips by it.</param>
+    /// <param name="length">Length in seconds.</param>
+    /// <param name="loop">Whether the clip starts again at its end.</param>
+    /// <param name="bones">The bones that it moves.</param>
+    /// <param name="poses">All bones of the first frame, then all of the next; the last frame stands at the clip's end.</param>
+    /// <param name="events">Calls made while it plays, in any order.</param>
+    /// <param name="rootMotion">The figure's way since the clip began, one entry a frame; none for a clip on the spot.</param>
+    public AnimationClip(
+        string name, float length, bool loop, BoneTrack[] bones, BonePose[] poses, ClipEvent[]? events = null, BonePose[]? rootMotion = null)
+    {
+        if (bones.Length > 0 && (poses.Length == 0 || poses.Length % bones.Length != 0))
+        {
+            throw new ArgumentException($"clip \"{name}\" has {poses.Length} poses for {bones.Length} bones", nameof(poses));
+        }
+        Name = name;
+        Length = float.IsFinite(length) ? Math.Max(length, 0) : 0;
+        Loop = loop;
+        Bones = bones;
+        m_poses = poses;
+        m_last = bones.Length == 0 ? 0 : (poses.Length / bones.Length) - 1;
+        Events = events is null ? [] : [.. events.OrderBy(e => e.Time)];
+        RootMotion = rootMotion is { Length: > 0 } ? rootMotion : null;
+    }
+
+    public string Name { get; }
+
+    public float Length { get; }
+
+    public bool Loop { get; }
+
+    public BoneTrack[] Bones { get; }
+
+    public ClipEvent[] Events { get; }
+
+    public BonePose[]? RootMotion { get; }
+
+    public int FrameCount => m_last + 1;
+
+    public ReadOnlySpan<BonePose> Poses => m_poses;
+
+    /// <summary>Writes the pose of every bone at a time of 0..1.</summary>
+    public void Sample(float at, Span<BonePose> result)
+    {
+        int count = Bones.Length;
+        Place(at, m_last, out int frame, out float part);
+        ReadOnlySpan<BonePose> a = m_poses.AsSpan(frame * count, count);
+        if (part <= 0)
+        {
+            a.CopyTo(result);
+            return;
+        }
+        ReadOnlySpan<BonePose> b = m_poses.AsSpan((frame + 1) * count, count);
+        for (int i = 0; i < a.Length; i++)
+        {
+            BonePose.Blend(a[i], b[i], part, out result[i]);
+        }
+    }
+
+    /// <summary>The figure's way from the clip's beginning to a time of 0..1.</summary>
+    public BonePose SampleRoot(float at)
+    {
+        if (RootMotion is null)
+        {
+            return BonePose.Identity;
+        }
+        Place(at, RootMotion.Length - 1, out int frame, out float part);
+        if (part <= 0)
+        {
+            return RootMotion[frame];
+        }
+        BonePose.Blend(RootMotion[frame], RootMotion[frame + 1], part, out BonePose result);
+        return result;
+    }
+
+    private static void Place(float at, int last, out int frame, out float part)
+    {
+        float place = (at > 0 ? Math.Min(at, 1) : 0) * last;
+        frame = (int)place;
+        part = place - frame;
+    }
+}

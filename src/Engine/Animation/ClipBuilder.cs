@@ -1,0 +1,159 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Makes a clip from key poses: bones are keyed one by one at any time, values between two keys are eased, and before the
+/// first and after the last key they stand still. A looping clip should end as it begins.
+/// </summary>
+public sealed class ClipBuilder(string name, float length, bool loop = false)
+{
+    private readonly record struct Key<T>(float Time, T Value);
+
+    private sealed class Bone(string name)
+    {
+        public readonly string Name = name;
+        public readonly List<Key<Vector3>> Positions = [];
+        public readonly List<Key<Quaternion>> Rotations = [];
+        public readonly List<Key<Vector3>> Scales = [];
+    }
+
+    private readonly List<Bone> m_bones = [];
+    private readonly List<ClipEvent> m_events = [];
+    private Bone? m_root;
+
+    /// <summary>Poses a second.</summary>
+    public float Rate { get; set; } = AnimationClip.DefaultRate;
+
+    /// <summary>Ease in and out between two keys; otherwise values change steadily.</summary>
+    public bool Smooth { get; set; } = true;
+
+    public ClipBuilder Position(string bone, float time, Vector3 value)
+    {
+        Insert(Of(bone).Positions, time, value);
+        return this;
+    }
+
+    public ClipBuilder Rotation(string bone, float time, Quaternion value)
+    {
+        Insert(Of(bone).Rotations, time, value);
+        return this;
+    }
+
+    /// <summary>A rotation by pitch, yaw and roll in degrees.</summary>
+    public ClipBuilder Rotation(string bone, float time, float pitch, float yaw, float roll) =>
+        Rotation(bone, time, Turn(pitch, yaw, roll));
+
+    public ClipBuilder Scale(string bone, float time, Vector3 value)
+    {
+        Insert(Of(bone).Scales, time, value);
+        return this;
+    }
+
+    public ClipBuilder Event(float time, string method, string text = "", float number = 0)
+    {
+        m_events.Add(new ClipEvent(time, method, text, number));
+        return this;
+    }
+
+    /// <summary>The figure's own way: where it stands at a time, seen from where the clip began.</summary>
+    public ClipBuilder Root(float time, Vector3 position, float yaw = 0)
+    {
+        m_root ??= new Bone("");
+        Insert(m_root.Positions, time, position);
+        Insert(m_root.Rotations, time, Turn(0, yaw, 0));
+        return this;
+    }
+
+    public AnimationClip Build()
+    {
+        int last = Math.Max(1, (int)MathF.Round(length * Rate));
+        var poses = new BonePose[(last + 1) * m_bones.Count];
+        BonePose[]? root = m_root is null ? null : new BonePose[last + 1];
+        for (int frame = 0; frame <= last; frame++)
+        {
+            float time = length * frame / last;
+            for (int i = 0; i < m_bones.Count; i++)
+            {
+                poses[(frame * m_bones.Count) + i] = At(m_bones[i], time, Smooth);
+            }
+            if (root is not null)
+            {
+                root[frame] = At(m_root!, time, smooth: false);
+            }
+        }
+        BoneTrack[] tracks = [.. m_bones.Select(b => new BoneTrack(b.Name,
+            (b.Positions.Count > 0 ? BoneChannels.Position : 0) |
+            (b.Rotations.Count > 0 ? BoneChannels.Rotation : 0) |
+            (b.Scales.Count > 0 ? BoneChannels.Scale : 0)))];
+        return new AnimationClip(name, length, loop, tracks, poses, [.. m_events], root);
+    }
+
+    private static Quaternion Turn(float pitch, float yaw, float roll) =>
+        Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(yaw), float.DegreesToRadians(pitch), float.DegreesToRadians(roll));
+
+    private static void Insert<T>(List<Key<T>> keys, float time, T value)
+    {
+        int at = keys.Count;
+        while (at > 0 && keys[at - 1].Time > time)
+        {
+            at--;
+        }
+        keys.Insert(at, new Key<T>(time, value));
+    }
+
+    private static BonePose At(Bone bone, float time, bool smooth)
+    {
+        BonePose pose = BonePose.Identity;
+        if (Between(bone.Positions, time, smooth, out Vector3 a, out Vector3 b, out float t))
+        {
+            pose.Position = Vector3.Lerp(a, b, t);
+        }
+        if (Between(bone.Rotations, time, smooth, out Quaternion p, out Quaternion q, out t))
+        {
+            pose.Rotation = Quaternion.Slerp(p, q, t);
+        }
+        if (Between(bone.Scales, time, smooth, out a, out b, out t))
+        {
+            pose.Scale = Vector3.Lerp(a, b, t);
+        }
+        return pose;
+    }
+
+    private static bool Between<T>(List<Key<T>> keys, float time, bool smooth, out T a, out T b, out float t)
+    {
+        t = 0;
+        if (keys.Count == 0)
+        {
+            a = b = default!;
+            return false;
+        }
+        int next = 0;
+        while (next < keys.Count && keys[next].Time <= time)
+        {
+            next++;
+        }
+        a = keys[Math.Max(next - 1, 0)].Value;
+        b = keys[Math.Min(next, keys.Count - 1)].Value;
+        if (next > 0 && next < keys.Count)
+        {
+            t = (time - keys[next - 1].Time) / (keys[next].Time - keys[next - 1].Time);
+            t = smooth ? t * t * (3 - (2 * t)) : t;
+        }
+        return true;
+    }
+
+    private Bone Of(string bone)
+    {
+        foreach (Bone known in m_bones)
+        {
+            if (known.Name == bone)
+            {
+                return known;
+            }
+        }
+        var added = new Bone(bone);
+        m_bones.Add(added);
+        return added;
+    }
+}
