@@ -100,7 +100,7 @@ public sealed class SoundClip : EngineObject
             return 0;
         }
         Wave wave = DecodeWave();
-        float length = wave.SampleRate > 0 ? wave.FrameCount / (float)wave.SampleRate : 0;
+        float length = wave.SampleRate > 0 ? wave.SampleCount / (float)wave.SampleRate : 0;
         Raylib.UnloadWave(wave);
         return length;
     }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text;
 using Raylib_cs;
@@ -5,7 +6,7 @@ using Raylib_cs;
 namespace Engine;
 
 /// <summary>The loudspeaker. Short sounds are kept decoded; long and repeating ones are decoded on a thread of their own while they play.</summary>
-internal sealed class SoundDevice
+internal sealed partial class SoundDevice
 {
     private const int StreamInterval = 40;
 
@@ -17,7 +18,10 @@ internal sealed class SoundDevice
 
     public static SoundDevice? Open()
     {
+        SilenceSystemLibrary();
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.InitAudioDevice();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         if (!Raylib.IsAudioDeviceReady())
         {
             return null;
@@ -59,6 +63,29 @@ internal sealed class SoundDevice
         _decoded.Clear();
         Raylib.CloseAudioDevice();
     }
+
+    /// <summary>On a computer without a loudspeaker Linux would print twenty lines about it.</summary>
+    private static unsafe void SilenceSystemLibrary()
+    {
+        if (OperatingSystem.IsLinux())
+        {
+            try
+            {
+                _ = snd_lib_error_set_handler(&Ignore);
+            }
+            catch (Exception missing) when (missing is DllNotFoundException or EntryPointNotFoundException)
+            {
+            }
+        }
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore(nint file, int line, nint function, int error, nint format)
+    {
+    }
+
+    [LibraryImport("libasound.so.2")]
+    private static unsafe partial int snd_lib_error_set_handler(delegate* unmanaged[Cdecl]<nint, int, nint, int, nint, void> handler);
 
     private void Pump()
     {
