@@ -1,1 +1,30 @@
-Console.WriteLine("not built yet");
+using System.Diagnostics;
+using ContentBuilder;
+using Engine;
+
+// ContentBuilder CONTENT OUTPUT     builds what has changed
+// ContentBuilder sheet FILE [SCALE] draws all sprites with their names into one picture
+if (args is ["sheet", string file, .. string[] scale])
+{
+    SpriteSheet.Save([Skin.Draw()], file, scale.Length > 0 ? float.Parse(scale[0]) : 1.5f);
+    return 0;
+}
+if (args is not [string content, string output])
+{
+    Console.Error.WriteLine("usage: ContentBuilder CONTENT OUTPUT");
+    return 2;
+}
+
+var clock = Stopwatch.StartNew();
+List<string> built = [];
+Part("skin", [], to => to.Write("atlases/skin.atlas", Skin.Draw().Write));
+Console.WriteLine(built.Count == 0 ? "content: nothing to do" : $"content: built {string.Join(", ", built)} in {clock.Elapsed.TotalSeconds:0.0} s");
+return 0;
+
+void Part(string name, IEnumerable<string> sources, Action<Output> build)
+{
+    if (Output.Update(output, name, sources, build))
+    {
+        built.Add(name);
+    }
+}

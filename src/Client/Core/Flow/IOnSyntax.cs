@@ -1,0 +1,6 @@
+namespace Client;
+
+public interface IOnSyntax<TState, TEvent>
+{
+    IInSyntax<TState, TEvent> GoTo(TState state);
+}

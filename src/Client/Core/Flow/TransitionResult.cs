@@ -1,0 +1,3 @@
+namespace Client;
+
+public readonly record struct TransitionResult<TState, TEvent>(bool IsFired, IInnerState<TState, TEvent>? ToState);

@@ -1,0 +1,44 @@
+namespace Engine;
+
+/// <summary>The engine's time. The client's own clocks, timers and pauses do not touch it.</summary>
+public static class Clock
+{
+    /// <summary>Length of a fixed step in scaled seconds.</summary>
+    public const float FixedStep = 0.02f;
+
+    /// <summary>Real seconds since the start; runs on while the game is paused or slowed.</summary>
+    public static double RealTime { get; private set; }
+
+    /// <summary>Scaled seconds since the start.</summary>
+    public static double Time { get; private set; }
+
+    /// <summary>Scaled seconds of this frame.</summary>
+    public static float Delta { get; private set; }
+
+    public static float RealDelta { get; private set; }
+
+    /// <summary>Above 0 from the first frame on.</summary>
+    public static int Frame { get; private set; } = 1;
+
+    /// <summary>Slows frame time, animation, physics, particles and scaled waits. Read back exactly as written.</summary>
+    public static float TimeScale { get; set; } = 1;
+
+    internal static void Advance(double seconds)
+    {
+        Frame++;
+        RealTime += seconds;
+        RealDelta = (float)seconds;
+        // A long stall must not throw everything across the room.
+        double scaled = Math.Min(seconds, 0.333) * Math.Max(TimeScale, 0);
+        Delta = (float)scaled;
+        Time += scaled;
+    }
+
+    internal static void Reset()
+    {
+        RealTime = Time = 0;
+        Delta = RealDelta = 0;
+        Frame = 1;
+        TimeScale = 1;
+    }
+}

@@ -1,0 +1,39 @@
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>Finds component classes by their bare name, as templates and scripts write them.</summary>
+public static class ComponentTypes
+{
+    private static readonly Dictionary<string, Type> s_types = [];
+
+    static ComponentTypes() => Register(typeof(ComponentTypes).Assembly);
+
+    /// <summary>Makes the components of an assembly known. The first class of a name wins.</summary>
+    public static void Register(Assembly assembly)
+    {
+        lock (s_types)
+        {
+            foreach (Type type in assembly.GetTypes())
+            {
+                if (!type.IsAbstract && !type.IsGenericTypeDefinition && type.IsSubclassOf(typeof(Component)))
+                {
+                    s_types.TryAdd(type.Name, type);
+                }
+            }
+        }
+    }
+
+    public static Type? Find(string className)
+    {
+        lock (s_types)
+        {
+            if (s_types.TryGetValue(className, out Type? type))
+            {
+                return type;
+            }
+        }
+        Log.WarnOnce($"No component class is called \"{className}\".");
+        return null;
+    }
+}

@@ -1,0 +1,133 @@
+namespace Engine;
+
+public sealed partial class Node
+{
+    private readonly List<Component> _components = [];
+
+    public IReadOnlyList<Component> Components => _components;
+
+    public T Add<T>() where T : Component, new() => (T)Add(new T());
+
+    /// <summary>Adds a component by type. On an active node its wake and enabled hooks run before the call returns.</summary>
+    public Component Add(Type type) => Add((Component)Activator.CreateInstance(type)!);
+
+    /// <summary>Adds a component by the name of its class; none, and a warning, when no such class is known.</summary>
+    public Component? Add(string className) => ComponentTypes.Find(className) is { } type ? Add(type) : null;
+
+    public T? Get<T>() where T : class
+    {
+        foreach (Component component in _components)
+        {
+            if (component is T found)
+            {
+                return found;
+            }
+        }
+        return null;
+    }
+
+    public Component? Get(Type type)
+    {
+        foreach (Component component in _components)
+        {
+            if (type.IsInstanceOfType(component))
+            {
+                return component;
+            }
+        }
+        return null;
+    }
+
+    public Component? Get(string className) => ComponentTypes.Find(className) is { } type ? Get(type) : null;
+
+    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+
+    /// <summary>The nearest one on this node or above it.</summary>
+    public T? GetAbove<T>() where T : class
+    {
+        for (Node? node = this; node is not null; node = node._parent)
+        {
+            if (node.Get<T>() is { } found)
+            {
+                return found;
+            }
+        }
+        return null;
+    }
+
+    /// <summary>The first one in this subtree, this node first. Switched-off nodes are passed over unless asked for.</summary>
+    public T? GetBelow<T>(bool withInactive = false) where T : class
+    {
+        if (!Active && !withInactive)
+        {
+            return null;
+        }
+        if (Get<T>() is { } own)
+        {
+            return own;
+        }
+        foreach (Node child in _children)
+        {
+            if (child.GetBelow<T>(withInactive) is { } found)
+            {
+                return found;
+            }
+        }
+        return null;
+    }
+
+    /// <summary>All in this subtree in the order of the hierarchy, this node first.</summary>
+    public List<T> GetAllBelow<T>(bool withInactive = false) where T : class
+    {
+        List<T> found = [];
+        GetAllBelow(found, withInactive);
+        return found;
+    }
+
+    /// <summary>The same into a list of the caller's, which is not cleared.</summary>
+    public void GetAllBelow<T>(List<T> into, bool withInactive = false) where T : class
+    {
+        if (!Active && !withInactive)
+        {
+            return;
+        }
+        foreach (Component component in _components)
+        {
+            if (component is T found)
+            {
+                into.Add(found);
+            }
+        }
+        foreach (Node child in _children)
+        {
+            child.GetAllBelow(into, withInactive);
+        }
+    }
+
+    /// <summary>Calls a method by name on each component that has it; rarely the right thing.</summary>
+    public void Send(string method, object? argument = null)
+    {
+        foreach (Component component in _components.ToArray())
+        {
+            component.Call(method, argument);
+        }
+    }
+
+    internal void Remove(Component component) => _components.Remove(component);
+
+    internal void Attach(Component component)
+    {
+        component.Attach(this);
+        _components.Add(component);
+    }
+
+    private Component Add(Component component)
+    {
+        if (!IsDestroyed)
+        {
+            Attach(component);
+            component.Refresh();
+        }
+        return component;
+    }
+}

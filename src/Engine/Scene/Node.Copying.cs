@@ -1,0 +1,75 @@
+namespace Engine;
+
+public sealed partial class Node
+{
+    /// <summary>
+    /// Runs on each fresh copy before anything in it wakes: replaces references to other templates, fills in texts.
+    /// </summary>
+    public static event Action<Node>? Copied;
+
+    /// <summary>
+    /// Copies the tree with its components and their stored fields; references inside it point into the copy. The copy is called
+    /// like this node with "(Clone)" behind, has its own switch in the same position, and stands at the top level or as the last
+    /// child of a parent, with the same local place. It is ready when the call returns.
+    /// </summary>
+    public Node Copy(Node? parent = null)
+    {
+        CopyMap map = CopyMap.Take();
+        Node copy = CopyTree(map);
+        map.CopyFields();
+        map.Return();
+        copy.Name = Name + "(Clone)";
+        Copied?.Invoke(copy);
+        if (parent == null)
+        {
+            Scenes.Active.Add(copy);
+        }
+        else
+        {
+            copy.SetParent(parent, false);
+        }
+        return copy;
+    }
+
+    /// <summary>The same, kept out of every scene: a template of its own.</summary>
+    public Node CopyAsTemplate()
+    {
+        CopyMap map = CopyMap.Take();
+        Node copy = CopyTree(map);
+        map.CopyFields();
+        map.Return();
+        return copy;
+    }
+
+    private Node CopyTree(CopyMap map)
+    {
+        Node copy = new(Name, false)
+        {
+            Tag = Tag,
+            _layer = _layer,
+            _ownActive = _ownActive,
+            _localPosition = _localPosition,
+            _localRotation = _localRotation,
+            _localScale = _localScale,
+        };
+        map.Add(this, copy);
+        foreach (Component component in _components)
+        {
+            Component twin = ComponentCopier.New(component.GetType());
+            twin.CopySwitch(component);
+            copy.Attach(twin);
+            map.Add(component, twin);
+        }
+        copy._children.EnsureCapacity(_children.Count);
+        foreach (Node child in _children)
+        {
+            if (!child.IsLeaving)
+            {
+                Node twin = child.CopyTree(map);
+                twin._parent = copy;
+                copy._children.Add(twin);
+            }
+        }
+        return copy;
+    }
+}

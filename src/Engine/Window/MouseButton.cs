@@ -1,0 +1,10 @@
+namespace Engine;
+
+public enum MouseButton
+{
+    Left,
+    Right,
+    Middle,
+    Side,
+    Extra,
+}

@@ -1,0 +1,41 @@
+using Engine;
+using SkiaSharp;
+
+namespace ContentBuilder;
+
+/// <summary>All sprites of some atlases with their names on one picture, for whoever wants to look at them or use them.</summary>
+internal static class SpriteSheet
+{
+    public static void Save(IEnumerable<AtlasFile> atlases, string path, float scale)
+    {
+        const int Width = 1280, Gap = 14, TextHeight = 14;
+        List<(SpriteImage Sprite, int X, int Y, int Cell)> places = [];
+        int x = Gap, y = Gap, row = 0;
+        foreach (SpriteImage sprite in atlases.SelectMany(a => a.Sprites))
+        {
+            int cell = Math.Max(sprite.Width, (sprite.Name.Length * 6) + 4);
+            if (x + cell + Gap > Width)
+            {
+                (x, y, row) = (Gap, y + row + Gap, 0);
+            }
+            places.Add((sprite, x, y, cell));
+            x += cell + Gap;
+            row = Math.Max(row, sprite.Height + TextHeight);
+        }
+        using var bitmap = new SKBitmap((int)(Width * scale), (int)((y + row + Gap) * scale), SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear(Palette.Colour(0x8f9a92));
+        using var font = new SKFont(SKTypeface.Default, 10 * scale);
+        using var text = new SKPaint { IsAntialias = true, Color = SKColors.Black };
+        foreach ((SpriteImage sprite, int left, int top, int cell) in places)
+        {
+            byte[] pixels = sprite.Rasterise(scale, out int width, out int height);
+            using var image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
+            canvas.DrawImage(image, MathF.Round((left + ((cell - sprite.Width) / 2)) * scale), MathF.Round(top * scale), SKSamplingOptions.Default);
+            canvas.DrawText(sprite.Name, (left + (cell / 2f)) * scale, (top + sprite.Height + 11) * scale, SKTextAlign.Center, font, text);
+        }
+        using SKData png = bitmap.Encode(SKEncodedImageFormat.Png, 90);
+        using FileStream file = File.Create(path);
+        png.SaveTo(file);
+    }
+}

@@ -1,0 +1,62 @@
+namespace ContentBuilder;
+
+/// <summary>
+/// Where one part of the content is written. It remembers what it was made from, so that a part is built again only when
+/// its sources or the builder changed or a file is gone, and files that a part no longer makes disappear.
+/// </summary>
+internal sealed class Output(string folder, string part)
+{
+    private readonly string _stamp = Path.Combine(folder, ".built", part);
+    private readonly List<string> _files = [];
+
+    /// <summary>Builds the part if needed; tells whether it was.</summary>
+    public static bool Update(string folder, string part, IEnumerable<string> sources, Action<Output> build)
+    {
+        var output = new Output(folder, part);
+        string state = StateOf(sources);
+        string[] last = File.Exists(output._stamp) ? File.ReadAllLines(output._stamp) : [];
+        if (last.Length > 0 && last[0] == state && last.Skip(1).All(f => File.Exists(Path.Combine(folder, f))))
+        {
+            return false;
+        }
+        build(output);
+        foreach (string gone in last.Skip(1).Except(output._files))
+        {
+            File.Delete(Path.Combine(folder, gone));
+        }
+        Directory.CreateDirectory(Path.GetDirectoryName(output._stamp)!);
+        File.WriteAllLines(output._stamp, output._files.Order(StringComparer.Ordinal).Prepend(state));
+        return true;
+    }
+
+    /// <summary>Writes a file below the output folder. It appears whole or not at all. Safe to call from several threads.</summary>
+    public void Write(string file, Action<Stream> write)
+    {
+        string path = Path.Combine(folder, file), fresh = path + ".new";
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        using (FileStream stream = File.Create(fresh))
+        {
+            write(stream);
+        }
+        File.Move(fresh, path, overwrite: true);
+        lock (_files)
+        {
+            _files.Add(file);
+        }
+    }
+
+    private static string StateOf(IEnumerable<string> sources)
+    {
+        long sum = 17;
+        foreach (string file in sources.Order(StringComparer.Ordinal))
+        {
+            var info = new FileInfo(file);
+            sum = unchecked((((sum * 31) + info.LastWriteTimeUtc.Ticks) * 31) + info.Length);
+            foreach (char c in file)
+            {
+                sum = unchecked((sum * 31) + c);
+            }
+        }
+        return $"{typeof(Output).Module.ModuleVersionId} {sum:x}";
+    }
+}
