@@ -4,7 +4,7 @@ namespace Engine;
 /// A movement of many bones, stored as whole poses at a steady rate. Clips are shared: nothing changes one after it was made.
 /// <see cref="ClipBuilder"/> makes one from key poses.
 /// </summary>
-public sealed class AnimationClip
+public sealed class AnimationClip : EngineObject
 {
     /// <summary>The usual number of poses a second.</summary>
     public const float DefaultRate = 30;

@@ -4,7 +4,7 @@ namespace Engine;
 public readonly record struct AnimationTransition(string From, string To, string Parameter, bool Value, float FadeSeconds = 0.1f);
 
 /// <summary>The states that an animator can play. Controllers are shared between the figures that use them.</summary>
-public class AnimationController
+public class AnimationController : EngineObject
 {
     private readonly Dictionary<string, AnimationState> _byName = [];
     private readonly Dictionary<int, AnimationState> _byHash = [];

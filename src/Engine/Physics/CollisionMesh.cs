@@ -7,7 +7,7 @@ namespace Engine;
 /// The triangles of a piece of ground or a building, sorted for quick questions. Many colliders may share one.
 /// Seen from outside, cross(b - a, c - a) of each triangle points outwards.
 /// </summary>
-public sealed class CollisionMesh
+public sealed class CollisionMesh : EngineObject
 {
     internal struct Triangle
     {

@@ -185,7 +185,7 @@ internal sealed class Walker
             {
                 continue;
             }
-            Closest(face, low, axis, out Vector3 onAxis, out Vector3 onFace);
+            Closest(face.A, face.B, face.C, low, axis, out Vector3 onAxis, out Vector3 onFace);
             if (face.Normal.Y >= _steep && onFace.Y <= step)
             {
                 continue;
@@ -395,27 +395,27 @@ internal sealed class Walker
         }
     }
 
-    /// <summary>The points of the body's axis and of a triangle that are closest to each other.</summary>
-    private static void Closest(in Face face, Vector3 low, Vector3 axis, out Vector3 onAxis, out Vector3 onFace)
+    /// <summary>The points of a line and of a triangle that are closest to each other.</summary>
+    internal static void Closest(Vector3 a, Vector3 b, Vector3 c, Vector3 low, Vector3 axis, out Vector3 onAxis, out Vector3 onFace)
     {
-        if (axis.Y > 0 && Shapes.RayTriangle(low, axis, face.A, face.B - face.A, face.C - face.A, 1, out float cut))
+        if (axis != Vector3.Zero && Shapes.RayTriangle(low, axis, a, b - a, c - a, 1, out float cut))
         {
             onAxis = onFace = low + (axis * cut);
             return;
         }
         onAxis = low;
-        onFace = Shapes.ClosestOnTriangle(low, face.A, face.B, face.C);
-        if (axis.Y <= 0)
+        onFace = Shapes.ClosestOnTriangle(low, a, b, c);
+        if (axis == Vector3.Zero)
         {
             return;
         }
         float best = Vector3.DistanceSquared(onAxis, onFace);
         Vector3 high = low + axis;
-        Vector3 point = Shapes.ClosestOnTriangle(high, face.A, face.B, face.C);
+        Vector3 point = Shapes.ClosestOnTriangle(high, a, b, c);
         Better(high, point, ref best, ref onAxis, ref onFace);
-        EdgeToAxis(face.A, face.B, low, axis, ref best, ref onAxis, ref onFace);
-        EdgeToAxis(face.B, face.C, low, axis, ref best, ref onAxis, ref onFace);
-        EdgeToAxis(face.C, face.A, low, axis, ref best, ref onAxis, ref onFace);
+        EdgeToAxis(a, b, low, axis, ref best, ref onAxis, ref onFace);
+        EdgeToAxis(b, c, low, axis, ref best, ref onAxis, ref onFace);
+        EdgeToAxis(c, a, low, axis, ref best, ref onAxis, ref onFace);
     }
 
     private static void EdgeToAxis(Vector3 a, Vector3 b, Vector3 low, Vector3 axis, ref float best, ref Vector3 onAxis, ref Vector3 onFace)
