@@ -1,0 +1,111 @@
+namespace Engine.Drawing;
+
+/// <summary>A picture in the graphics card's memory.</summary>
+internal sealed class GpuTexture
+{
+    private readonly PixelFormat _format;
+    private readonly bool _hasMipmaps;
+
+    public unsafe GpuTexture(int width, int height, PixelFormat format, bool hasMipmaps = false)
+    {
+        uint id;
+        Gl.GenTextures(1, &id);
+        Id = id;
+        Width = width;
+        Height = height;
+        _format = format;
+        _hasMipmaps = hasMipmaps;
+        (uint stored, uint given, uint type) = Describe(format);
+        DrawState.EditTexture(id);
+        Gl.TexImage2D(Gl.Texture2D, 0, (int)stored, width, height, 0, given, type, null);
+        bool isData = format is PixelFormat.Rgba32F;
+        SetSampling(!isData, false);
+        if (format == PixelFormat.Alpha8)
+        {
+            ReadOnlySpan<int> channels = [(int)Gl.One, (int)Gl.One, (int)Gl.One, (int)Gl.Red];
+            for (uint i = 0; i < 4; i++)
+            {
+                Gl.TexParameteri(Gl.Texture2D, Gl.TextureSwizzleR + i, channels[(int)i]);
+            }
+        }
+    }
+
+    public uint Id { get; private set; }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    /// <summary>Bytes for one pixel in the data given to <see cref="Update"/>.</summary>
+    public int PixelSize => _format switch
+    {
+        PixelFormat.Rgba8 => 4,
+        PixelFormat.Rgba16F => 8,
+        PixelFormat.Rgba32F => 16,
+        PixelFormat.Rg8 => 2,
+        _ => 1,
+    };
+
+    public unsafe void SetSampling(bool smooth, bool repeat)
+    {
+        DrawState.EditTexture(Id);
+        uint near = smooth ? Gl.Linear : Gl.Nearest;
+        Gl.TexParameteri(Gl.Texture2D, Gl.TextureMagFilter, (int)near);
+        Gl.TexParameteri(Gl.Texture2D, Gl.TextureMinFilter, (int)(_hasMipmaps && smooth ? Gl.LinearMipmapLinear : near));
+        int wrap = (int)(repeat ? Gl.Repeat : Gl.ClampToEdge);
+        Gl.TexParameteri(Gl.Texture2D, Gl.TextureWrapS, wrap);
+        Gl.TexParameteri(Gl.Texture2D, Gl.TextureWrapT, wrap);
+    }
+
+    /// <summary>Sends a part of a picture whose rows are <paramref name="rowPixels"/> long.</summary>
+    public unsafe void Update(int x, int y, int width, int height, ReadOnlySpan<byte> pixels, int rowPixels)
+    {
+        if (width <= 0 || height <= 0)
+        {
+            return;
+        }
+        if (pixels.Length < (((height - 1) * rowPixels) + width) * PixelSize)
+        {
+            throw new ArgumentException("too few pixels for this part of the texture");
+        }
+        (_, uint given, uint type) = Describe(_format);
+        DrawState.EditTexture(Id);
+        Gl.PixelStorei(Gl.UnpackRowLength, rowPixels);
+        fixed (byte* first = pixels)
+        {
+            Gl.TexSubImage2D(Gl.Texture2D, 0, x, y, width, height, given, type, first);
+        }
+        Gl.PixelStorei(Gl.UnpackRowLength, 0);
+    }
+
+    public unsafe void BuildMipmaps()
+    {
+        if (_hasMipmaps)
+        {
+            DrawState.EditTexture(Id);
+            Gl.GenerateMipmap(Gl.Texture2D);
+        }
+    }
+
+    public unsafe void Delete()
+    {
+        uint id = Id;
+        if (id != 0)
+        {
+            DrawState.ForgetTexture(id);
+            Gl.DeleteTextures(1, &id);
+            Id = 0;
+        }
+    }
+
+    private static (uint Stored, uint Given, uint Type) Describe(PixelFormat format) => format switch
+    {
+        PixelFormat.Rgba16F => (Gl.Rgba16F, Gl.Rgba, Gl.HalfFloat),
+        PixelFormat.Rgba32F => (Gl.Rgba32F, Gl.Rgba, Gl.Float),
+        PixelFormat.Alpha8 or PixelFormat.Red8 => (Gl.R8, Gl.Red, Gl.UnsignedByte),
+        PixelFormat.Rg8 => (Gl.Rg8, Gl.Rg, Gl.UnsignedByte),
+        PixelFormat.Depth16 => (Gl.Depth16, Gl.DepthComponent, Gl.UnsignedInt),
+        PixelFormat.Depth24 => (Gl.Depth24, Gl.DepthComponent, Gl.UnsignedInt),
+        _ => (Gl.Rgba8, Gl.Rgba, Gl.UnsignedByte),
+    };
+}

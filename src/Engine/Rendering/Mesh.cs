@@ -1,0 +1,63 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Triangles, clockwise seen from the front; one group of them for each material.</summary>
+public sealed class Mesh : EngineObject
+{
+    public Mesh(string name, MeshVertex[] vertices, int[] indices, (int Start, int Count)[]? groups = null)
+    {
+        Name = name;
+        Set(vertices, indices, groups);
+    }
+
+    public static event Action<Mesh>? Freed;
+
+    public string Name { get; set; }
+
+    public MeshVertex[] Vertices { get; private set; } = [];
+
+    public int[] Indices { get; private set; } = [];
+
+    public (int Start, int Count)[] Groups { get; private set; } = [];
+
+    public Bounds Bounds { get; set; }
+
+    /// <summary>For skinned meshes: from the mesh's space into each bone's at rest.</summary>
+    public Matrix4x4[] BindPoses { get; init; } = [];
+
+    /// <summary>The names of the bones, in the order of <see cref="BindPoses"/>.</summary>
+    public string[] BoneNames { get; init; } = [];
+
+    /// <summary>Counts up with every change; drawing looks at it.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>A square from 0,0 to 1,1 facing -z, corners bottom left, top right, bottom right, top left.</summary>
+    public static Mesh NewQuad(string name = "quad")
+    {
+        Vector2[] corners = [new(0, 0), new(1, 1), new(1, 0), new(0, 1)];
+        return new(name, [.. corners.Select(c => new MeshVertex { Position = new(c, 0), Normal = -Vector3.UnitZ, Uv = c, Color = uint.MaxValue })],
+            [0, 3, 1, 0, 1, 2]);
+    }
+
+    public void Set(MeshVertex[] vertices, int[] indices, (int Start, int Count)[]? groups = null)
+    {
+        Vertices = vertices;
+        Indices = indices;
+        Groups = groups ?? [(0, indices.Length)];
+        Bounds = vertices.Length == 0 ? default : vertices.Aggregate(Bounds.Empty, (bounds, vertex) => bounds.With(vertex.Position));
+        Version++;
+    }
+
+    /// <summary>Call it after writing into <see cref="Vertices"/>.</summary>
+    public void MarkChanged() => Version++;
+
+    public void DestroyNow()
+    {
+        if (!IsDestroyed)
+        {
+            IsDestroyed = true;
+            Freed?.Invoke(this);
+        }
+    }
+}

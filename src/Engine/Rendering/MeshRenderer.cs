@@ -1,0 +1,4 @@
+namespace Engine;
+
+/// <summary>Shows a mesh that moves as a whole.</summary>
+public sealed class MeshRenderer : Renderer;

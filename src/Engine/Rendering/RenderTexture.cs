@@ -1,0 +1,44 @@
+namespace Engine;
+
+/// <summary>A picture that cameras draw into. Its contents stay from frame to frame.</summary>
+public sealed class RenderTexture(string name, int width, int height, TextureFormat format = TextureFormat.Rgba8, int depthBits = 24)
+    : Texture(name, width, height, format)
+{
+    private static readonly List<RenderTexture> s_spare = [];
+
+    /// <summary>0, 16 or 24.</summary>
+    public int DepthBits { get; } = depthBits;
+
+    /// <summary>The frame buffer on the graphics card; only drawing writes it.</summary>
+    public uint DeviceTarget { get; set; }
+
+    public bool IsCreated => DeviceTarget != 0 && !IsDestroyed;
+
+    /// <summary>A target for a short use; give it back with <see cref="Return"/>. Its contents are whatever was in it.</summary>
+    public static RenderTexture Borrow(int width, int height, TextureFormat format = TextureFormat.Rgba8, int depthBits = 0)
+    {
+        int found = s_spare.FindIndex(t => t.Width == width && t.Height == height && t.Format == format && t.DepthBits == depthBits);
+        if (found < 0)
+        {
+            return new RenderTexture("borrowed", width, height, format, depthBits);
+        }
+        RenderTexture texture = s_spare[found];
+        s_spare.RemoveAt(found);
+        return texture;
+    }
+
+    public static void Return(RenderTexture texture)
+    {
+        if (!texture.IsDestroyed)
+        {
+            s_spare.Add(texture);
+        }
+    }
+
+    /// <summary>Frees the targets that nobody borrows now, for instance after the window changed its size.</summary>
+    public static void FreeSpare()
+    {
+        s_spare.ForEach(texture => texture.DestroyNow());
+        s_spare.Clear();
+    }
+}

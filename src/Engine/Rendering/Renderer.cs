@@ -1,0 +1,93 @@
+namespace Engine;
+
+/// <summary>Shows a mesh at its node. Materials are shared until someone asks for copies of their own.</summary>
+public abstract class Renderer : Component
+{
+    private static readonly List<Renderer> s_running = [];
+
+    [Stored] private Mesh? _mesh;
+    [Stored] private Material[] _materials = [];
+    private bool _ownMaterials;
+    private Bounds _worldBounds;
+    private int _boundsFor = -1;
+
+    /// <summary>Every renderer that is switched on, in no order.</summary>
+    public static IReadOnlyList<Renderer> Running => s_running;
+
+    public Mesh? Mesh
+    {
+        get => _mesh is { IsDestroyed: false } ? _mesh : null;
+        set
+        {
+            _mesh = value;
+            _boundsFor = -1;
+        }
+    }
+
+    /// <summary>The materials as they are, perhaps shared with many others: changes show on all of them.</summary>
+    public Material[] SharedMaterials
+    {
+        get => _materials;
+        set
+        {
+            _materials = value;
+            _ownMaterials = false;
+        }
+    }
+
+    /// <summary>Copies that belong to this renderer alone, made on the first call.</summary>
+    public Material[] Materials
+    {
+        get
+        {
+            if (!_ownMaterials)
+            {
+                _materials = [.. _materials.Select(material => material.Copy())];
+                _ownMaterials = true;
+            }
+            return _materials;
+        }
+    }
+
+    public Material? Material => Materials.FirstOrDefault();
+
+    /// <summary>0 to 31: cameras can switch each group off, or hide it beyond a distance. Says nothing of the node's layer.</summary>
+    public int CullGroup { get; set; }
+
+    public bool CastsShadow { get; set; } = true;
+
+    /// <summary>Its place in the list of running ones; only this class writes it.</summary>
+    private int _place = -1;
+
+    /// <summary>The box round it in the world.</summary>
+    public Bounds WorldBounds
+    {
+        get
+        {
+            Double3 origin = Node.Origin;
+            if (_boundsFor != Node.MoveVersion)
+            {
+                _boundsFor = Node.MoveVersion;
+                _worldBounds = LocalBounds.Transformed(Node.MatrixFrom(default));
+            }
+            return _worldBounds;
+        }
+    }
+
+    protected virtual Bounds LocalBounds => Mesh?.Bounds ?? default;
+
+    protected override void OnEnabled()
+    {
+        _place = s_running.Count;
+        s_running.Add(this);
+    }
+
+    protected override void OnDisabled()
+    {
+        Renderer last = s_running[^1];
+        s_running[_place] = last;
+        last._place = _place;
+        s_running.RemoveAt(s_running.Count - 1);
+        _place = -1;
+    }
+}

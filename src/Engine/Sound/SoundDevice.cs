@@ -1,0 +1,231 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using System.Text;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>The loudspeaker. Short sounds are kept decoded; long and repeating ones are decoded on a thread of their own while they play.</summary>
+internal sealed partial class SoundDevice
+{
+    private const int StreamInterval = 40;
+
+    private readonly Dictionary<SoundClip, Raylib_cs.Sound> _decoded = [];
+    private readonly List<Stream> _streams = [];
+    private readonly Timer _pump;
+
+    private SoundDevice() => _pump = new Timer(_ => Pump(), null, StreamInterval, StreamInterval);
+
+    public static SoundDevice? Open()
+    {
+        SilenceSystemLibrary();
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        Raylib.InitAudioDevice();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        if (!Raylib.IsAudioDeviceReady())
+        {
+            return null;
+        }
+        Raylib.SetAudioStreamBufferSizeDefault(8192);
+        return new SoundDevice();
+    }
+
+    public ISoundChannel? Start(SoundClip clip, bool loop)
+    {
+        if (loop || clip.IsLong)
+        {
+            return Stream.Open(this, clip, loop);
+        }
+        if (!_decoded.TryGetValue(clip, out Raylib_cs.Sound sound))
+        {
+            Wave wave = clip.DecodeWave();
+            sound = Raylib.LoadSoundFromWave(wave);
+            Raylib.UnloadWave(wave);
+            _decoded[clip] = sound;
+        }
+        return Raylib.IsSoundValid(sound) ? new Sample(Raylib.LoadSoundAlias(sound)) : null;
+    }
+
+    public void Close()
+    {
+        _pump.Dispose();
+        lock (_streams)
+        {
+            foreach (Stream stream in _streams.ToArray())
+            {
+                stream.Close();
+            }
+        }
+        foreach (Raylib_cs.Sound sound in _decoded.Values)
+        {
+            Raylib.UnloadSound(sound);
+        }
+        _decoded.Clear();
+        Raylib.CloseAudioDevice();
+    }
+
+    /// <summary>On a computer without a loudspeaker Linux would print twenty lines about it.</summary>
+    private static unsafe void SilenceSystemLibrary()
+    {
+        if (OperatingSystem.IsLinux())
+        {
+            try
+            {
+                _ = snd_lib_error_set_handler(&Ignore);
+            }
+            catch (Exception missing) when (missing is DllNotFoundException or EntryPointNotFoundException)
+            {
+            }
+        }
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore(nint file, int line, nint function, int error, nint format)
+    {
+    }
+
+    [LibraryImport("libasound.so.2")]
+    private static unsafe partial int snd_lib_error_set_handler(delegate* unmanaged[Cdecl]<nint, int, nint, int, nint, void> handler);
+
+    private void Pump()
+    {
+        lock (_streams)
+        {
+            foreach (Stream stream in _streams)
+            {
+                stream.Refill();
+            }
+        }
+    }
+
+    /// <summary>The library pans from 1 (left) to 0 (right).</summary>
+    private static float Pan(float side) => 0.5f - Math.Clamp(side, -1, 1) * 0.5f;
+
+    private sealed class Sample(Raylib_cs.Sound sound) : ISoundChannel
+    {
+        private bool _isStarted;
+
+        public void Adjust(float volume, float pitch, float side)
+        {
+            Raylib.SetSoundVolume(sound, volume);
+            Raylib.SetSoundPitch(sound, pitch);
+            Raylib.SetSoundPan(sound, Pan(side));
+            if (!_isStarted)
+            {
+                _isStarted = true;
+                Raylib.PlaySound(sound);
+            }
+        }
+
+        public void Pause(bool paused)
+        {
+            if (paused)
+            {
+                Raylib.PauseSound(sound);
+            }
+            else
+            {
+                Raylib.ResumeSound(sound);
+            }
+        }
+
+        public void Close()
+        {
+            Raylib.StopSound(sound);
+            Raylib.UnloadSoundAlias(sound);
+        }
+    }
+
+    private sealed class Stream : ISoundChannel
+    {
+        private readonly SoundDevice _device;
+        private readonly Music _music;
+        private GCHandle _data;
+        private bool _isStarted;
+
+        private Stream(SoundDevice device, Music music, GCHandle data)
+        {
+            _device = device;
+            _music = music;
+            _data = data;
+        }
+
+        public static unsafe Stream? Open(SoundDevice device, SoundClip clip, bool loop)
+        {
+            // The library reads on in this array for as long as the music plays.
+            GCHandle data = GCHandle.Alloc(clip.Data, GCHandleType.Pinned);
+            Span<byte> extension = stackalloc byte[16];
+            extension.Clear();
+            Encoding.ASCII.TryGetBytes(clip.Extension, extension[..15], out _);
+            lock (device._streams)
+            {
+                Music music;
+                fixed (byte* kind = extension)
+                {
+                    music = Raylib.LoadMusicStreamFromMemory((sbyte*)kind, (byte*)data.AddrOfPinnedObject(), clip.Data.Length);
+                }
+                if (!Raylib.IsMusicValid(music))
+                {
+                    data.Free();
+                    return null;
+                }
+                music.Looping = loop;
+                Stream stream = new(device, music, data);
+                device._streams.Add(stream);
+                return stream;
+            }
+        }
+
+        public void Refill()
+        {
+            if (_isStarted)
+            {
+                Raylib.UpdateMusicStream(_music);
+            }
+        }
+
+        public void Adjust(float volume, float pitch, float side)
+        {
+            lock (_device._streams)
+            {
+                Raylib.SetMusicVolume(_music, volume);
+                Raylib.SetMusicPitch(_music, pitch);
+                Raylib.SetMusicPan(_music, Pan(side));
+                if (!_isStarted)
+                {
+                    _isStarted = true;
+                    Raylib.PlayMusicStream(_music);
+                    Raylib.UpdateMusicStream(_music);
+                }
+            }
+        }
+
+        public void Pause(bool paused)
+        {
+            lock (_device._streams)
+            {
+                if (paused)
+                {
+                    Raylib.PauseMusicStream(_music);
+                }
+                else
+                {
+                    Raylib.ResumeMusicStream(_music);
+                }
+            }
+        }
+
+        public void Close()
+        {
+            lock (_device._streams)
+            {
+                if (_device._streams.Remove(this))
+                {
+                    Raylib.StopMusicStream(_music);
+                    Raylib.UnloadMusicStream(_music);
+                    _data.Free();
+                }
+            }
+        }
+    }
+}

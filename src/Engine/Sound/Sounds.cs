@@ -1,0 +1,112 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Plays sounds, with or without a device. Main thread only.</summary>
+public static class Sounds
+{
+    /// <summary>More than this at once only add up to noise: the one that is nearest to its end gives way.</summary>
+    private const int MostVoices = 48;
+
+    private static readonly List<Voice> s_voices = [];
+    private static SoundDevice? s_device;
+
+    /// <summary>Whose ears hear: the hero, or the main camera.</summary>
+    public static Node? Listener { get; set; }
+
+    /// <summary>0 to 1, over everything.</summary>
+    public static float Volume { get; set; } = 1;
+
+    public static IReadOnlyList<Voice> Voices => s_voices;
+
+    /// <summary>Connects to the loudspeaker. Without one all goes on in silence.</summary>
+    public static void Open()
+    {
+        s_device ??= SoundDevice.Open();
+        if (s_device == null)
+        {
+            Log.Info("There is no sound device: the game plays in silence.");
+        }
+    }
+
+    public static void Close()
+    {
+        StopAll();
+        s_device?.Close();
+        s_device = null;
+    }
+
+    /// <summary>Starts a clip. Place, pitch and volume of the answer can be set in the next line, before anything is heard.</summary>
+    public static Voice Play(SoundClip clip, bool loop = false)
+    {
+        if (s_voices.Count >= MostVoices)
+        {
+            DropOne();
+        }
+        Voice voice = new(clip, loop, clip.Length > 0 ? s_device?.Start(clip, loop) : null);
+        s_voices.Add(voice);
+        return voice;
+    }
+
+    public static Voice PlayAt(SoundClip clip, Vector3 position, float volume = 1)
+    {
+        Voice voice = Play(clip);
+        voice.Position = position;
+        voice.SpatialBlend = 1;
+        voice.Volume = volume;
+        return voice;
+    }
+
+    public static void StopAll()
+    {
+        foreach (Voice voice in s_voices)
+        {
+            voice.Stop();
+        }
+    }
+
+    /// <summary>Once a frame, with real seconds.</summary>
+    public static void Update(float seconds)
+    {
+        Vector3 ear = Listener?.Position ?? default;
+        Quaternion facing = Listener?.Rotation ?? Quaternion.Identity;
+        // Callbacks at a sound's end may start others.
+        int count = s_voices.Count;
+        int kept = 0;
+        for (int i = 0; i < count; i++)
+        {
+            Voice voice = s_voices[i];
+            if (IsGoingOn(voice, seconds, ear, facing))
+            {
+                s_voices[kept++] = voice;
+            }
+        }
+        s_voices.RemoveRange(kept, count - kept);
+    }
+
+    private static bool IsGoingOn(Voice voice, float seconds, Vector3 ear, Quaternion facing)
+    {
+        try
+        {
+            return voice.Update(seconds, ear, facing, Math.Clamp(Volume, 0, 1));
+        }
+        catch (Exception fault)
+        {
+            Log.Exception(fault, $"at the end of the sound \"{voice.Clip.Name}\"");
+            return false;
+        }
+    }
+
+    private static void DropOne()
+    {
+        Voice? last = null;
+        foreach (Voice voice in s_voices)
+        {
+            if (voice.IsPlaying && !voice.Clip.IsLong && (last is null || voice.Clip.Length - voice.Time < last.Clip.Length - last.Time))
+            {
+                last = voice;
+            }
+        }
+        last?.Stop();
+    }
+}

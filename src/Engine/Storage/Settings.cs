@@ -1,0 +1,129 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Engine;
+
+/// <summary>
+/// Small settings under text keys. Kept in memory, so reading is cheap; <see cref="Save"/> writes them, and the frame loop does when
+/// it pauses or quits. Whole numbers read as fractions and the reverse. Safe from any thread.
+/// </summary>
+public static class Settings
+{
+    private static readonly Lock s_gate = new();
+    private static Dictionary<string, object>? s_values;
+    private static string s_path = "";
+    private static bool s_changed;
+
+    public static bool Has(string key)
+    {
+        lock (s_gate)
+        {
+            return Values().ContainsKey(key);
+        }
+    }
+
+    public static string GetText(string key, string otherwise = "") => Get(key) as string ?? otherwise;
+
+    public static int GetInt(string key, int otherwise = 0) => Get(key) is double number ? (int)number : otherwise;
+
+    public static float GetFloat(string key, float otherwise = 0) => Get(key) is double number ? (float)number : otherwise;
+
+    public static void Set(string key, string value) => Put(key, value);
+
+    public static void Set(string key, int value) => Put(key, (double)value);
+
+    // Through its text, so that 0.1f is stored as 0.1.
+    public static void Set(string key, float value) =>
+        Put(key, float.IsFinite(value) ? double.Parse(value.ToString("R", CultureInfo.InvariantCulture), CultureInfo.InvariantCulture) : 0d);
+
+    public static void Remove(string key)
+    {
+        lock (s_gate)
+        {
+            s_changed |= Values().Remove(key);
+        }
+    }
+
+    public static void RemoveAll()
+    {
+        lock (s_gate)
+        {
+            s_changed |= Values().Count > 0;
+            Values().Clear();
+        }
+    }
+
+    /// <summary>Writes the settings if one has changed.</summary>
+    public static void Save()
+    {
+        lock (s_gate)
+        {
+            if (!s_changed)
+            {
+                return;
+            }
+            JsonObject json = [];
+            foreach ((string key, object value) in s_values!.OrderBy(pair => pair.Key, StringComparer.Ordinal))
+            {
+                json.Add(key, value is double number ? JsonValue.Create(number) : JsonValue.Create((string)value));
+            }
+            s_changed = !Files.Write(s_path, JsonSerializer.SerializeToUtf8Bytes(json, s_format));
+        }
+    }
+
+    private static readonly JsonSerializerOptions s_format = new() { WriteIndented = true };
+
+    private static object? Get(string key)
+    {
+        lock (s_gate)
+        {
+            return Values().GetValueOrDefault(key);
+        }
+    }
+
+    private static void Put(string key, object value)
+    {
+        lock (s_gate)
+        {
+            if (!Values().TryGetValue(key, out object? present) || !present.Equals(value))
+            {
+                s_values![key] = value;
+                s_changed = true;
+            }
+        }
+    }
+
+    /// <summary>Read when first asked for, and again when the data folder has changed.</summary>
+    private static Dictionary<string, object> Values()
+    {
+        string path = Path.Combine(Folders.Data, "settings.json");
+        if (s_values != null && s_path == path)
+        {
+            return s_values;
+        }
+        s_path = path;
+        s_changed = false;
+        s_values = [];
+        if (Files.Read(path) is { } content)
+        {
+            try
+            {
+                foreach ((string key, JsonNode? value) in JsonNode.Parse(content)!.AsObject())
+                {
+                    switch (value?.GetValueKind())
+                    {
+                        case JsonValueKind.String: s_values[key] = value.GetValue<string>(); break;
+                        case JsonValueKind.Number: s_values[key] = value.GetValue<double>(); break;
+                    }
+                }
+            }
+            catch (Exception fault) when (fault is JsonException or InvalidOperationException or NullReferenceException)
+            {
+                s_values.Clear();
+                Files.SetAside(path, fault.Message);
+            }
+        }
+        return s_values;
+    }
+}

@@ -1,0 +1,59 @@
+namespace RecordGenerator;
+
+/// <summary>Writes enumerations and classes of named numbers.</summary>
+internal static class EnumWriter
+{
+    public static string Write(string space, Sheet sheet)
+    {
+        var code = new CodeText();
+        code.Line($"namespace {space};");
+        foreach (var (name, members) in Group(sheet))
+        {
+            WriteEnum(code, name, members);
+        }
+        return code.ToString();
+    }
+
+    /// <summary>
+    /// Writes what must stand in a class that has hand-written members too: "Owner.Name" is an enumeration inside Owner,
+    /// a plain name is a class of int constants.
+    /// </summary>
+    public static string WriteConstants(string space, Sheet sheet)
+    {
+        var code = new CodeText();
+        code.Line($"namespace {space};");
+        foreach (var (name, members) in Group(sheet))
+        {
+            var parts = name.Split('.');
+            code.Line(parts.Length == 2 ? $"partial class {parts[0]}" : $"public partial class {name}");
+            code.Line("{");
+            if (parts.Length == 2)
+            {
+                WriteEnum(code, parts[1], members);
+            }
+            else
+            {
+                foreach (var (member, number) in members)
+                {
+                    code.Line($"public const int {CodeText.Name(member)} = {number};");
+                }
+            }
+            code.Line("}");
+        }
+        return code.ToString();
+    }
+
+    public static void WriteEnum(CodeText code, string name, IEnumerable<(string Name, int Number)> members)
+    {
+        code.Line($"public enum {name}");
+        code.Line("{");
+        foreach (var (member, number) in members)
+        {
+            code.Line($"{CodeText.Name(member)} = {number},");
+        }
+        code.Line("}");
+    }
+
+    private static IEnumerable<(string Name, IEnumerable<(string Name, int Number)> Members)> Group(Sheet sheet) =>
+        sheet.Rows.GroupBy(r => r["enumeration"]).Select(g => (g.Key, g.Select(r => (r["name"], r.Number("number")))));
+}
