@@ -6,7 +6,7 @@ using Engine;
 // ContentBuilder sheet FILE [SCALE] draws all sprites with their names into one picture
 if (args is ["sheet", string file, .. string[] scale])
 {
-    SpriteSheet.Save([Skin.Draw()], file, scale.Length > 0 ? float.Parse(scale[0]) : 1.5f);
+    SpriteSheet.Save([Skin.Draw(), Icons.Draw()], file, scale.Length > 0 ? float.Parse(scale[0]) : 1.5f);
     return 0;
 }
 if (args is not [string content, string output])
@@ -18,6 +18,7 @@ if (args is not [string content, string output])
 var clock = Stopwatch.StartNew();
 List<string> built = [];
 Part("skin", [], to => to.Write("atlases/skin.atlas", Skin.Draw().Write));
+Part("icons", [], to => to.Write("atlases/icons.atlas", Icons.Draw().Write));
 Console.WriteLine(built.Count == 0 ? "content: nothing to do" : $"content: built {string.Join(", ", built)} in {clock.Elapsed.TotalSeconds:0.0} s");
 return 0;
 

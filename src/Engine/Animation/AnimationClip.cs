@@ -4,13 +4,13 @@ namespace Engine;
 /// A movement of many bones, stored as whole poses at a steady rate. Clips are shared: nothing changes one after it was made.
 /// <see cref="ClipBuilder"/> makes one from key poses.
 /// </summary>
-public sealed class AnimationClip
+public sealed class AnimationClip : EngineObject
 {
     /// <summary>The usual number of poses a second.</summary>
     public const float DefaultRate = 30;
 
-    private readonly BonePose[] m_poses;
-    private readonly int m_last;
+    private readonly BonePose[] _poses;
+    private readonly int _last;
 
     /// <param name="name">The clip's name; override controllers replace clips by it.</param>
     /// <param name="length">Length in seconds.</param>
@@ -30,8 +30,8 @@ public sealed class AnimationClip
         Length = float.IsFinite(length) ? Math.Max(length, 0) : 0;
         Loop = loop;
         Bones = bones;
-        m_poses = poses;
-        m_last = bones.Length == 0 ? 0 : (poses.Length / bones.Length) - 1;
+        _poses = poses;
+        _last = bones.Length == 0 ? 0 : (poses.Length / bones.Length) - 1;
         Events = events is null ? [] : [.. events.OrderBy(e => e.Time)];
         RootMotion = rootMotion is { Length: > 0 } ? rootMotion : null;
     }
@@ -48,22 +48,22 @@ public sealed class AnimationClip
 
     public BonePose[]? RootMotion { get; }
 
-    public int FrameCount => m_last + 1;
+    public int FrameCount => _last + 1;
 
-    public ReadOnlySpan<BonePose> Poses => m_poses;
+    public ReadOnlySpan<BonePose> Poses => _poses;
 
     /// <summary>Writes the pose of every bone at a time of 0..1.</summary>
     public void Sample(float at, Span<BonePose> result)
     {
         int count = Bones.Length;
-        Place(at, m_last, out int frame, out float part);
-        ReadOnlySpan<BonePose> a = m_poses.AsSpan(frame * count, count);
+        Place(at, _last, out int frame, out float part);
+        ReadOnlySpan<BonePose> a = _poses.AsSpan(frame * count, count);
         if (part <= 0)
         {
             a.CopyTo(result);
             return;
         }
-        ReadOnlySpan<BonePose> b = m_poses.AsSpan((frame + 1) * count, count);
+        ReadOnlySpan<BonePose> b = _poses.AsSpan((frame + 1) * count, count);
         for (int i = 0; i < a.Length; i++)
         {
             BonePose.Blend(a[i], b[i], part, out result[i]);

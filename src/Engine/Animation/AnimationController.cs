@@ -4,10 +4,10 @@ namespace Engine;
 public readonly record struct AnimationTransition(string From, string To, string Parameter, bool Value, float FadeSeconds = 0.1f);
 
 /// <summary>The states that an animator can play. Controllers are shared between the figures that use them.</summary>
-public class AnimationController
+public class AnimationController : EngineObject
 {
-    private readonly Dictionary<string, AnimationState> m_byName = [];
-    private readonly Dictionary<int, AnimationState> m_byHash = [];
+    private readonly Dictionary<string, AnimationState> _byName = [];
+    private readonly Dictionary<int, AnimationState> _byHash = [];
 
     /// <param name="name">The controller's name.</param>
     /// <param name="states">Its states; the first one plays when the animator starts.</param>
@@ -19,8 +19,8 @@ public class AnimationController
         OwnTransitions = transitions ?? [];
         foreach (AnimationState state in states)
         {
-            m_byName.TryAdd(state.Name, state);
-            m_byHash.TryAdd(state.Hash, state);
+            _byName.TryAdd(state.Name, state);
+            _byHash.TryAdd(state.Hash, state);
         }
     }
 
@@ -37,7 +37,7 @@ public class AnimationController
     /// <summary>Counts the changes of what the controller plays, so that animators notice one.</summary>
     internal virtual int Version => 0;
 
-    public virtual AnimationState? State(string name) => m_byName.GetValueOrDefault(name);
+    public virtual AnimationState? State(string name) => _byName.GetValueOrDefault(name);
 
-    public virtual AnimationState? State(int hash) => m_byHash.GetValueOrDefault(hash);
+    public virtual AnimationState? State(int hash) => _byHash.GetValueOrDefault(hash);
 }

@@ -18,9 +18,9 @@ public sealed class ClipBuilder(string name, float length, bool loop = false)
         public readonly List<Key<Vector3>> Scales = [];
     }
 
-    private readonly List<Bone> m_bones = [];
-    private readonly List<ClipEvent> m_events = [];
-    private Bone? m_root;
+    private readonly List<Bone> _bones = [];
+    private readonly List<ClipEvent> _events = [];
+    private Bone? _root;
 
     /// <summary>Poses a second.</summary>
     public float Rate { get; set; } = AnimationClip.DefaultRate;
@@ -52,41 +52,41 @@ public sealed class ClipBuilder(string name, float length, bool loop = false)
 
     public ClipBuilder Event(float time, string method, string text = "", float number = 0)
     {
-        m_events.Add(new ClipEvent(time, method, text, number));
+        _events.Add(new ClipEvent(time, method, text, number));
         return this;
     }
 
     /// <summary>The figure's own way: where it stands at a time, seen from where the clip began.</summary>
     public ClipBuilder Root(float time, Vector3 position, float yaw = 0)
     {
-        m_root ??= new Bone("");
-        Insert(m_root.Positions, time, position);
-        Insert(m_root.Rotations, time, Turn(0, yaw, 0));
+        _root ??= new Bone("");
+        Insert(_root.Positions, time, position);
+        Insert(_root.Rotations, time, Turn(0, yaw, 0));
         return this;
     }
 
     public AnimationClip Build()
     {
         int last = Math.Max(1, (int)MathF.Round(length * Rate));
-        var poses = new BonePose[(last + 1) * m_bones.Count];
-        BonePose[]? root = m_root is null ? null : new BonePose[last + 1];
+        var poses = new BonePose[(last + 1) * _bones.Count];
+        BonePose[]? root = _root is null ? null : new BonePose[last + 1];
         for (int frame = 0; frame <= last; frame++)
         {
             float time = length * frame / last;
-            for (int i = 0; i < m_bones.Count; i++)
+            for (int i = 0; i < _bones.Count; i++)
             {
-                poses[(frame * m_bones.Count) + i] = At(m_bones[i], time, Smooth);
+                poses[(frame * _bones.Count) + i] = At(_bones[i], time, Smooth);
             }
             if (root is not null)
             {
-                root[frame] = At(m_root!, time, smooth: false);
+                root[frame] = At(_root!, time, smooth: false);
             }
         }
-        BoneTrack[] tracks = [.. m_bones.Select(b => new BoneTrack(b.Name,
+        BoneTrack[] tracks = [.. _bones.Select(b => new BoneTrack(b.Name,
             (b.Positions.Count > 0 ? BoneChannels.Position : 0) |
             (b.Rotations.Count > 0 ? BoneChannels.Rotation : 0) |
             (b.Scales.Count > 0 ? BoneChannels.Scale : 0)))];
-        return new AnimationClip(name, length, loop, tracks, poses, [.. m_events], root);
+        return new AnimationClip(name, length, loop, tracks, poses, [.. _events], root);
     }
 
     private static Quaternion Turn(float pitch, float yaw, float roll) =>
@@ -145,7 +145,7 @@ public sealed class ClipBuilder(string name, float length, bool loop = false)
 
     private Bone Of(string bone)
     {
-        foreach (Bone known in m_bones)
+        foreach (Bone known in _bones)
         {
             if (known.Name == bone)
             {
@@ -153,7 +153,7 @@ public sealed class ClipBuilder(string name, float length, bool loop = false)
             }
         }
         var added = new Bone(bone);
-        m_bones.Add(added);
+        _bones.Add(added);
         return added;
     }
 }

@@ -6,28 +6,28 @@ public readonly record struct CurveKey(float Time, float Value, float In = 0, fl
 /// <summary>A value over time that passes through its keys. Before the first and after the last key it stands still.</summary>
 public sealed class KeyCurve
 {
-    private readonly CurveKey[] m_keys;
+    private readonly CurveKey[] _keys;
 
     public KeyCurve(params ReadOnlySpan<CurveKey> keys)
     {
-        m_keys = keys.ToArray();
-        for (int i = 1; i < m_keys.Length; i++)
+        _keys = keys.ToArray();
+        for (int i = 1; i < _keys.Length; i++)
         {
-            CurveKey key = m_keys[i];
+            CurveKey key = _keys[i];
             int at = i;
-            while (at > 0 && m_keys[at - 1].Time > key.Time)
+            while (at > 0 && _keys[at - 1].Time > key.Time)
             {
-                m_keys[at] = m_keys[at - 1];
+                _keys[at] = _keys[at - 1];
                 at--;
             }
-            m_keys[at] = key;
+            _keys[at] = key;
         }
     }
 
-    public ReadOnlySpan<CurveKey> Keys => m_keys;
+    public ReadOnlySpan<CurveKey> Keys => _keys;
 
     /// <summary>When the curve ends: the time of the last key, 0 without keys.</summary>
-    public float EndTime => m_keys.Length == 0 ? 0 : m_keys[^1].Time;
+    public float EndTime => _keys.Length == 0 ? 0 : _keys[^1].Time;
 
     /// <summary>A straight line between two points.</summary>
     public static KeyCurve Line(float startTime, float startValue, float endTime, float endValue)
@@ -42,24 +42,24 @@ public sealed class KeyCurve
 
     public float Evaluate(float time)
     {
-        if (m_keys.Length == 0)
+        if (_keys.Length == 0)
         {
             return 0;
         }
-        if (!(time > m_keys[0].Time))
+        if (!(time > _keys[0].Time))
         {
-            return m_keys[0].Value;
+            return _keys[0].Value;
         }
-        if (time >= m_keys[^1].Time)
+        if (time >= _keys[^1].Time)
         {
-            return m_keys[^1].Value;
+            return _keys[^1].Value;
         }
         int low = 0;
-        int high = m_keys.Length - 1;
+        int high = _keys.Length - 1;
         while (high - low > 1)
         {
             int middle = (low + high) / 2;
-            if (m_keys[middle].Time <= time)
+            if (_keys[middle].Time <= time)
             {
                 low = middle;
             }
@@ -68,8 +68,8 @@ public sealed class KeyCurve
                 high = middle;
             }
         }
-        CurveKey a = m_keys[low];
-        CurveKey b = m_keys[high];
+        CurveKey a = _keys[low];
+        CurveKey b = _keys[high];
         if (float.IsInfinity(a.Out) || float.IsInfinity(b.In))
         {
             return a.Value;

@@ -3,21 +3,21 @@ namespace Engine;
 /// <summary>A controller that plays another one's states, some of them with other clips. Without a base it has no states.</summary>
 public sealed class OverrideController : AnimationController
 {
-    private readonly Dictionary<string, AnimationClip> m_clips = [];
-    private AnimationController m_merged = new("", []);
-    private AnimationController? m_base;
-    private int m_seen = -1;
-    private int m_version;
+    private readonly Dictionary<string, AnimationClip> _clips = [];
+    private AnimationController _merged = new("", []);
+    private AnimationController? _base;
+    private int _seen = -1;
+    private int _version;
 
     public OverrideController(AnimationController? from = null) : base(from?.Name ?? "", []) => Base = from;
 
     public AnimationController? Base
     {
-        get => m_base;
+        get => _base;
         set
         {
-            m_base = value == this ? null : value;
-            m_version++;
+            _base = value == this ? null : value;
+            _version++;
         }
     }
 
@@ -25,20 +25,20 @@ public sealed class OverrideController : AnimationController
 
     public override IReadOnlyList<AnimationTransition> Transitions => Merged.Transitions;
 
-    internal override int Version => m_version + (m_base?.Version ?? 0);
+    internal override int Version => _version + (_base?.Version ?? 0);
 
     private AnimationController Merged
     {
         get
         {
-            if (m_seen != Version)
+            if (_seen != Version)
             {
-                m_seen = Version;
-                m_merged = m_base is null
+                _seen = Version;
+                _merged = _base is null
                     ? new AnimationController(Name, [])
-                    : new AnimationController(Name, [.. m_base.States.Select(Replace)], m_base.Transitions);
+                    : new AnimationController(Name, [.. _base.States.Select(Replace)], _base.Transitions);
             }
-            return m_merged;
+            return _merged;
         }
     }
 
@@ -47,13 +47,13 @@ public sealed class OverrideController : AnimationController
     {
         if (clip is null)
         {
-            m_clips.Remove(clipName);
+            _clips.Remove(clipName);
         }
         else
         {
-            m_clips[clipName] = clip;
+            _clips[clipName] = clip;
         }
-        m_version++;
+        _version++;
     }
 
     public override AnimationState? State(string name) => Merged.State(name);
@@ -61,7 +61,7 @@ public sealed class OverrideController : AnimationController
     public override AnimationState? State(int hash) => Merged.State(hash);
 
     private AnimationState Replace(AnimationState state) =>
-        state.Clip is not null && m_clips.TryGetValue(state.Clip.Name, out AnimationClip? clip)
+        state.Clip is not null && _clips.TryGetValue(state.Clip.Name, out AnimationClip? clip)
             ? new AnimationState(state.Name, clip, state.Speed)
             : state;
 }

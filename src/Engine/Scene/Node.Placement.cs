@@ -17,6 +17,9 @@ public sealed partial class Node
     /// <summary>Counts up when this node moves, by itself or with a parent, after its place in the world was read.</summary>
     public int MoveVersion { get; private set; }
 
+    /// <summary>Running colliders on this node, which must hear of every move.</summary>
+    internal int ColliderCount { get; set; }
+
     public Vector3 LocalPosition
     {
         get => _localPosition;
@@ -217,6 +220,10 @@ public sealed partial class Node
         }
         _worldKnown = false;
         MoveVersion++;
+        if (ColliderCount > 0)
+        {
+            Physics.NoteMoved(this);
+        }
         foreach (Node child in _children)
         {
             child.Moved();

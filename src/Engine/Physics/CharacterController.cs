@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// An upright capsule that walks: it slides along solids, climbs steps and stays on slopes. It has no weight of its own; whoever
+/// moves it presses it down. Setting the node's position passes through walls.
+/// </summary>
+public sealed class CharacterController : ShapeCollider
+{
+    private static readonly Walker s_walker = new();
+    private static readonly List<Collider> s_around = [];
+
+    [Stored] private Vector3 _center;
+    [Stored] private float _radius = 0.5f;
+    [Stored] private float _height = 2;
+
+    /// <summary>What is no higher than this, in metres, is walked onto.</summary>
+    public float StepHeight = 0.35f;
+
+    /// <summary>The steepest ground that can be climbed, in degrees.</summary>
+    public float SlopeLimit = 50;
+
+    /// <summary>The middle of the capsule, seen from the node.</summary>
+    public Vector3 Center
+    {
+        get => _center;
+        set
+        {
+            _center = value;
+            Physics.NoteChanged(this);
+        }
+    }
+
+    public float Radius
+    {
+        get => _radius;
+        set
+        {
+            _radius = value;
+            Physics.NoteChanged(this);
+        }
+    }
+
+    /// <summary>From end to end, the round caps included.</summary>
+    public float Height
+    {
+        get => _height;
+        set
+        {
+            _height = value;
+            Physics.NoteChanged(this);
+        }
+    }
+
+    /// <summary>What the last move touched.</summary>
+    public CollisionFlags Flags { get; private set; }
+
+    /// <summary>Whether the last move ended on the ground.</summary>
+    public bool IsGrounded => (Flags & CollisionFlags.Below) != 0;
+
+    /// <summary>Moves the node by this much, as far as solids allow. A controller that is switched off stays where it is.</summary>
+    public CollisionFlags Move(Vector3 way)
+    {
+        Flags = CollisionFlags.None;
+        if (!IsRunning || !float.IsFinite(way.LengthSquared()))
+        {
+            return Flags;
+        }
+        Place();
+        float radius = Shape.Radius, height = (Shape.Half.Y + radius) * 2;
+        Vector3 feet = Shape.Center - new Vector3(0, height * 0.5f, 0);
+        float side = MathF.Sqrt((way.X * way.X) + (way.Z * way.Z));
+        Vector3 min = feet + Vector3.Min(way, Vector3.Zero) - new Vector3(radius, 0.05f, radius);
+        Vector3 max = feet + Vector3.Max(way, Vector3.Zero) + new Vector3(radius, height + StepHeight + (side * 1.2f), radius);
+        Physics.Surround(Node, min, max, s_around);
+        s_walker.Clear();
+        Shape body = Shape;
+        body.Radius = MathF.Max(radius - 0.04f, radius * 0.5f);
+        foreach (Collider other in s_around)
+        {
+            other.AddTo(s_walker, body, min, max);
+        }
+        s_around.Clear();
+        Vector3 end = feet;
+        Flags = s_walker.Move(ref end, way, radius, height, StepHeight, MathF.Cos(SlopeLimit * (MathF.PI / 180)));
+        if (end != feet)
+        {
+            Node.Position += end - feet;
+        }
+        return Flags;
+    }
+
+    internal override void Place()
+    {
+        Vector3 scale = Vector3.Abs(Node.WorldScale);
+        float radius = MathF.Max(_radius * MathF.Max(scale.X, scale.Z), 1e-3f);
+        Vector3 half = new(0, MathF.Max((_height * scale.Y * 0.5f) - radius, 0), 0);
+        Vector3 center = Node.ToWorld(_center);
+        Shape = Shape.Capsule(center - half, center + half, radius);
+        Shape.Bounds(out Min, out Max);
+    }
+}

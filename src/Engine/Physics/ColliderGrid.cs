@@ -1,0 +1,175 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Finds colliders by place. Each lies in one cell, that of its centre, on the level whose cells are at least as wide as it is;
+/// so whoever asks looks half a cell further. What is wider than all cells lies in a list of its own.
+/// </summary>
+internal sealed class ColliderGrid
+{
+    private const int Levels = 3;
+
+    /// <summary>Cells a side. Further ones use the same lists over again.</summary>
+    private const int Side = 64;
+
+    private const int Wide = Levels * Side * Side;
+
+    private readonly Collider?[] _first = new Collider?[Wide + 1];
+    private Vector3 _min = new(float.MaxValue);
+    private Vector3 _max = new(float.MinValue);
+
+    public int Count { get; private set; }
+
+    /// <summary>Puts a collider where it now stands.</summary>
+    public void Place(Collider collider)
+    {
+        Vector3 size = collider.Max - collider.Min;
+        float width = MathF.Max(size.X, size.Z);
+        if (!float.IsFinite(width + size.Y + collider.Min.X + collider.Min.Y + collider.Min.Z))
+        {
+            Remove(collider);
+            return;
+        }
+        int level = width <= Width(0) ? 0 : width <= Width(1) ? 1 : width <= Width(2) ? 2 : Levels;
+        Vector3 center = (collider.Min + collider.Max) * 0.5f;
+        int x = level == Levels ? 0 : At(center.X, level), z = level == Levels ? 0 : At(center.Z, level);
+        int cell = Index(level, x, z);
+        if (collider.Cell != cell)
+        {
+            Remove(collider);
+            Collider? next = _first[cell];
+            collider.After = next;
+            if (next is not null)
+            {
+                next.Before = collider;
+            }
+            _first[cell] = collider;
+            collider.Cell = cell;
+            Count++;
+        }
+        (collider.CellX, collider.CellZ) = (x, z);
+        _min = Vector3.Min(_min, collider.Min);
+        _max = Vector3.Max(_max, collider.Max);
+    }
+
+    public void Remove(Collider collider)
+    {
+        if (collider.Cell < 0)
+        {
+            return;
+        }
+        if (collider.Before is { } before)
+        {
+            before.After = collider.After;
+        }
+        else
+        {
+            _first[collider.Cell] = collider.After;
+        }
+        if (collider.After is { } after)
+        {
+            after.Before = collider.Before;
+        }
+        collider.Before = collider.After = null;
+        collider.Cell = -1;
+        if (--Count == 0)
+        {
+            (_min, _max) = (new(float.MaxValue), new(float.MinValue));
+        }
+    }
+
+    /// <summary>Appends all colliders whose bounds touch a box.</summary>
+    public void Touching(Vector3 min, Vector3 max, List<Collider> found)
+    {
+        min = Vector3.Max(min, _min);
+        max = Vector3.Min(max, _max);
+        if (min.X > max.X || min.Y > max.Y || min.Z > max.Z)
+        {
+            return;
+        }
+        for (int level = 0; level < Levels; level++)
+        {
+            float reach = Width(level) * 0.5f;
+            int fromX = At(min.X - reach, level), toX = At(max.X + reach, level);
+            int fromZ = At(min.Z - reach, level), toZ = At(max.Z + reach, level);
+            for (int x = fromX; x <= toX; x++)
+            {
+                for (int z = fromZ; z <= toZ; z++)
+                {
+                    for (Collider? c = _first[Index(level, x, z)]; c is not null; c = c.After)
+                    {
+                        if (c.CellX == x && c.CellZ == z && CollisionMesh.Meet(c.Min, c.Max, min, max))
+                        {
+                            found.Add(c);
+                        }
+                    }
+                }
+            }
+        }
+        for (Collider? c = _first[Wide]; c is not null; c = c.After)
+        {
+            if (CollisionMesh.Meet(c.Min, c.Max, min, max))
+            {
+                found.Add(c);
+            }
+        }
+    }
+
+    /// <summary>Appends all colliders whose bounds a ray passes through.</summary>
+    public void Along(Vector3 from, Vector3 direction, float limit, List<Collider> found)
+    {
+        Vector3 inverse = Shapes.Inverse(direction);
+        if (!Shapes.RayBounds(from, inverse, limit, _min, _max, out float enter))
+        {
+            return;
+        }
+        Vector3 far = Vector3.Max((_min - from) * inverse, (_max - from) * inverse);
+        float leave = MathF.Min(limit, MathF.Min(far.X, MathF.Min(far.Y, far.Z)));
+        Vector3 start = from + (direction * enter), end = from + (direction * leave);
+        bool alongX = MathF.Abs(direction.X) >= MathF.Abs(direction.Z);
+        (float a, float b) = alongX ? (start.X, end.X) : (start.Z, end.Z);
+        (float c, float d) = alongX ? (start.Z, end.Z) : (start.X, end.X);
+        if (a > b)
+        {
+            (a, b, c, d) = (b, a, d, c);
+        }
+        float slope = b - a > 1e-6f ? (d - c) / (b - a) : 0;
+        for (int level = 0; level < Levels; level++)
+        {
+            float width = Width(level), reach = width * 0.5f;
+            int last = At(b + reach, level);
+            for (int i = At(a - reach, level); i <= last; i++)
+            {
+                float enterCell = Math.Clamp((i * width) - reach, a, b), leaveCell = Math.Clamp(((i + 1) * width) + reach, a, b);
+                float p = c + (slope * (enterCell - a)), q = slope == 0 ? d : c + (slope * (leaveCell - a));
+                int lastJ = At(MathF.Max(p, q) + reach, level);
+                for (int j = At(MathF.Min(p, q) - reach, level); j <= lastJ; j++)
+                {
+                    (int x, int z) = alongX ? (i, j) : (j, i);
+                    for (Collider? one = _first[Index(level, x, z)]; one is not null; one = one.After)
+                    {
+                        if (one.CellX == x && one.CellZ == z && Shapes.RayBounds(from, inverse, limit, one.Min, one.Max, out _))
+                        {
+                            found.Add(one);
+                        }
+                    }
+                }
+            }
+        }
+        for (Collider? one = _first[Wide]; one is not null; one = one.After)
+        {
+            if (Shapes.RayBounds(from, inverse, limit, one.Min, one.Max, out _))
+            {
+                found.Add(one);
+            }
+        }
+    }
+
+    private static float Width(int level) => 4 << (level * 2);
+
+    private static int At(float place, int level) => (int)MathF.Floor(place / Width(level));
+
+    private static int Index(int level, int x, int z) =>
+        level == Levels ? Wide : (((level * Side) + (z & (Side - 1))) * Side) + (x & (Side - 1));
+}

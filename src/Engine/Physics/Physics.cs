@@ -1,0 +1,243 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Rays, overlaps and contacts. Everything stands where its node stands at the moment of the question. Masks hold a bit for each
+/// layer. Main thread only.
+/// </summary>
+public static partial class Physics
+{
+    public const int AllLayers = ~0;
+
+    private static readonly ColliderGrid s_grid = new();
+    private static readonly List<Collider> s_moved = [];
+    private static readonly List<Collider> s_found = [];
+    private static readonly List<RayHit> s_hits = [];
+    private static readonly uint[] s_apart = new uint[32];
+    private static int s_serial;
+
+    static Physics()
+    {
+        GameLoop.At(FrameStage.Physics, StepContacts);
+        GameLoop.Resetting += Reset;
+    }
+
+    /// <summary>Says whether bodies of two layers stop and notice each other. At first all do.</summary>
+    public static void SetCollision(int layer, int other, bool on)
+    {
+        layer &= 31;
+        other &= 31;
+        s_apart[layer] = on ? s_apart[layer] & ~(1u << other) : s_apart[layer] | (1u << other);
+        s_apart[other] = on ? s_apart[other] & ~(1u << layer) : s_apart[other] | (1u << layer);
+    }
+
+    public static bool GetCollision(int layer, int other) => (s_apart[layer & 31] & (1u << (other & 31))) == 0;
+
+    /// <summary>The nearest collider on a ray. A ray does not hit the solid that it starts in.</summary>
+    /// <param name="from">Where it starts.</param>
+    /// <param name="direction">Where it goes, of any length.</param>
+    /// <param name="hit">What it hits; meaningless on a miss.</param>
+    /// <param name="length">How far it reaches, in metres.</param>
+    /// <param name="mask">The layers that it sees.</param>
+    /// <param name="triggers">Whether it sees triggers.</param>
+    public static bool Ray(
+        Vector3 from, Vector3 direction, out RayHit hit, float length = float.PositiveInfinity, int mask = AllLayers, bool triggers = true)
+    {
+        hit = default;
+        if (!Aim(from, ref direction, length))
+        {
+            return false;
+        }
+        float nearest = length;
+        foreach (Collider collider in s_found)
+        {
+            if (Sees(collider, mask, triggers)
+                && collider.Ray(from, direction, nearest, out float distance, out Vector3 normal)
+                && (distance < nearest || hit.Collider is null))
+            {
+                nearest = distance;
+                hit = new RayHit(collider, from + (direction * distance), normal, distance);
+            }
+        }
+        return hit.Collider is not null;
+    }
+
+    /// <summary>All colliders on a ray, the nearest first; of a mesh its nearest triangle.</summary>
+    public static RayHit[] RayAll(
+        Vector3 from, Vector3 direction, float length = float.PositiveInfinity, int mask = AllLayers, bool triggers = true)
+    {
+        CollectHits(from, direction, length, mask, triggers);
+        return [.. s_hits];
+    }
+
+    /// <summary>The same into a buffer of the caller's: as many of the nearest as it holds. Returns how many there are in it.</summary>
+    public static int RayAll(
+        Vector3 from, Vector3 direction, Span<RayHit> buffer, float length = float.PositiveInfinity, int mask = AllLayers, bool triggers = true)
+    {
+        CollectHits(from, direction, length, mask, triggers);
+        int count = Math.Min(s_hits.Count, buffer.Length);
+        for (int i = 0; i < count; i++)
+        {
+            buffer[i] = s_hits[i];
+        }
+        return count;
+    }
+
+    /// <summary>All colliders that touch a sphere.</summary>
+    public static Collider[] Overlap(Vector3 center, float radius, int mask = AllLayers, bool triggers = false)
+    {
+        CollectOverlaps(center, radius, mask, triggers);
+        return [.. s_found];
+    }
+
+    /// <summary>The same into a buffer of the caller's. Returns how many there are in it.</summary>
+    public static int Overlap(Vector3 center, float radius, Span<Collider> buffer, int mask = AllLayers, bool triggers = false)
+    {
+        CollectOverlaps(center, radius, mask, triggers);
+        int count = Math.Min(s_found.Count, buffer.Length);
+        for (int i = 0; i < count; i++)
+        {
+            buffer[i] = s_found[i];
+        }
+        return count;
+    }
+
+    internal static void Enter(Collider collider)
+    {
+        collider.Serial = ++s_serial;
+        collider.Node.ColliderCount++;
+        NoteChanged(collider);
+    }
+
+    internal static void Leave(Collider collider)
+    {
+        collider.Node.ColliderCount--;
+        s_grid.Remove(collider);
+    }
+
+    internal static void NoteChanged(Collider collider)
+    {
+        if (!collider.IsMoved && collider.IsRunning)
+        {
+            collider.IsMoved = true;
+            s_moved.Add(collider);
+        }
+    }
+
+    /// <summary>A node with colliders moved.</summary>
+    internal static void NoteMoved(Node node)
+    {
+        foreach (Component component in node.Components)
+        {
+            if (component is Collider collider)
+            {
+                NoteChanged(collider);
+            }
+        }
+    }
+
+    /// <summary>Appends the solid colliders that can stop a body of a layer, but not its own nor those that hang on it.</summary>
+    internal static void Surround(Node body, Vector3 min, Vector3 max, List<Collider> found)
+    {
+        PlaceMoved();
+        int start = found.Count;
+        s_grid.Touching(min, max, found);
+        int kept = start;
+        for (int i = start; i < found.Count; i++)
+        {
+            Collider other = found[i];
+            if (!other.IsTrigger && GetCollision(body.Layer, other.Node.Layer) && !ReferenceEquals(other.Node, body) && !other.Node.IsBelow(body))
+            {
+                found[kept++] = other;
+            }
+        }
+        found.RemoveRange(kept, found.Count - kept);
+    }
+
+    private static bool Sees(Collider collider, int mask, bool triggers) =>
+        (mask & (1 << collider.Node.Layer)) != 0 && (triggers || !collider.IsTrigger);
+
+    private static void PlaceMoved()
+    {
+        for (int i = 0; i < s_moved.Count; i++)
+        {
+            Collider collider = s_moved[i];
+            collider.IsMoved = false;
+            if (!collider.IsRunning)
+            {
+                continue;
+            }
+            collider.Place();
+            s_grid.Place(collider);
+            if (!collider.IsRestless && collider is ShapeCollider)
+            {
+                collider.IsRestless = true;
+                s_restless.Add(collider);
+            }
+        }
+        s_moved.Clear();
+    }
+
+    /// <summary>Brings the direction to length 1 and gathers what stands along the ray.</summary>
+    private static bool Aim(Vector3 from, ref Vector3 direction, float length)
+    {
+        PlaceMoved();
+        s_found.Clear();
+        float size = direction.Length();
+        if (!(size > 1e-12f) || !(length >= 0))
+        {
+            return false;
+        }
+        direction /= size;
+        s_grid.Along(from, direction, length, s_found);
+        return s_found.Count > 0;
+    }
+
+    private static void CollectHits(Vector3 from, Vector3 direction, float length, int mask, bool triggers)
+    {
+        s_hits.Clear();
+        if (!Aim(from, ref direction, length))
+        {
+            return;
+        }
+        foreach (Collider collider in s_found)
+        {
+            if (Sees(collider, mask, triggers) && collider.Ray(from, direction, length, out float distance, out Vector3 normal))
+            {
+                int at = s_hits.Count;
+                while (at > 0 && s_hits[at - 1].Distance > distance)
+                {
+                    at--;
+                }
+                s_hits.Insert(at, new RayHit(collider, from + (direction * distance), normal, distance));
+            }
+        }
+    }
+
+    private static void CollectOverlaps(Vector3 center, float radius, int mask, bool triggers)
+    {
+        PlaceMoved();
+        s_found.Clear();
+        Vector3 reach = new(MathF.Max(radius, 0));
+        s_grid.Touching(center - reach, center + reach, s_found);
+        Shape sphere = Shape.Sphere(center, MathF.Max(radius, 1e-6f));
+        int kept = 0;
+        for (int i = 0; i < s_found.Count; i++)
+        {
+            if (Sees(s_found[i], mask, triggers) && s_found[i].Overlaps(sphere))
+            {
+                s_found[kept++] = s_found[i];
+            }
+        }
+        s_found.RemoveRange(kept, s_found.Count - kept);
+    }
+
+    private static void Reset()
+    {
+        s_moved.Clear();
+        s_restless.Clear();
+        s_contacts.Clear();
+        Array.Clear(s_apart);
+    }
+}

@@ -1,0 +1,172 @@
+using System.Numerics;
+using Engine;
+
+namespace EngineTests;
+
+public class PhysicsTests : IDisposable
+{
+    public PhysicsTests() => GameLoop.Reset();
+
+    public void Dispose() => GameLoop.Reset();
+
+    [Fact]
+    public void No_ray_falls_through_the_corners_and_edges_of_the_ground()
+    {
+        Ground.Hills(40, 1.5f);
+        for (int x = 1; x < 80; x++)
+        {
+            for (int z = 1; z < 80; z++)
+            {
+                Vector3 from = new(x * 0.75f, 1000, z * 0.75f);
+                Assert.True(Physics.Ray(from, -Vector3.UnitY, out RayHit hit), $"lost at {from}");
+                Assert.True(MathF.Abs(hit.Point.Y) <= 3.01f && hit.Normal.Y > 0.3f);
+            }
+        }
+        Assert.False(Physics.Ray(new(-5, 1000, 5), -Vector3.UnitY, out _));
+    }
+
+    [Fact]
+    public void Queries_agree_with_a_look_at_every_collider()
+    {
+        var random = new Random(5);
+        var all = new List<BoxCollider>();
+        for (int i = 0; i < 600; i++)
+        {
+            var node = new Node("box") { Position = At(random), Angles = new(0, random.Next(360), 0), Layer = i % 3 };
+            BoxCollider box = node.Add<BoxCollider>();
+            box.Size = new Vector3(1 + (MathF.Pow(random.NextSingle(), 8) * 90));
+            all.Add(box);
+        }
+        int found = 0;
+        for (int i = 0; i < 300; i++)
+        {
+            all[random.Next(all.Count)].Node.Position = At(random);
+            Vector3 center = At(random);
+            float radius = random.NextSingle() * 20;
+            HashSet<Collider> near = [.. Physics.Overlap(center, radius, mask: 3)];
+            Shape sphere = Shape.Sphere(center, radius);
+            Assert.Equal(all.Where(c => c.Node.Layer != 2 && c.Overlaps(sphere)).Order(ById), near.Order(ById));
+            found += near.Count;
+
+            Vector3 way = At(random) - center;
+            RayHit[] hits = Physics.RayAll(center, way, 150, mask: 6);
+            Assert.Equal(
+                all.Where(c => c.Node.Layer != 0 && c.Ray(center, Vector3.Normalize(way), 150, out _, out _)).Order(ById),
+                hits.Select(h => h.Collider).Order(ById));
+            Assert.Equal(hits.Length > 0, Physics.Ray(center, way, out RayHit nearest, 150, mask: 6));
+            Assert.Equal(hits.FirstOrDefault().Distance, nearest.Distance);
+            Assert.Equal(hits.Take(2), TakeTwo(center, way));
+        }
+        Assert.True(found > 300);
+
+        static Vector3 At(Random random) => new(random.Next(-300, 300), random.Next(-10, 10), random.Next(-300, 300));
+
+        static RayHit[] TakeTwo(Vector3 from, Vector3 way)
+        {
+            var buffer = new RayHit[2];
+            return buffer[..Physics.RayAll(from, way, buffer, 150, mask: 6)];
+        }
+    }
+
+    [Fact]
+    public void A_collider_is_gone_while_switched_off_and_triggers_are_a_choice()
+    {
+        BoxCollider box = new Node("box").Add<BoxCollider>();
+        bool Hit(bool triggers = true) => Physics.Ray(new(0, 5, 0), -Vector3.UnitY, out _, triggers: triggers);
+        Assert.True(Hit());
+        box.Node.SetActive(false);
+        Assert.False(Hit());
+        box.Node.SetActive(true);
+        box.IsTrigger = true;
+        Assert.True(Hit());
+        Assert.False(Hit(triggers: false));
+        Assert.Empty(Physics.Overlap(Vector3.Zero, 1));
+        Assert.Single(Physics.Overlap(Vector3.Zero, 1, triggers: true));
+        box.Node.LocalScale = new(1, 20, 1);
+        Assert.False(Hit());
+        box.Node.DestroyNow();
+        Assert.Empty(Physics.Overlap(Vector3.Zero, 1, triggers: true));
+    }
+
+    [Fact]
+    public void Contacts_begin_once_stay_and_end_once_on_both_sides()
+    {
+        Listener zone = Trigger("zone"), hero = Walker("hero", 5);
+        void Expect(string told)
+        {
+            Step();
+            Assert.Equal(told, zone.Told);
+            Assert.Equal(told.Replace("hero", "zone"), hero.Told);
+            zone.Told = hero.Told = "";
+        }
+        Expect("");
+        hero.Node.Position = new(0.2f, 0, 0);
+        Expect("begin hero ");
+        Expect("stay hero ");
+        zone.Node.Get<BoxCollider>()!.Enabled = false;
+        zone.Node.Get<BoxCollider>()!.Enabled = true;
+        Step();
+        Assert.Equal(["begin hero", "end hero"], zone.Told.Trim().Split(' ').Chunk(2).Select(c => string.Join(' ', c)).Order());
+        zone.Told = hero.Told = "";
+        zone.Node.Position = new(0, 0, 9);
+        Expect("end hero ");
+        zone.Node.Position = default;
+        Expect("begin hero ");
+        Physics.SetCollision(0, 1, false);
+        zone.Node.Layer = 1;
+        Expect("end hero ");
+    }
+
+    [Fact]
+    public void Solid_bodies_touch_without_notice_and_handlers_may_destroy_the_other_side()
+    {
+        Listener wall = Trigger("wall"), first = Walker("first", 0), second = Walker("second", 0.1f);
+        wall.Node.Get<BoxCollider>()!.IsTrigger = false;
+        Step();
+        Assert.Equal("", wall.Told + first.Told + second.Told);
+        wall.Node.Get<BoxCollider>()!.IsTrigger = true;
+        wall.Heard = other => other.Node.DestroyNow();
+        Step();
+        Assert.Equal("begin first begin second ", wall.Told);
+        Assert.Equal("", first.Told + second.Told);
+        Step();
+        Assert.Equal("begin first begin second ", wall.Told);
+    }
+
+    private static void Step() => GameLoop.Tick(Clock.FixedStep + 1e-5);
+
+    private static Listener Trigger(string name)
+    {
+        var node = new Node(name);
+        node.Add<BoxCollider>().IsTrigger = true;
+        return node.Add<Listener>();
+    }
+
+    private static Listener Walker(string name, float x)
+    {
+        var node = new Node(name) { Position = new(x, 0, 0) };
+        node.Add<CharacterController>();
+        return node.Add<Listener>();
+    }
+
+    private static Comparer<Collider> ById { get; } = Comparer<Collider>.Create((a, b) => a.Id.CompareTo(b.Id));
+
+    public sealed class Listener : Component
+    {
+        public string Told = "";
+
+        public Action<Collider>? Heard { get; set; }
+
+        protected override void OnContactBegin(Collider other) => Hear("begin", other);
+
+        protected override void OnContactStay(Collider other) => Hear("stay", other);
+
+        protected override void OnContactEnd(Collider other) => Hear("end", other);
+
+        private void Hear(string what, Collider other)
+        {
+            Told += $"{what} {other.Node.Name} ";
+            Heard?.Invoke(other);
+        }
+    }
+}
