@@ -44,11 +44,59 @@ public sealed class EventCamera : Component
         }
     }
 
-    internal static void RaisePressed(Node node, bool down) => Pressed?.Invoke(node, down);
+    /// <summary>Clicks a node as the player would, whatever covers it.</summary>
+    public static void Click(Node node)
+    {
+        if (!node.IsDestroyed)
+        {
+            Pointer.Click(node);
+        }
+    }
 
-    internal static void RaiseDragged(Node node, Vector2 delta) => Dragged?.Invoke(node, delta);
+    internal static void RaisePressed(Node node, bool down)
+    {
+        foreach (Action<Node, bool> handler in Delegate.EnumerateInvocationList(Pressed))
+        {
+            try
+            {
+                handler(node, down);
+            }
+            catch (Exception fault)
+            {
+                Log.Exception(fault, "a press hook");
+            }
+        }
+    }
 
-    internal static void RaiseClicked(Node node) => Clicked?.Invoke(node);
+    internal static void RaiseDragged(Node node, Vector2 delta)
+    {
+        foreach (Action<Node, Vector2> handler in Delegate.EnumerateInvocationList(Dragged))
+        {
+            try
+            {
+                handler(node, delta);
+            }
+            catch (Exception fault)
+            {
+                Log.Exception(fault, "a drag hook");
+            }
+        }
+    }
+
+    internal static void RaiseClicked(Node node)
+    {
+        foreach (Action<Node> handler in Delegate.EnumerateInvocationList(Clicked))
+        {
+            try
+            {
+                handler(node);
+            }
+            catch (Exception fault)
+            {
+                Log.Exception(fault, "a click hook");
+            }
+        }
+    }
 
     protected override void OnEnabled() => Pointer.Enter(this);
 

@@ -24,6 +24,7 @@ public interface IPointerTarget
 
     void OnDragEnd() { }
 
-    /// <summary>The wheel turned over this node; away from the player is positive.</summary>
-    void OnScroll(float delta) { }
+    /// <summary>The wheel turned over this node, or over one below it that did not take the turn; away from the player is positive.</summary>
+    /// <returns>Whether it took the turn.</returns>
+    bool OnScroll(float delta) => false;
 }

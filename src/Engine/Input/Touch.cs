@@ -38,7 +38,5 @@ public sealed class Touch
     /// <summary>Where in the world it hits; the last place when it hits nothing.</summary>
     public Vector3 HitPoint { get; internal set; }
 
-    internal bool IsHeld { get; set; }
-
     internal bool WasSeen { get; set; }
 }
