@@ -39,4 +39,16 @@ public sealed class Touch
     public Vector3 HitPoint { get; internal set; }
 
     internal bool WasSeen { get; set; }
+
+    /// <summary>Where it points in the plane of a node, in that node's space.</summary>
+    public Vector3 PlaceOn(Node node)
+    {
+        if (Camera?.Camera is not { } camera)
+        {
+            return default;
+        }
+        (Double3 start, Vector3 direction) = camera.ScreenRay(Position);
+        Vector3 from = node.ToLocal(start), way = node.DirectionToLocal(direction);
+        return MathF.Abs(way.Z) < 1e-9f ? from : from - way * (from.Z / way.Z);
+    }
 }

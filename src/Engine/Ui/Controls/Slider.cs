@@ -45,11 +45,16 @@ public class Slider : ProgressBar, IPointerTarget
         }
     }
 
-    /// <summary>The value that belongs to a place in the space of the foreground's node.</summary>
-    protected virtual float ValueAt(Widget bar, Vector2 place)
+    /// <summary>The value that belongs to where a touch points.</summary>
+    protected virtual float ValueAt(Touch touch)
     {
+        if (Foreground is not { } bar)
+        {
+            return Value;
+        }
+        Vector3 place = touch.PlaceOn(bar.Node);
         Vector2 start = PlaceOf(bar, 0), way = PlaceOf(bar, 1) - start;
-        return way.LengthSquared() > 0 ? Vector2.Dot(place - start, way) / way.LengthSquared() : 0;
+        return way.LengthSquared() > 0 ? Vector2.Dot(new Vector2(place.X, place.Y) - start, way) / way.LengthSquared() : 0;
     }
 
     protected void Move(float value)
@@ -68,9 +73,9 @@ public class Slider : ProgressBar, IPointerTarget
 
     private void Follow()
     {
-        if (Foreground is { } bar && EventCamera.CurrentTouch?.PlaceOn(bar.Node) is { } place)
+        if (EventCamera.CurrentTouch is { } touch)
         {
-            Move(ValueAt(bar, new(place.X, place.Y)));
+            Move(ValueAt(touch));
         }
     }
 }

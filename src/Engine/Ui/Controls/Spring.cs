@@ -27,4 +27,13 @@ public static class Spring
         speed *= 1 - share;
         return way;
     }
+
+    /// <summary>The same for a momentum, which counts in units in a sixtieth of a second.</summary>
+    public static Vector2 Dampen(ref Vector2 momentum, float strength, float seconds)
+    {
+        Vector2 speed = momentum * 60;
+        Vector2 way = Glide(ref speed, strength, seconds);
+        momentum = speed / 60;
+        return way;
+    }
 }

@@ -21,6 +21,14 @@ public static class WidgetBounds
         return bounds;
     }
 
+    /// <summary>The same for all that is below a node, in its own space, without the widgets on the node itself.</summary>
+    public static Bounds OfChildren(Node node, bool withInactive = false)
+    {
+        Bounds bounds = Bounds.Empty;
+        AddChildren(node, Matrix4x4.Identity, withInactive, ref bounds);
+        return bounds;
+    }
+
     private static void Add(Node node, in Matrix4x4 into, bool withInactive, ref Bounds bounds)
     {
         foreach (Component component in node.Components)
@@ -32,6 +40,11 @@ public static class WidgetBounds
                     .With(Vector3.Transform(new(min.X, max.Y, 0), into)).With(Vector3.Transform(new(max.X, min.Y, 0), into));
             }
         }
+        AddChildren(node, into, withInactive, ref bounds);
+    }
+
+    private static void AddChildren(Node node, in Matrix4x4 into, bool withInactive, ref Bounds bounds)
+    {
         foreach (Node child in node.Children)
         {
             if (!child.IsLeaving && (child.OwnActive || withInactive))

@@ -198,7 +198,7 @@ public abstract class Tween : Component
         }
         else if (IsForward ? _progress >= 1 : _progress <= 0)
         {
-            Finish();
+            Arrive();
             return;
         }
         Show();
@@ -212,7 +212,7 @@ public abstract class Tween : Component
         _progress = IsForward ? turn : 2 - turn;
     }
 
-    private void Finish()
+    private void Arrive()
     {
         _progress = IsForward ? 1 : 0;
         Show();
