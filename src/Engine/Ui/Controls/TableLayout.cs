@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Lays its children out in rows and columns that are as high and as wide as what they hold.</summary>
-public sealed class Table : ChildLayout
+public sealed class TableLayout : ChildLayout
 {
     /// <summary>0 puts all into one row.</summary>
     public int Columns = 1;

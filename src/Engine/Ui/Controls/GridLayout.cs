@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Lays its children out in cells of one size.</summary>
-public sealed class Grid : ChildLayout
+public sealed class GridLayout : ChildLayout
 {
     public float CellWidth = 200;
 
