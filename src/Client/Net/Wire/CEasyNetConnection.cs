@@ -1,0 +1,35 @@
+namespace Client;
+
+public delegate void ConnectRecvProtoMsg<T>(T msg);
+
+/// <summary>A connection that speaks the game protocol: to the router, a logic server or an area server.</summary>
+/// <param name="isLuaCMD">The commands whose answers stay as they came, for the scripts.</param>
+public sealed class CEasyNetConnection(string name, Func<int, bool>? isLuaCMD = null) : CNetConnection(name)
+{
+    public void ConnectServer(
+        string strAddr, string? strIp, int nPort, NetToken? token, ConnectCallBack? ConnetCallback,
+        ConnectRecvProtoMsg<SCPackage>? connectRecvPack, CSPackage? cmsg) =>
+        ConnectServer(strAddr, strIp, nPort, token, ConnetCallback, pack => connectRecvPack?.Invoke(((EasyNetPack)pack).m_sct!),
+            cmsg == null ? null : new EasyNetPack(this) { m_pack = cmsg });
+
+    public void SendMsg(CSPackage msg) => SendMsg(new EasyNetPack(this) { m_pack = msg });
+
+    protected override IPack GetPack() => new EasyNetPack(this) { ErrorID = -1 };
+
+    private sealed class EasyNetPack(CEasyNetConnection connection) : IPack
+    {
+        public CSPackage? m_pack;
+        public SCPackage? m_sct;
+
+        public int ErrorID { get; set; }
+
+        public bool HasData => m_sct != null;
+
+        public void UnPack(byte[] data, int offset, int length) =>
+            m_sct = PackageCodec.UnPackAnswer(data, offset, length, connection.m_crypte, connection.IsLuaCMD);
+
+        public byte[] PackMsg() => PackageCodec.Pack(m_pack!, connection.m_crypte);
+    }
+
+    private Func<int, bool>? IsLuaCMD { get; } = isLuaCMD;
+}
