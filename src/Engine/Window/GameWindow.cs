@@ -41,7 +41,7 @@ public sealed class GameWindow : IDisposable
     public int FrameRate { get; set; }
 
     /// <summary>What keyboard and mouse did in this frame.</summary>
-    public RawInput Input { get; } = new();
+    public RawInput Input => RawInput.Current;
 
     /// <summary>The player asked to close the window. It stays open until the program disposes of it.</summary>
     public bool IsCloseWanted { get; set; }

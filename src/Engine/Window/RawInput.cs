@@ -11,6 +11,9 @@ public sealed class RawInput
     private const int KeyCount = 352;
     private const int ButtonCount = 5;
 
+    /// <summary>What this frame reads.</summary>
+    public static RawInput Current { get; set; } = new();
+
     private readonly bool[] _held = new bool[KeyCount + ButtonCount];
     private readonly bool[] _before = new bool[KeyCount + ButtonCount];
     private readonly bool[] _repeated = new bool[KeyCount];

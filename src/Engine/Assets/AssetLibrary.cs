@@ -1,0 +1,143 @@
+namespace Engine;
+
+/// <summary>
+/// The objects that one pack of files holds, by path without ending: "TarvoUI/Font/main". Letter case does not matter. The same path
+/// gives the same object for as long as that lives. What is missing or damaged gives none and a line in the log.
+/// </summary>
+public sealed class AssetLibrary : IDisposable
+{
+    private static readonly Dictionary<string, AssetKind> s_kinds = new(StringComparer.OrdinalIgnoreCase);
+
+    private readonly IAssetPack _pack;
+    private readonly Dictionary<string, (string File, AssetKind Kind)> _files = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, EngineObject> _loaded = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, AssetRequest> _requests = new(StringComparer.OrdinalIgnoreCase);
+    private readonly PriorityQueue<AssetRequest, (int, int)> _waiting = new();
+    private int _order;
+    private bool _working;
+
+    static AssetLibrary()
+    {
+        AddKind(new(".png", Pictures.Decode));
+        AddKind(new(".jpg", Pictures.Decode));
+        foreach (string sound in (string[])[".wav", ".ogg", ".mp3", ".qoa", ".flac"])
+        {
+            AddKind(new(sound, (name, file) => new SoundClip(name, sound, file)));
+        }
+        foreach (string text in (string[])[".txt", ".json", ".bytes"])
+        {
+            AddKind(new(text, (name, file) => new TextAsset(name, file)));
+        }
+    }
+
+    public AssetLibrary(IAssetPack pack)
+    {
+        _pack = pack;
+        foreach (string file in pack.Files)
+        {
+            string ending = Path.GetExtension(file);
+            if (s_kinds.TryGetValue(ending, out AssetKind? kind) && !_files.TryAdd(file[..^ending.Length], (file, kind)))
+            {
+                Log.Warning($"{pack.Name} holds {file} beside another file of that name: only {_files[file[..^ending.Length]].File} is used.");
+            }
+        }
+    }
+
+    public IEnumerable<string> Paths => _files.Keys;
+
+    /// <summary>Teaches all libraries made from now on to read a kind of file.</summary>
+    public static void AddKind(AssetKind kind) => s_kinds[kind.Ending] = kind;
+
+    public bool Has(string path) => _files.ContainsKey(path);
+
+    public EngineObject? Load(string path)
+    {
+        if (_loaded.TryGetValue(path, out EngineObject? known) && !known.IsDestroyed)
+        {
+            return known;
+        }
+        return _files.TryGetValue(path, out (string File, AssetKind Kind) entry) ? Keep(path, Read(path, entry.File, entry.Kind)) : null;
+    }
+
+    /// <summary>
+    /// Loads beside the main thread as far as the kind allows. Higher priorities go first; a second request for a path joins the first.
+    /// </summary>
+    public AssetRequest LoadAsync(string path, int priority = 0)
+    {
+        if (_requests.TryGetValue(path, out AssetRequest? running))
+        {
+            return running;
+        }
+        AssetRequest request = new(path);
+        if (!_files.ContainsKey(path) || _loaded.TryGetValue(path, out EngineObject? known) && !known.IsDestroyed)
+        {
+            MainThread.Post(() => request.Finish(Load(path)));
+            return request;
+        }
+        _requests.Add(path, request);
+        _waiting.Enqueue(request, (-priority, _order++));
+        WorkOn();
+        return request;
+    }
+
+    /// <summary>Forgets an object, so that the next call reads the file again.</summary>
+    public void Forget(string path) => _loaded.Remove(path);
+
+    public void Dispose() => _pack.Dispose();
+
+    private void WorkOn()
+    {
+        if (_working || !_waiting.TryDequeue(out AssetRequest? request, out _))
+        {
+            return;
+        }
+        _working = true;
+        (string file, AssetKind kind) = _files[request.Path];
+        Task.Run(() =>
+        {
+            Func<EngineObject?> finish;
+            if (kind.OnAnyThread)
+            {
+                EngineObject? asset = Read(request.Path, file, kind);
+                finish = () => asset;
+            }
+            else
+            {
+                byte[]? content = _pack.Read(file);
+                finish = () => content is null ? null : Make(request.Path, file, kind, content);
+            }
+            MainThread.Post(() =>
+            {
+                _working = false;
+                _requests.Remove(request.Path);
+                // A synchronous load may have overtaken this one.
+                request.Finish(_loaded.TryGetValue(request.Path, out EngineObject? known) && !known.IsDestroyed ? known : Keep(request.Path, finish()));
+                WorkOn();
+            });
+        });
+    }
+
+    private EngineObject? Keep(string path, EngineObject? asset)
+    {
+        if (asset is not null)
+        {
+            _loaded[path] = asset;
+        }
+        return asset;
+    }
+
+    private EngineObject? Read(string path, string file, AssetKind kind) => _pack.Read(file) is { } content ? Make(path, file, kind, content) : null;
+
+    private EngineObject? Make(string path, string file, AssetKind kind, byte[] content)
+    {
+        try
+        {
+            return kind.Read(path, content);
+        }
+        catch (Exception fault)
+        {
+            Log.Error($"{file} in {_pack.Name} can't be used: {fault.Message}");
+            return null;
+        }
+    }
+}
