@@ -13,6 +13,7 @@ try
     Save("game", RecordWriter.Write(ProtoFile.Read(Path.Combine(schemaFolder, "game.proto"))));
     Save("account", RecordWriter.Write(ProtoFile.Read(Path.Combine(schemaFolder, "account.proto"))));
     Save("directory", RecordWriter.Write(ProtoFile.Read(Path.Combine(schemaFolder, "directory.proto"))));
+    Save("maps", RecordWriter.Write(ProtoFile.Read(Path.Combine(schemaFolder, "maps.proto")), stringsStartEmpty: true));
     Save("tables", RecordWriter.Write(tables, stringsStartEmpty: true));
     Save("keys", KeyWriter.Write(tables, Sheet("key_records"), Sheet("table_keys")));
     Save("protocol_enums", EnumWriter.Write("tarvo", Sheet("protocol_enums")));
