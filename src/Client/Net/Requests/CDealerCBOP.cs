@@ -1,22 +1,32 @@
 namespace Client;
 
-/// <summary>A request that waits for its answer.</summary>
-public sealed class CDealerCBOP(Delegate cb, CNetSendOption op, CSPackage req, bool canAbandon = true, object? parentTarget = null) : CDealerCB(cb)
+/// <summary>A request that has no outcome yet. Its body is kept encoded, so that its sender may use the body again.</summary>
+/// <param name="parentTarget">Whose request it is: it is dropped together with its owner.</param>
+public sealed class CDealerCBOP(
+    NetMsgCallBack cb, NetMsgSpecialFailCallBack? failCallBack, CNetSendOption op, CSPackage req, object parentTarget) : CDealerCB(cb)
 {
     public readonly CNetSendOption m_op = op;
     public readonly CSPackage m_req = req;
-    public readonly bool m_canAbandon = canAbandon;
 
-    /// <summary>Whose request it is; it is dropped together with its owner.</summary>
-    public readonly object? m_cbTarget = parentTarget ?? cb.Target;
-
-    /// <summary>When it was last sent, in real seconds since the start.</summary>
+    /// <summary>When it was sent last, or asked for, on the real clock.</summary>
     public double m_sendTime = Clock.RealTime;
 
-    /// <summary>It will be sent again after the reconnection that is under way.</summary>
-    public bool m_isAddWaitQueue;
+    /// <summary>On which attempt of its connection it was sent last; 0 when it was not sent yet.</summary>
+    public int SentOn;
 
-    public override bool EqualsTarget(object? target) => target != null && ReferenceEquals(m_cbTarget, target);
+    public override bool EqualsTarget(object? target) => ReferenceEquals(parentTarget, target);
 
-    public override bool EqualsType<T>() => m_cbTarget?.GetType() == typeof(T);
+    public override bool EqualsType<T>() => parentTarget.GetType() == typeof(T);
+
+    /// <summary>Whether more milliseconds than these have passed.</summary>
+    public bool IsOlderThan(int milliseconds) => (Clock.RealTime - m_sendTime) * 1000 > milliseconds;
+
+    /// <summary>The answer has come.</summary>
+    public void Answer(SCPackage msg) => ((NetMsgCallBack)cb)(msg);
+
+    /// <summary>No answer will come.</summary>
+    public void Fail() => failCallBack?.Invoke(Failure(m_req.head!.cmd));
+
+    /// <summary>What a request gets in place of an answer when it can't be sent.</summary>
+    public static SCPackage Failure(int cmd) => new() { head = new() { cmd = cmd, errno = (int)CS_ERRNO.COMMON_CLIENT_TIMEOUT_FAILCALLBACK } };
 }

@@ -24,6 +24,3 @@ public delegate bool LuaCMDCheckDelegate(int cmd);
 /// The waiting for answers has changed: 0 nothing is awaited, 1 an answer is awaited, 2 it takes so long that the player should see it.
 /// </summary>
 public delegate void BlockCallBack(int preState, int curState);
-
-/// <summary>Sends again what a lost connection kept from being answered.</summary>
-public delegate void ReConnectSucCallBack();

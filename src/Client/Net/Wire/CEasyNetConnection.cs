@@ -10,26 +10,23 @@ public sealed class CEasyNetConnection(string name, Func<int, bool>? isLuaCMD = 
         string strAddr, string? strIp, int nPort, NetToken? token, ConnectCallBack? ConnetCallback,
         ConnectRecvProtoMsg<SCPackage>? connectRecvPack, CSPackage? cmsg) =>
         ConnectServer(strAddr, strIp, nPort, token, ConnetCallback, pack => connectRecvPack?.Invoke(((EasyNetPack)pack).m_sct!),
-            cmsg == null ? null : new EasyNetPack(this) { m_pack = cmsg });
+            cmsg == null ? null : new EasyNetPack(m_crypte, isLuaCMD) { m_pack = cmsg });
 
-    public void SendMsg(CSPackage msg) => SendMsg(new EasyNetPack(this) { m_pack = msg });
+    public void SendMsg(CSPackage msg) => SendMsg(new EasyNetPack(m_crypte, isLuaCMD) { m_pack = msg });
 
-    protected override IPack GetPack() => new EasyNetPack(this) { ErrorID = -1 };
+    protected override IPack GetPack() => new EasyNetPack(m_crypte, isLuaCMD);
 
-    private sealed class EasyNetPack(CEasyNetConnection connection) : IPack
+    private sealed class EasyNetPack(NetCrypte netCrypte, Func<int, bool>? isLuaCMD) : IPack
     {
         public CSPackage? m_pack;
         public SCPackage? m_sct;
 
-        public int ErrorID { get; set; }
+        public int ErrorID { get; set; } = -1;
 
         public bool HasData => m_sct != null;
 
-        public void UnPack(byte[] data, int offset, int length) =>
-            m_sct = PackageCodec.UnPackAnswer(data, offset, length, connection.m_crypte, connection.IsLuaCMD);
+        public void UnPack(byte[] data, int offset, int length) => m_sct = PackageCodec.UnPackAnswer(data, offset, length, netCrypte, isLuaCMD);
 
-        public byte[] PackMsg() => PackageCodec.Pack(m_pack!, connection.m_crypte);
+        public byte[] PackMsg() => PackageCodec.Pack(m_pack!, netCrypte);
     }
-
-    private Func<int, bool>? IsLuaCMD { get; } = isLuaCMD;
 }

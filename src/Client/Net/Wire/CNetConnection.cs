@@ -76,6 +76,9 @@ public abstract class CNetConnection : NetConnectionBase
     /// <summary>The connection and the number of its attempt, as it stands in the log.</summary>
     public string Name => m_name + "_" + m_seq;
 
+    /// <summary>Counts the attempts to connect, from 1.</summary>
+    public int Attempt => m_seq;
+
     public int State => m_stNetState.m_curState;
 
     /// <summary>The error number with which the server has refused the login token of the last attempt, or 0.</summary>
