@@ -5,4 +5,5 @@ public enum RessStorgeType
 {
     RST_Never = 0,
     RST_Always = 1,
+    RST_NONE = 2,
 }
