@@ -1,5 +1,3 @@
-using tarvo_dir;
-
 namespace Client;
 
 /// <summary>
@@ -15,16 +13,16 @@ public sealed partial class CNetSys
     private static (string Address, int Port)? s_directory;
 
     private readonly List<CServerConfigNode> m_lstServers = [];
-    private readonly Dictionary<int, List<SCDirServer>> m_pageServerDic = [];
-    private SCDirGetRsp? m_serverList;
-    private SCDirServer? m_lastServer;
+    private readonly Dictionary<int, List<tarvo_dir.SCDirServer>> m_pageServerDic = [];
+    private tarvo_dir.SCDirGetRsp? m_serverList;
+    private tarvo_dir.SCDirServer? m_lastServer;
     private int m_serverPageCount = DefaultServersPerPage;
     private int m_curServerIndex = 1;
     private int _fetch;
     private bool m_hasAllServers;
 
     /// <summary>The server on which the account has played last, as far as the directory knows.</summary>
-    public SCDirServer? LastServer => m_serverList == null ? null : m_lastServer = m_serverList.lastServer ?? m_lastServer;
+    public tarvo_dir.SCDirServer? LastServer => m_serverList == null ? null : m_lastServer = m_serverList.lastServer ?? m_lastServer;
 
     /// <summary>Names the directory to ask in place of the configured ones. Before the client starts, or when it has moved.</summary>
     public static void UseDirectory(string address, int port)
@@ -120,12 +118,12 @@ public sealed partial class CNetSys
         Fetch(start, reqType, callBack);
     }
 
-    public SCDirServer? getZoneNode(int zid) => GetServerList()?.Find(server => server.sid == zid);
+    public tarvo_dir.SCDirServer? getZoneNode(int zid) => GetServerList()?.Find(server => server.sid == zid);
 
     public string GetZoneNameByZid(int zid) => getZoneNode(zid)?.name ?? "";
 
     /// <summary>The server to play on. When the list lacks the chosen one, another is proposed.</summary>
-    public SCDirServer? getCurZoneNode()
+    public tarvo_dir.SCDirServer? getCurZoneNode()
     {
         if (getZoneNode(m_stClientData.zid) is { } zone)
         {
@@ -150,7 +148,7 @@ public sealed partial class CNetSys
         }
         if (candidates.Count == 0)
         {
-            candidates = servers.FindAll(server => server.stat?.status is DirServerDesc.Recommend or DirServerDesc.NewSvr);
+            candidates = servers.FindAll(server => server.stat?.status is tarvo_dir.DirServerDesc.Recommend or tarvo_dir.DirServerDesc.NewSvr);
         }
         if (candidates.Count == 0)
         {
@@ -164,7 +162,7 @@ public sealed partial class CNetSys
         return candidates[Random.Shared.Next(candidates.Count)].sid;
     }
 
-    public SCDirServer? GetRecommendServer() => getZoneNode(RandomZid(m_stClientData.zid));
+    public tarvo_dir.SCDirServer? GetRecommendServer() => getZoneNode(RandomZid(m_stClientData.zid));
 
     /// <summary>The page on which to show a server; 0 when it is not listed.</summary>
     public int GetServerPageID(int zid)
@@ -177,15 +175,15 @@ public sealed partial class CNetSys
         return index < 0 ? 0 : PageOf(index + 1);
     }
 
-    public SCDirServerLogicNode? getLogicNodeByID(int logicID) => getCurZoneNode()?.logic?.nodes.Find(node => node.lid == logicID);
+    public tarvo_dir.SCDirServerLogicNode? getLogicNodeByID(int logicID) => getCurZoneNode()?.logic?.nodes.Find(node => node.lid == logicID);
 
-    public List<SCDirServer>? GetServerList() => m_serverList?.servers;
+    public List<tarvo_dir.SCDirServer>? GetServerList() => m_serverList?.servers;
 
     public int GetTotalNumOfServer() => m_serverList?.total ?? 0;
 
     public int GetRoleCount() => GetServerList()?.FindAll(server => server.role != null).Count ?? 0;
 
-    public List<SCDirServer>? GetShowServers(int page) => m_pageServerDic.GetValueOrDefault(page);
+    public List<tarvo_dir.SCDirServer>? GetShowServers(int page) => m_pageServerDic.GetValueOrDefault(page);
 
     public void ClearServers()
     {
@@ -197,7 +195,7 @@ public sealed partial class CNetSys
     /// <summary>Only this edition has a directory for each region.</summary>
     private static bool HasRegions => Version.Instance.CheckIsEuropeAndAmerica() && !Version.Instance.CheckIsPrePublish();
 
-    private static bool HasRole(SCDirServer server) => server.hasRole && server.role?.level > 0;
+    private static bool HasRole(tarvo_dir.SCDirServer server) => server.hasRole && server.role?.level > 0;
 
     private void InitDirectory()
     {
@@ -284,11 +282,11 @@ public sealed partial class CNetSys
             MakeDirectoryRequest(start, reqType));
     }
 
-    private CSPackage MakeDirectoryRequest(int start, int reqType)
+    private tarvo_dir.CSPackage MakeDirectoryRequest(int start, int reqType)
     {
         var app = Version.Instance.GetAppName();
         var sdk = QVSDKMgr.Instance;
-        var body = new CSPackageBody
+        var body = new tarvo_dir.CSPackageBody
         {
             ex = new()
             {
@@ -316,10 +314,10 @@ public sealed partial class CNetSys
                 _ => new() { app = app },
             };
         }
-        return new() { head = new() { cmd = start == -1 ? CS_CMD.CS_DIR_CMD_GET_BY_USER : CS_CMD.CS_DIR_CMD_GET }, body = body };
+        return new() { head = new() { cmd = start == -1 ? tarvo_dir.CS_CMD.CS_DIR_CMD_GET_BY_USER : tarvo_dir.CS_CMD.CS_DIR_CMD_GET }, body = body };
     }
 
-    private void Take(SCDirGetRsp answer, int start, int reqType)
+    private void Take(tarvo_dir.SCDirGetRsp answer, int start, int reqType)
     {
         if (reqType == 2)
         {

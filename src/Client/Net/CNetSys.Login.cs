@@ -15,9 +15,6 @@ public sealed partial class CNetSys
     public static readonly TransferStateInputEnum<ENNetSysInput> DNetSysInputPVPConnected = new(ENNetSysInput.PVPConnected);
     public static readonly TransferStateInputCmdMsg<int, SCPackage> DNetSysInputRouterGetRsp = new((int)CS_CMD.CS_LOGIC_CMD_ROUTER_GET);
 
-    private const string FirstSignInKey = "IsFirstTimeClickLoginBtn";
-    private const string FirstSignIn = "首次点击进入游戏或游客登录";
-
     private string m_UserName = "";
     private string m_login_type = "";
     private string m_EnKey = "";
@@ -208,7 +205,7 @@ public sealed partial class CNetSys
         var version = Version.Instance;
         var info = new CSClientInfoReq
         {
-            mac = DataEyeSys.GetIDFA(),
+            mac = sdk.GetDeviceID(),
             openid = m_Token?.m_openid ?? "",
             os_version = sdk.GetDeviceOS(),
             phone_version = sdk.GetDeviceModel(),
@@ -218,22 +215,14 @@ public sealed partial class CNetSys
             device = sdk.GetDeviceModel(),
             idfa = sdk.GetDeviceID(),
         };
-        if (version.CheckIsEuropeAndAmerica() && !FacebookShare.m_inviteData.IsEmpty())
-        {
-            var invitation = FacebookShare.m_inviteData;
-            info.invitor = new() { rid = invitation.rid, sid = invitation.sid, time = invitation.time };
-        }
         var connect = MakeConnectRequest(m_netStateConnect.m_isReconnect);
         connect.dll_ver = version.GetVersion(VersionType.PackageVersion) + version.GetVersion(VersionType.App) + Constants.CDN_DOWNLOAD_TEST_NUM;
         connect.reload_ver = version.GetVersion(VersionType.Resource);
-        var body = new CSPackageBody { ClientInfoReq = info, ConnectServerReq = connect };
-        if (DataEyeSys.CheckLegal())
+        return new()
         {
-            var user = new dataeye_ui_Info();
-            DataEyeSys.InitUserMsg(ref user);
-            body.dataeyeinfoReq = new() { dataeye_ui = user };
-        }
-        return new() { head = new() { cmd = (int)CS_CMD.CS_LOGIC_CMD_CLIENT_INFO }, body = body };
+            head = new() { cmd = (int)CS_CMD.CS_LOGIC_CMD_CLIENT_INFO },
+            body = new() { ClientInfoReq = info, ConnectServerReq = connect },
+        };
     }
 
     /// <summary>The server is closed to this account; its notice says why.</summary>
@@ -304,16 +293,6 @@ public sealed partial class CNetSys
         m_Token = token;
         m_EnKey = TarvoTools.GetMD5(token.m_Token);
         cb(true, token.m_UID);
-        if (GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState)
-        {
-            if (Settings.GetInt(FirstSignInKey) == 0)
-            {
-                DataEyeSys.SendCustomEventBeforeLogin(FirstSignIn);
-                DataEyeSys.SendTarvoEventDataBeforeLogin("新手打点", FirstSignIn);
-                Settings.Set(FirstSignInKey, 1);
-            }
-            GoogleMgr.GooglePlayGameServiceLogin();
-        }
     }
 
     /// <summary>The account was changed or signed out at the account service.</summary>

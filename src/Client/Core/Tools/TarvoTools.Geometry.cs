@@ -142,6 +142,6 @@ public static partial class TarvoTools
 
     public static float CalculateByFormulaID(int ID, float values0, float values1, float values2) => ID == 1 ? (values0 * values1) + values2 : 0;
 
-    private static Vector3 GroundBelow(Vector3 from) =>
-        Physics.Ray(from, -Vector3.UnitY, out var hit, mask: 1 << LayerConstants.Ground) ? from with { Y = hit.Point.Y + 0.1f } : Vector3.Zero;
+    private static Vector3 GroundBelow(Vector3 top) =>
+        Physics.Ray(top, -Vector3.UnitY, out var hit, mask: 1 << LayerConstants.Ground) ? top with { Y = hit.Point.Y + 0.1f } : Vector3.Zero;
 }

@@ -68,7 +68,7 @@ public static class LayerConstants
         {
             for (var other = 0; other < 32; other++)
             {
-                Physics.SetCollision(layer, other, false);
+                Layers.SetTouching(layer, other, false);
             }
         }
     }

@@ -92,12 +92,16 @@ public partial class NetStateConnectBase
 
     private static void ShowErrorText(CS_ERRNO errno, List<string>? parameters)
     {
-        if (errno != CS_ERRNO.ERROR_FRIENDS_INVITED && parameters != null)
+        var map = MapMgr.Instance;
+        if (errno == CS_ERRNO.ERROR_FRIENDS_INVITED)
+        {
+            BaseUI.ShowTips((int)errno);
+        }
+        else if (parameters != null)
         {
             BaseUI.ShowTips((int)errno, [.. parameters]);
         }
-        else if (errno != CS_ERRNO.ERROR_FRIENDS_INVITED && MapMgr.Instance is
-            { CurrentMapType: enPworldMapType.enPworldMapType_OnlienFuben, CurrentLevelID: SharedDungeonLevel })
+        else if (map.CurrentMapType == enPworldMapType.enPworldMapType_OnlienFuben && map.CurrentLevelID == SharedDungeonLevel)
         {
             BaseUI.ShowTips(SharedDungeonText);
         }

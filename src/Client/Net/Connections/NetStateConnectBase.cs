@@ -119,6 +119,14 @@ public abstract partial class NetStateConnectBase(string key)
     public void ResetToken()
     {
         m_isForceOut = true;
+        Leave();
+    }
+
+    /// <summary>Closes the connection and gives up everything that waits for it.</summary>
+    public void Leave()
+    {
+        m_isRetry = false;
+        retrySeq = 0;
         DisConnect();
         FailAll();
     }

@@ -3,7 +3,8 @@ namespace Client;
 /// <summary>A request that has no outcome yet. Its body is kept encoded, so that its sender may use the body again.</summary>
 /// <param name="parentTarget">Whose request it is: it is dropped together with its owner.</param>
 public sealed class CDealerCBOP(
-    NetMsgCallBack cb, NetMsgSpecialFailCallBack? failCallBack, CNetSendOption op, CSPackage req, object parentTarget) : CDealerCB(cb)
+    NetMsgCallBack answerCallBack, NetMsgSpecialFailCallBack? failCallBack, CNetSendOption op, CSPackage req, object parentTarget)
+    : CDealerCB(answerCallBack)
 {
     public readonly CNetSendOption m_op = op;
     public readonly CSPackage m_req = req;
@@ -22,7 +23,7 @@ public sealed class CDealerCBOP(
     public bool IsOlderThan(int milliseconds) => (Clock.RealTime - m_sendTime) * 1000 > milliseconds;
 
     /// <summary>The answer has come.</summary>
-    public void Answer(SCPackage msg) => ((NetMsgCallBack)cb)(msg);
+    public void Answer(SCPackage msg) => answerCallBack(msg);
 
     /// <summary>No answer will come.</summary>
     public void Fail() => failCallBack?.Invoke(Failure(m_req.head!.cmd));
