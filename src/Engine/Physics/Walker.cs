@@ -226,11 +226,22 @@ internal sealed class Walker
         }
         away /= length;
         float distance = (away.X * thing.X) + (away.Y * thing.Z) + MathF.Sqrt(needed);
-        if (_planeCount == MaxPlanes || (away.X * body.X) + (away.Y * body.Z) > distance - 1e-4f)
+        if ((away.X * body.X) + (away.Y * body.Z) > distance - 1e-4f)
         {
             return false;
         }
-        _planes[_planeCount++] = new Plane(away.X, away.Y, distance);
+        for (int i = 0; i < _planeCount; i++)
+        {
+            if ((_planes[i].X * away.X) + (_planes[i].Z * away.Y) > 0.99999f)
+            {
+                _planes[i] = new Plane(away.X, away.Y, MathF.Max(distance, _planes[i].Distance));
+                return true;
+            }
+        }
+        if (_planeCount < MaxPlanes)
+        {
+            _planes[_planeCount++] = new Plane(away.X, away.Y, distance);
+        }
         return true;
     }
 
@@ -324,7 +335,7 @@ internal sealed class Walker
             face.B.Y = -face.B.Y;
             face.C.Y = -face.C.Y;
             face.Normal = new Vector3(-face.Normal.X, face.Normal.Y, -face.Normal.Z);
-            float rest = -Rest(face, mirrored, radius, float.MaxValue);
+            float rest = -Rest(face, mirrored, radius, -feet.Y - (_height * 0.5f));
             free = MathF.Min(free, MathF.Max(rest - head, 0));
         }
         return free;
