@@ -72,13 +72,12 @@ internal sealed class Walker
     /// <summary>Adds a box as its six sides.</summary>
     public void AddBox(in Shape box)
     {
-        Vector3 x = box.X * box.Half.X, y = box.Y * box.Half.Y, z = box.Z * box.Half.Z;
-        Side(box.Center + x, y, z);
-        Side(box.Center - x, z, y);
-        Side(box.Center + y, z, x);
-        Side(box.Center - y, x, z);
-        Side(box.Center + z, x, y);
-        Side(box.Center - z, y, x);
+        for (int side = 0; side < 6; side++)
+        {
+            box.Side(side, out Vector3 a, out Vector3 b, out Vector3 c, out Vector3 d);
+            Add(a, b, c);
+            Add(a, c, d);
+        }
     }
 
     /// <summary>Adds a capsule, which blocks the way but carries nobody.</summary>
@@ -442,12 +441,5 @@ internal sealed class Walker
         {
             (best, onAxis, onFace) = (distance, p, q);
         }
-    }
-
-    private void Side(Vector3 center, Vector3 u, Vector3 v)
-    {
-        Vector3 a = center - u - v, b = center + u - v, c = center + u + v, d = center - u + v;
-        Add(a, b, c);
-        Add(a, c, d);
     }
 }
