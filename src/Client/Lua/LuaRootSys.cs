@@ -23,6 +23,12 @@ public sealed class LuaRootSys
     /// <summary>Runs the scripts' game manager and registers their systems. Runs on the loader thread.</summary>
     public void LoadLuaSystem() { }
 
+    /// <summary>Hands the scripts a package of the logic server.</summary>
+    public void HandleLuaSuccCallBack(SCPackage msg) { }
+
+    /// <summary>Hands the scripts a package of the area server.</summary>
+    public void HandleMapLuaSuccCallBack(SCPackage msg) { }
+
     /// <summary>Starts the scripts; from then on their hooks run.</summary>
     public void LuaInit() { }
 }

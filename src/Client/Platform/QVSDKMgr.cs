@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>
 /// The maker's SDK: who publishes this build, and the player's account there. The edition's data lies in "GameData.cf" of the package.
 /// </summary>
-public sealed class QVSDKMgr : TSingleton<QVSDKMgr>
+public sealed partial class QVSDKMgr : TSingleton<QVSDKMgr>
 {
     private JsonNode? _gameData;
 
@@ -30,9 +30,6 @@ public sealed class QVSDKMgr : TSingleton<QVSDKMgr>
     public void ExitGame() => App.Quit();
 
     public void Destory() { }
-
-    [Pending]
-    public void Logout() { }
 
     [Pending]
     public void SetAccountBinding(int kind, string loginType, Action<QVSDKBindAccount> callback) =>

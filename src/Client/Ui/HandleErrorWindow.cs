@@ -6,6 +6,7 @@ public sealed class HandleErrorWindow : WindowRoot
 {
     public static string m_titleStr = "";
     public static string m_contentStr = "";
+    public static int m_contentID;
     public static int m_yesTextID;
     public static CallBack? m_okCallBack;
     public static CallBack? m_noCallBack;

@@ -32,6 +32,14 @@ public sealed class TarvoWindowMgr : Component
     public WindowRoot? SetWindowStatus(
         TarvoWindowEnum id, bool open, int state = 0, string windowName = "", bool animated = true, object? parameter = null) => null;
 
+    public WindowRoot? SetWindowStatus(
+        TarvoWindowEnum id, RessType ressType, bool open, int state = 0, string windowName = "", Action? callback = null, bool animated = true,
+        object? parameter = null)
+    {
+        callback?.Invoke();
+        return null;
+    }
+
     public bool CheckWindowOpen(TarvoWindowEnum id, string windowName = "") => false;
 
     public void ClearWindow() { }
