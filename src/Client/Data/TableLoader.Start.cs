@@ -38,8 +38,10 @@ public sealed partial class TableLoader
     }
 
     /// <summary>A damaged table is logged and left out; the others are read all the same.</summary>
+    /// <exception cref="WireException">Some of them are damaged.</exception>
     private void Read(Type[] types)
     {
+        int damaged = 0;
         foreach (Type type in types)
         {
             try
@@ -49,7 +51,12 @@ public sealed partial class TableLoader
             catch (WireException fault)
             {
                 Log.Exception(fault, $"reading {type.Name}");
+                damaged++;
             }
+        }
+        if (damaged > 0)
+        {
+            throw new WireException($"{damaged} of {types.Length} tables are damaged");
         }
     }
 }

@@ -8,7 +8,11 @@ namespace Engine;
 public static class Input
 {
     /// <summary>Where it all comes from: the window's, or one that a test fills.</summary>
-    public static RawInput Raw { get; set; } = new();
+    public static RawInput Raw
+    {
+        get => RawInput.Current;
+        set => RawInput.Current = value;
+    }
 
     /// <summary>A text field has the keyboard.</summary>
     public static bool IsTyping => TextField.Focused is not null || TextField.LastTypedIn == Clock.Frame;

@@ -74,6 +74,11 @@ public sealed class CLoadThread
 
     private bool BeginLoadTable()
     {
+        if (!Directory.Exists(Path.Combine(Folders.Package, "Table")))
+        {
+            _failure = $"The game's data is missing. It should lie in {Folders.Package}.";
+            return false;
+        }
         try
         {
             TableLoader.Instance.FirstPreLoad();
@@ -83,7 +88,7 @@ public sealed class CLoadThread
         catch (Exception fault)
         {
             Log.Exception(fault, "loading the tables");
-            _failure = "The game's data can't be read. It may be damaged or incomplete.";
+            _failure = "The game's data is damaged. Building or installing it again mends that.";
         }
         return m_tableLoadDone;
     }
