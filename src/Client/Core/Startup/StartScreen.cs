@@ -1,8 +1,8 @@
 namespace Client;
 
 /// <summary>
-/// What the player sees where no window or scene covers it: the game's name, something that moves while it loads, and every <see cref="Trouble"/> with its ways
-/// out. It needs nothing but the engine, and shows plain boxes when even the pictures are missing.
+/// What the player sees where no window or scene covers it: the game's name, something that moves while it loads, and every
+/// <see cref="Trouble"/> with its ways out. It needs nothing but the engine, and shows plain boxes when even the pictures are missing.
 /// </summary>
 public sealed class StartScreen : Component
 {
