@@ -29,7 +29,14 @@ public sealed partial class TableLoader
         typeof(ResReviveList),
     ];
 
-    public void FirstPreLoad() => Read(s_first);
+    /// <summary>How many tables the start could not read.</summary>
+    public int DamagedTables { get; private set; }
+
+    public void FirstPreLoad()
+    {
+        DamagedTables = 0;
+        Read(s_first);
+    }
 
     public void LoadAllTable()
     {
@@ -38,10 +45,8 @@ public sealed partial class TableLoader
     }
 
     /// <summary>A damaged table is logged and left out; the others are read all the same.</summary>
-    /// <exception cref="WireException">Some of them are damaged.</exception>
     private void Read(Type[] types)
     {
-        int damaged = 0;
         foreach (Type type in types)
         {
             try
@@ -51,12 +56,8 @@ public sealed partial class TableLoader
             catch (WireException fault)
             {
                 Log.Exception(fault, $"reading {type.Name}");
-                damaged++;
+                DamagedTables++;
             }
-        }
-        if (damaged > 0)
-        {
-            throw new WireException($"{damaged} of {types.Length} tables are damaged");
         }
     }
 }
