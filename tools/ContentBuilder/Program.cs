@@ -4,9 +4,15 @@ using Engine;
 
 // ContentBuilder CONTENT OUTPUT     builds what has changed
 // ContentBuilder sheet FILE [SCALE] draws all sprites with their names into one picture
+// ContentBuilder look OUTPUT FILE NAMES draws built models into one picture
 if (args is ["sheet", string file, .. string[] scale])
 {
     SpriteSheet.Save([Skin.Draw(), Icons.Draw()], file, scale.Length > 0 ? float.Parse(scale[0]) : 1.5f);
+    return 0;
+}
+if (args is ["look", string folder, string picture, .. string[] names])
+{
+    Look.Save(folder, picture, names);
     return 0;
 }
 if (args is not [string content, string output])
