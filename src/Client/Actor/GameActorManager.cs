@@ -1,0 +1,9 @@
+namespace Client;
+
+/// <summary>The actors of the game proper. It takes the place of the first actor manager, which keeps its turns.</summary>
+[Pending]
+[RegisterSystem(typeof(GameActorManager), isInitNeed: false)]
+public sealed class GameActorManager : ActorManager
+{
+    public override void Update() => GameRoot.m_gameTime += Clock.Delta;
+}

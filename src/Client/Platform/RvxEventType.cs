@@ -1,0 +1,6 @@
+namespace Client;
+
+public enum RvxEventType
+{
+    BecomeActive = 10,
+}
