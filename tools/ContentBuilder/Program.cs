@@ -33,6 +33,10 @@ Part("sounds", [], to => Parallel.ForEach(Effects.All, effect =>
     to.Write($"sounds/{effect.Name}.wav", stream => stream.Write(SoundClip.EncodeWav(effect.Make().Data, 1, Sample.Rate)))));
 Part("music", scores, to => Parallel.ForEach(scores, score =>
     to.Write($"sounds/Music/{Path.GetFileNameWithoutExtension(score)}.qoa", stream => Score.Play(score, stream))));
+string people = Path.Combine(content, "figures.txt"), controllers = Path.Combine(content, "controllers.txt");
+Part("people", [people], to => ModelParts.People(people, to));
+Part("weapons", [], ModelParts.Weapons);
+Part("animations", [controllers, .. Directory.GetFiles(Path.Combine(content, "states"))], to => ModelParts.Controllers(controllers, to));
 try
 {
     Part("tables", TableBuilder.Sources(content), to => TableBuilder.Build(content, to));
