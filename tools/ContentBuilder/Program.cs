@@ -36,7 +36,11 @@ Part("music", scores, to => Parallel.ForEach(scores, score =>
 string people = Path.Combine(content, "figures.txt"), controllers = Path.Combine(content, "controllers.txt");
 Part("people", [people], to => ModelParts.People(people, to));
 Part("weapons", [], ModelParts.Weapons);
-Part("animations", [controllers, .. Directory.GetFiles(Path.Combine(content, "states"))], to => ModelParts.Controllers(controllers, to));
+Part("animations", [people, controllers, .. Directory.GetFiles(Path.Combine(content, "states"))], to =>
+{
+    ModelParts.Controllers(controllers, to);
+    ModelParts.Moves(people, to);
+});
 try
 {
     Part("tables", TableBuilder.Sources(content), to => TableBuilder.Build(content, to));

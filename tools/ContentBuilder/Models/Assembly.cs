@@ -9,14 +9,15 @@ internal static class Assembly
     public const string Solid = "Tarvo/Solid";
 
     /// <summary>A person: the skin on its bones, a blob shadow, and what lets it walk and be clicked.</summary>
-    public static ModelFile Person(Shape shape, string name, float size = 1)
+    public static ModelFile Person(Figure figure)
     {
-        ModelFile model = Start(size, out int root);
+        ModelFile model = Start(figure.Size, out int root);
         int skin = Add(model, "MeshRenderer", root);
-        model.Nodes[skin].Mesh = model.Add(shape.ToMesh(name));
+        model.Nodes[skin].Mesh = model.Add(figure.Shape.ToMesh(figure.Name));
         model.Nodes[skin].Materials = [0];
         Shadow(model, root, 0.42f);
         int body = Add(model, "Root_node", root);
+        List<(string Weapon, int Hand)> held = [];
         foreach ((string bone, int parent, Vector3 at, _) in Humans.Skeleton.Bones)
         {
             int node = Add(model, bone, parent < 0 ? body : body + 1 + parent, parent < 0 ? at : at - Humans.Skeleton.Bones[parent].At);
@@ -24,7 +25,18 @@ internal static class Assembly
             {
                 // Weapons point along +y; in a hanging hand they point ahead.
                 model.Nodes[node].Rotation = Geometry.Rotation(90, 0, 0);
+                string weapon = bone.EndsWith("Right", StringComparison.Ordinal) ? figure.Right : figure.Left;
+                if (weapon.Length > 0)
+                {
+                    held.Add((weapon, node));
+                }
             }
+        }
+        foreach ((string weapon, int hand) in held)
+        {
+            int node = Add(model, weapon, hand);
+            model.Nodes[node].Mesh = model.Add(Weapons.Make(weapon).ToMesh(weapon));
+            model.Nodes[node].Materials = [0];
         }
         model.Nodes[root].Components.AddRange(
         [

@@ -9,14 +9,30 @@ internal static class ModelParts
     {
         try
         {
-            (string name, Shape shape, float size) = FigureRecipe.Read(line.Text);
-            to.Write($"Prefab/{name}{ModelFile.Extension}", Assembly.Person(shape, name, size).Write);
+            Figure figure = Figure.Read(line.Text);
+            to.Write($"Prefab/{figure.Name}{ModelFile.Extension}", Assembly.Person(figure).Write);
         }
         catch (InvalidDataException e)
         {
             throw new InvalidDataException($"{recipes}({line.Number}): {e.Message}", e);
         }
     });
+
+    /// <summary>Gives each figure the states of its sheet, once for fights and once for its life in town.</summary>
+    public static void Moves(string recipes, Output to)
+    {
+        IEnumerable<(string Moves, string Name)> figures = Lines(recipes).Select(line => line.Text.Split(' '))
+            .Select(words => (words.FirstOrDefault(w => w.StartsWith("moves=", StringComparison.Ordinal))?[6..] ?? "", words[0].Split('/')[^1]));
+        Parallel.ForEach(figures.Where(f => f.Moves.Length > 0).GroupBy(f => f.Moves), sheet =>
+        {
+            IReadOnlyList<AnimationState> states = StateSheet.Read(Sheets(recipes, sheet.Key));
+            foreach ((_, string name) in sheet)
+            {
+                to.Write($"Prefab/AnimatorController/Monster/{name}{ClipFile.Extension}", stream => ClipFile.Write(stream, states));
+                to.Write($"Prefab/AnimatorController/Monster/{name}_simple{ClipFile.Extension}", stream => ClipFile.Write(stream, states));
+            }
+        });
+    }
 
     public static void Weapons(Output to) => Parallel.ForEach(ContentBuilder.Weapons.All, weapon =>
         to.Write($"Prefab/Weapon/{weapon.Name}{ModelFile.Extension}", Assembly.Thing(weapon.Make(), weapon.Name).Write));

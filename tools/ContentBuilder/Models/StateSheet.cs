@@ -15,6 +15,8 @@ namespace ContentBuilder;
 /// 0.2  guard; chest 0 40 0
 /// 0.35 same; go 0 0 0.6               "same" is the pose before; "go" moves the figure itself
 /// event 0.3 Method text               calls a method of the figure's components
+/// also run walk: rarm 0 20 0          joints that some states, defined before, keep all the time: a hand that holds a weapon
+/// only idle run die                   leaves out all other states
 /// </code>
 /// </summary>
 internal sealed class StateSheet
@@ -25,12 +27,14 @@ internal sealed class StateSheet
         public readonly float Length = length;
         public readonly bool Loop = kinds.Contains("loop") || kinds.Contains("step"), Step = kinds.Contains("step"), Sharp = kinds.Contains("sharp");
         public readonly List<(float Time, string Pose)> Keys = [];
+        public string Kept = "";
         public readonly List<ClipEvent> Events = [];
     }
 
     private readonly Dictionary<string, string> _poses = [];
     private readonly Dictionary<string, State> _states = [];
     private readonly List<string> _habits = [];
+    private string[] _only = [];
 
     public static IReadOnlyList<AnimationState> Read(IEnumerable<string> files)
     {
@@ -39,7 +43,7 @@ internal sealed class StateSheet
         {
             sheet.Load(file);
         }
-        return [.. sheet._states.Values.AsParallel().AsOrdered().Select(state => new AnimationState(state.Name, sheet.Build(state)))];
+        return [.. sheet._states.Values.Where(state => sheet._only.Length == 0 || sheet._only.Contains(state.Name)).AsParallel().AsOrdered().Select(state => new AnimationState(state.Name, sheet.Build(state)))];
     }
 
     private static string Beside(string file, string name) => Path.Combine(Path.GetDirectoryName(file)!, name.Split('#')[0].Trim() + ".txt");
@@ -52,6 +56,7 @@ internal sealed class StateSheet
         {
             string line = lines[i].Split('#')[0].Trim();
             string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            int colon = line.IndexOf(':');
             try
             {
                 switch (words)
@@ -65,8 +70,16 @@ internal sealed class StateSheet
                         _habits.Add(line[7..]);
                         break;
                     case ["pose", ..]:
-                        int colon = line.IndexOf(':');
                         _poses[line[5..colon].Trim()] = line[(colon + 1)..];
+                        break;
+                    case ["also", ..]:
+                        foreach (string name in line[5..colon].Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                        {
+                            _states[name].Kept += ";" + line[(colon + 1)..];
+                        }
+                        break;
+                    case ["only", .. string[] names]:
+                        _only = names;
                         break;
                     case ["state", string name, string length, .. string[] kinds]:
                         _states[name] = state = new(name, Number(length), kinds);
@@ -82,7 +95,7 @@ internal sealed class StateSheet
                         throw new InvalidDataException("a pose stands before the first state");
                 }
             }
-            catch (Exception e) when (e is FormatException or InvalidDataException or ArgumentException)
+            catch (Exception e) when (e is FormatException or InvalidDataException or ArgumentException or KeyNotFoundException)
             {
                 throw new InvalidDataException($"{Path.GetFileName(file)}({i + 1}): {e.Message}", e);
             }
@@ -107,6 +120,10 @@ internal sealed class StateSheet
         if (state.Step)
         {
             keys.AddRange([.. keys.Select(key => (key.Time + (state.Length / 2), key.Pose.Mirrored()))]);
+        }
+        foreach ((_, Pose pose) in keys)
+        {
+            Read(pose, state.Kept, pose);
         }
         if (state.Loop)
         {

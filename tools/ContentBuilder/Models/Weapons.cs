@@ -37,6 +37,9 @@ internal static class Weapons
         .Concat(s_props.Select(prop => (prop.Name, (Func<Shape>)(() => Make(prop.Make, 0, 1)))))
         .Append(("dadao_00", () => Make(Broadsword, 0, 1)));
 
+    public static Shape Make(string name) =>
+        All.FirstOrDefault(w => w.Name == name).Make?.Invoke() ?? throw new InvalidDataException($"there is no weapon '{name}'");
+
     private static Shape Make(Action<Shape, Style> make, int look, int stage)
     {
         (uint blade, uint grip, uint trim, uint gem) = s_looks[look];

@@ -6,9 +6,15 @@ namespace ContentBuilder;
 
 /// <summary>
 /// A person in one line: a name, the build, then hair and clothes by the names of <see cref="Wardrobe"/>, each with its colours behind ":":
-/// <code>monster/guard man topknot armour:steel/red skirt:8a3324 boots</code>
+/// <code>monster/guard man topknot armour:steel/red skirt:8a3324 boots right=sword_01_01 moves=soldier</code>
 /// </summary>
-internal static class FigureRecipe
+/// <param name="Name">Where the model goes below Prefab/.</param>
+/// <param name="Shape">Body and clothes.</param>
+/// <param name="Size">1 is a grown man.</param>
+/// <param name="Right">The weapon in the right hand; empty for none.</param>
+/// <param name="Left">The weapon in the left hand.</param>
+/// <param name="Moves">The sheet of its animation states; empty when others provide them.</param>
+internal sealed record Figure(string Name, Shape Shape, float Size, string Right, string Left, string Moves)
 {
     private static readonly Dictionary<string, uint> s_colours = new()
     {
@@ -50,7 +56,7 @@ internal static class FigureRecipe
         ["big"] = (1.12f, 1.18f),
     };
 
-    public static (string Name, Shape Shape, float Size) Read(string line)
+    public static Figure Read(string line)
     {
         string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words.Length < 2 || !s_builds.TryGetValue(words[1], out (float Head, float Size) build))
@@ -58,7 +64,7 @@ internal static class FigureRecipe
             throw new InvalidDataException($"'{line}' names no build");
         }
         var shape = new Shape(Humans.Skeleton);
-        foreach (string word in words.Skip(2).Prepend("hands").Prepend("head"))
+        foreach (string word in words.Skip(2).Where(w => !w.Contains('=')).Prepend("hands").Prepend("head"))
         {
             string[] parts = word.Split(':');
             if (!Wardrobe.Pieces.TryGetValue(parts[0], out (uint A, uint B, uint C, Wardrobe.Piece Make) piece))
@@ -70,7 +76,9 @@ internal static class FigureRecipe
         }
         // Large heads and hands read better from afar.
         shape.Swell(Humans.Head, build.Head).Swell(Humans.Of(1, "Hand"), 1.2f).Swell(Humans.Of(-1, "Hand"), 1.2f);
-        return (words[0], shape, build.Size);
+        return new(words[0], shape, build.Size, Option("right"), Option("left"), Option("moves"));
+
+        string Option(string name) => words.FirstOrDefault(w => w.StartsWith(name + "=", StringComparison.Ordinal))?[(name.Length + 1)..] ?? "";
     }
 
     public static uint Colour(string name) =>
