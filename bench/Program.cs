@@ -1,1 +1,4 @@
-Console.WriteLine("not built yet");
+using BenchmarkDotNet.Running;
+
+// bench --filter '*Widgets*' runs some, without arguments it asks which.
+BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
