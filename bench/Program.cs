@@ -1,4 +1,11 @@
+using BenchmarkDotNet.Columns;
+using BenchmarkDotNet.Configs;
+using BenchmarkDotNet.Jobs;
 using BenchmarkDotNet.Running;
+using BenchmarkDotNet.Toolchains.InProcess.Emit;
 
-// bench --filter '*Widgets*' runs some, without arguments it asks which.
-BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
+// "dotnet run -c Release --project bench" asks what to measure; "-- --filter *" measures everything.
+BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args, DefaultConfig.Instance
+    .AddJob(Job.ShortRun.WithWarmupCount(12).WithToolchain(InProcessEmitToolchain.Instance))
+    .AddColumn(StatisticColumn.Median)
+    .WithOption(ConfigOptions.DisableLogFile, true));
