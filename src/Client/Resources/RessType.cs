@@ -1,0 +1,38 @@
+namespace Client;
+
+/// <summary>The kinds of resources; each has a folder of its own, see <see cref="ResourceMgr.GetAssetPathByType"/>.</summary>
+public enum RessType
+{
+    RT_Window,
+    RT_UIItem,
+    RT_UICamera,
+    RT_MonsterPrefab,
+    RT_SkillItem,
+    RT_MapElement,
+    RT_Weanpon,
+    RT_WeanponController,
+    RT_WeaponAnimController,
+    RT_MonsterAnimController,
+    RT_Hero,
+    RT_GuideWindow,
+    RT_FightWindow,
+    RT_CommonWindow,
+    RT_ActivityWindow,
+    RT_GuideUIItem,
+    RT_FightUIItem,
+    RT_CommonUItem,
+    RT_LoadingUI,
+    RT_Banner,
+    RT_ActivityItem,
+    RT_Pet,
+    RT_Mount,
+    RT_Artifact,
+    RT_Videos,
+    RT_DrawDoFx,
+    RT_Wing,
+    RT_SceneAnimation,
+    RT_PrefabRef,
+    RT_Sound,
+    RT_SoundMixer,
+    RT_None,
+}
