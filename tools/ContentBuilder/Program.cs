@@ -19,6 +19,11 @@ var clock = Stopwatch.StartNew();
 List<string> built = [];
 Part("skin", [], to => to.Write("atlases/skin.atlas", Skin.Draw().Write));
 Part("icons", [], to => to.Write("atlases/icons.atlas", Icons.Draw().Write));
+string[] scores = Directory.GetFiles(Path.Combine(content, "music"), "*.txt");
+Part("sounds", [], to => Parallel.ForEach(Effects.All, effect =>
+    to.Write($"sounds/{effect.Name}.wav", stream => stream.Write(SoundClip.EncodeWav(effect.Make().Data, 1, Sample.Rate)))));
+Part("music", scores, to => Parallel.ForEach(scores, score =>
+    to.Write($"sounds/Music/{Path.GetFileNameWithoutExtension(score)}.qoa", stream => Score.Play(score, stream))));
 Console.WriteLine(built.Count == 0 ? "content: nothing to do" : $"content: built {string.Join(", ", built)} in {clock.Elapsed.TotalSeconds:0.0} s");
 return 0;
 

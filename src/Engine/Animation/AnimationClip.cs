@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>
@@ -13,7 +15,7 @@ public sealed class AnimationClip : EngineObject
     private readonly int _last;
 
     /// <param name="name">The clip's name; override controllers replace clips by it.</param>
-    /// <param name="length">Length in seconds.</param>
+    /// <param name="length">Length in seconds; less than a thousandth counts as none.</param>
     /// <param name="loop">Whether the clip starts again at its end.</param>
     /// <param name="bones">The bones that it moves.</param>
     /// <param name="poses">All bones of the first frame, then all of the next; the last frame stands at the clip's end.</param>
@@ -27,7 +29,7 @@ public sealed class AnimationClip : EngineObject
             throw new ArgumentException($"clip \"{name}\" has {poses.Length} poses for {bones.Length} bones", nameof(poses));
         }
         Name = name;
-        Length = float.IsFinite(length) ? Math.Max(length, 0) : 0;
+        Length = length is >= 0.001f and < 1e6f ? length : 0;
         Loop = loop;
         Bones = bones;
         _poses = poses;
@@ -52,21 +54,32 @@ public sealed class AnimationClip : EngineObject
 
     public ReadOnlySpan<BonePose> Poses => _poses;
 
-    /// <summary>Writes the pose of every bone at a time of 0..1.</summary>
-    public void Sample(float at, Span<BonePose> result)
+    /// <summary>Writes the bones as they stand at a time of 0..1.</summary>
+    /// <param name="at">The time.</param>
+    /// <param name="places">Where in the pose each of the clip's bones belongs.</param>
+    /// <param name="pose">Keeps what the clip says nothing about.</param>
+    public void Sample(float at, ReadOnlySpan<int> places, Span<BonePose> pose)
     {
         int count = Bones.Length;
         Place(at, _last, out int frame, out float part);
         ReadOnlySpan<BonePose> a = _poses.AsSpan(frame * count, count);
-        if (part <= 0)
-        {
-            a.CopyTo(result);
-            return;
-        }
-        ReadOnlySpan<BonePose> b = _poses.AsSpan((frame + 1) * count, count);
+        ReadOnlySpan<BonePose> b = part > 0 ? _poses.AsSpan((frame + 1) * count, count) : a;
         for (int i = 0; i < a.Length; i++)
         {
-            BonePose.Blend(a[i], b[i], part, out result[i]);
+            ref BonePose bone = ref pose[places[i]];
+            BoneChannels channels = Bones[i].Channels;
+            if ((channels & BoneChannels.Rotation) != 0)
+            {
+                bone.Rotation = Quaternion.Lerp(a[i].Rotation, b[i].Rotation, part);
+            }
+            if ((channels & BoneChannels.Position) != 0)
+            {
+                bone.Position = a[i].Position + (b[i].Position - a[i].Position) * part;
+            }
+            if ((channels & BoneChannels.Scale) != 0)
+            {
+                bone.Scale = a[i].Scale + (b[i].Scale - a[i].Scale) * part;
+            }
         }
     }
 

@@ -34,6 +34,8 @@ public class AnimationController : EngineObject
 
     protected IReadOnlyList<AnimationTransition> OwnTransitions { get; }
 
+    internal virtual AnimationRig Rig => field ??= new AnimationRig(OwnStates);
+
     /// <summary>Counts the changes of what the controller plays, so that animators notice one.</summary>
     internal virtual int Version => 0;
 

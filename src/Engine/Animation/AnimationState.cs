@@ -13,6 +13,11 @@ public sealed class AnimationState(string name, AnimationClip? clip, float speed
 
     public float Speed { get; } = speed;
 
+    /// <summary>In seconds, at the state's own speed.</summary>
+    public float Length => Clip is null || Speed == 0 ? 0 : Clip.Length / MathF.Abs(Speed);
+
+    public bool Loop => Clip?.Loop ?? false;
+
     public static int HashOf(string name)
     {
         uint hash = 2166136261;

@@ -25,6 +25,8 @@ public sealed class OverrideController : AnimationController
 
     public override IReadOnlyList<AnimationTransition> Transitions => Merged.Transitions;
 
+    internal override AnimationRig Rig => Merged.Rig;
+
     internal override int Version => _version + (_base?.Version ?? 0);
 
     private AnimationController Merged

@@ -59,7 +59,7 @@ public static partial class Physics
     }
 
     private static bool CanTouch(Collider a, Collider b) =>
-        (a.IsTrigger || b.IsTrigger) && GetCollision(a.Node.Layer, b.Node.Layer);
+        (a.IsTrigger || b.IsTrigger) && Layers.Touch(a.Node.Layer, b.Node.Layer);
 
     private static void FindContacts(ShapeCollider collider)
     {

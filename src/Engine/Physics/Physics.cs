@@ -14,7 +14,6 @@ public static partial class Physics
     private static readonly List<Collider> s_moved = [];
     private static readonly List<Collider> s_found = [];
     private static readonly List<RayHit> s_hits = [];
-    private static readonly uint[] s_apart = new uint[32];
     private static int s_serial;
 
     static Physics()
@@ -22,17 +21,6 @@ public static partial class Physics
         GameLoop.At(FrameStage.Physics, StepContacts);
         GameLoop.Resetting += Reset;
     }
-
-    /// <summary>Says whether bodies of two layers stop and notice each other. At first all do.</summary>
-    public static void SetCollision(int layer, int other, bool on)
-    {
-        layer &= 31;
-        other &= 31;
-        s_apart[layer] = on ? s_apart[layer] & ~(1u << other) : s_apart[layer] | (1u << other);
-        s_apart[other] = on ? s_apart[other] & ~(1u << layer) : s_apart[other] | (1u << layer);
-    }
-
-    public static bool GetCollision(int layer, int other) => (s_apart[layer & 31] & (1u << (other & 31))) == 0;
 
     /// <summary>The nearest collider on a ray. A ray does not hit the solid that it starts in.</summary>
     /// <param name="from">Where it starts.</param>
@@ -147,7 +135,7 @@ public static partial class Physics
         for (int i = start; i < found.Count; i++)
         {
             Collider other = found[i];
-            if (!other.IsTrigger && GetCollision(body.Layer, other.Node.Layer) && !ReferenceEquals(other.Node, body) && !other.Node.IsBelow(body))
+            if (!other.IsTrigger && Layers.Touch(body.Layer, other.Node.Layer) && !ReferenceEquals(other.Node, body) && !other.Node.IsBelow(body))
             {
                 found[kept++] = other;
             }
@@ -238,6 +226,5 @@ public static partial class Physics
         s_moved.Clear();
         s_restless.Clear();
         s_contacts.Clear();
-        Array.Clear(s_apart);
     }
 }

@@ -4,15 +4,23 @@ namespace Engine;
 public abstract class Renderer : Component
 {
     private static readonly List<Renderer> s_running = [];
+    private static int s_drawnFrame = -1;
 
     [Stored] private Mesh? _mesh;
     [Stored] private Material[] _materials = [];
     private bool _ownMaterials;
     private Bounds _worldBounds;
     private int _boundsFor = -1;
+    private int _drawnFrame = -1;
 
     /// <summary>Every renderer that is switched on, in no order.</summary>
     public static IReadOnlyList<Renderer> Running => s_running;
+
+    /// <summary>Whether frames are drawn at all; without a window they are not.</summary>
+    public static bool IsDrawing => s_drawnFrame >= Clock.Frame - 1;
+
+    /// <summary>Whether a camera drew it in this frame or the last one.</summary>
+    public bool IsSeen => _drawnFrame >= Clock.Frame - 1;
 
     public Mesh? Mesh
     {
@@ -73,6 +81,9 @@ public abstract class Renderer : Component
             return _worldBounds;
         }
     }
+
+    /// <summary>Called by whoever draws, for each renderer that a camera sees.</summary>
+    internal void MarkSeen() => _drawnFrame = s_drawnFrame = Clock.Frame;
 
     protected virtual Bounds LocalBounds => Mesh?.Bounds ?? default;
 

@@ -59,6 +59,15 @@ public sealed partial class Node
         }
     }
 
+    /// <summary>All local values in one go.</summary>
+    public void SetLocal(Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        _localPosition = position;
+        _localRotation = rotation;
+        _localScale = scale;
+        Moved();
+    }
+
     /// <summary>Pitch, yaw and roll below the parent, in degrees.</summary>
     public Vector3 LocalAngles
     {

@@ -112,9 +112,10 @@ public class PhysicsTests : IDisposable
         Expect("end hero ");
         zone.Node.Position = default;
         Expect("begin hero ");
-        Physics.SetCollision(0, 1, false);
+        Layers.SetTouching(0, 1, false);
         zone.Node.Layer = 1;
         Expect("end hero ");
+        Layers.SetTouching(0, 1, true);
     }
 
     [Fact]

@@ -47,7 +47,7 @@ internal static partial class Icons
             b.Piece(Box(25, 12, 10, 5, 2), Gold, 2);
             b.Piece(Box(25, 26, 10, 5, 2), Gold, 2);
         })),
-        ("fan", b =>
+        ("fan", b => b.Placed(3.5f, 4, 0.89f, () =>
         {
             for (int feather = -3; feather <= 3; feather++)
             {
@@ -56,7 +56,7 @@ internal static partial class Icons
             b.Piece("M20 42 C26 34 38 34 44 42 C42 50 36 52 32 52 C28 52 22 50 20 42 Z", Lacquer, 2.2f);
             b.Fill(Circle(32, 44, 3.6f), GoldLight);
             b.Rod("M32 52 L32 60", Wood, 3.5f, 2);
-        }),
+        })),
         ("twin_blades", b =>
         {
             b.Turned(38, 32, 32, () => Sabre(b, Steel, Jade));

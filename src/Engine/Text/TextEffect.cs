@@ -1,0 +1,8 @@
+namespace Engine;
+
+public enum TextEffect
+{
+    None,
+    Shadow,
+    Outline,
+}

@@ -1,0 +1,17 @@
+namespace Engine;
+
+/// <summary>What a label does with a text that doesn't fit.</summary>
+public enum TextOverflow
+{
+    /// <summary>Sets the text smaller until it fits.</summary>
+    Shrink,
+
+    /// <summary>Leaves out what doesn't fit.</summary>
+    Clamp,
+
+    /// <summary>Takes the size of the text.</summary>
+    Grow,
+
+    /// <summary>Keeps its width, wraps, and takes the height of the text.</summary>
+    GrowHeight,
+}

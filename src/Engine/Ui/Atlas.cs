@@ -1,0 +1,34 @@
+namespace Engine;
+
+/// <summary>Named sprites. All widgets that use it show those of its <see cref="Replacement"/>, if it has one.</summary>
+public sealed class Atlas(AtlasFile file) : EngineObject
+{
+    private Atlas? _replacement;
+
+    public string Name { get; set; } = file.Name;
+
+    public IReadOnlyList<SpriteImage> Sprites => _replacement is { } other ? other.Sprites : file.Sprites;
+
+    /// <summary>Another atlas to draw from, for all users at once.</summary>
+    public Atlas? Replacement
+    {
+        get => _replacement;
+        set
+        {
+            for (Atlas? at = value; at is not null; at = at._replacement)
+            {
+                if (ReferenceEquals(at, this))
+                {
+                    return;
+                }
+            }
+            _replacement = value;
+            Panel.RefreshAll();
+        }
+    }
+
+    public bool Has(string sprite) => Find(sprite) is not null;
+
+    public SpriteImage? Find(string sprite) =>
+        _replacement is { } other ? other.Find(sprite) : file.TryFind(sprite, out SpriteImage? image) ? image : null;
+}

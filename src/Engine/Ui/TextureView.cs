@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Shows a loose picture, also a live one that a camera draws into.</summary>
+public class TextureView : Widget
+{
+    [Stored] private Texture? _texture;
+    [Stored] private Material? _material;
+    [Stored] private string _shader = "";
+    [Stored] private Vector4 _uvRect = new(0, 0, 1, 1);
+    [Stored] private Flip _flip;
+
+    public Texture? Texture
+    {
+        get => _texture is { IsDestroyed: false } texture ? texture : null;
+        set
+        {
+            if (!ReferenceEquals(_texture, value))
+            {
+                _texture = value;
+                Changed();
+            }
+        }
+    }
+
+    /// <summary>None for the usual drawing of widgets.</summary>
+    public Material? Material
+    {
+        get => _material;
+        set
+        {
+            if (!ReferenceEquals(_material, value))
+            {
+                _material = value;
+                Changed();
+            }
+        }
+    }
+
+    /// <summary>The shader by name, for a view without a material of its own; "" for the usual one.</summary>
+    public string Shader
+    {
+        get => _material?.Shader ?? _shader;
+        set
+        {
+            _shader = value ?? "";
+            Material = _shader.Length == 0 ? null : new Material(_shader);
+        }
+    }
+
+    /// <summary>The part of the picture that shows: x, y from the bottom left, width, height, as shares of the whole. Beyond 0..1 it repeats.</summary>
+    public Vector4 UvRect
+    {
+        get => _uvRect;
+        set
+        {
+            if (_uvRect != value)
+            {
+                _uvRect = value;
+                Changed();
+            }
+        }
+    }
+
+    public Flip Flip
+    {
+        get => _flip;
+        set
+        {
+            if (_flip != value)
+            {
+                _flip = value;
+                Changed();
+            }
+        }
+    }
+
+    public override void MakePixelPerfect()
+    {
+        if (Texture is { } texture)
+        {
+            Size = new(texture.Width * Math.Abs(_uvRect.Z), texture.Height * Math.Abs(_uvRect.W));
+        }
+    }
+}

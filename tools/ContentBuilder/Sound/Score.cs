@@ -1,0 +1,214 @@
+using System.Globalization;
+
+namespace ContentBuilder;
+
+/// <summary>
+/// Plays a piece of music written down as text:
+/// <code>
+/// tempo 66                       beats a minute
+/// key 62                         the pitch of degree 1 as a piano key: 62 is D
+/// room 0.35                      how much it echoes
+/// let I = 1,_ 5,_ 1_ 3_          a name (a capital letter and whatever follows) for some notes
+/// once                           does not go round: the last echoes stay at its end
+/// order A B A                    the sections, one after the other
+/// [A]                            a section: its voices play together
+/// flute 0.5 0.2: 3 5 6 - | 1' -  instrument, loudness, side (-1 left to 1 right), notes
+/// </code>
+/// Notes are degrees 1 to 7 of the major scale (0 rests), one beat each; ' and , shift by an octave, _ halves, . adds a half,
+/// a following - adds a beat, + joins notes to a chord, * repeats a note quickly.
+/// </summary>
+internal sealed class Score
+{
+    private static readonly int[] s_scale = [0, 2, 4, 5, 7, 9, 11];
+
+    private readonly Dictionary<string, string> _names = [];
+    private readonly Dictionary<string, List<(string Instrument, float Volume, float Side, string Notes)>> _sections = [];
+    private readonly string _file;
+    private string[] _order = [];
+    private float _beat = 1, _room = 0.3f;
+    private int _key = 60;
+    private bool _once;
+
+    private Score(string file) => _file = file;
+
+    public static void Play(string file, Stream to)
+    {
+        var score = new Score(Path.GetFileName(file));
+        score.Read(File.ReadAllLines(file));
+        Qoa.Write(to, score.Perform(), Sample.Rate);
+    }
+
+    private void Read(string[] lines)
+    {
+        List<(string, float, float, string)>? section = null;
+        for (int i = 0; i < lines.Length; i++)
+        {
+            string line = lines[i].Split('#')[0].Trim();
+            string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            try
+            {
+                switch (words)
+                {
+                    case []:
+                        break;
+                    case ["tempo", string tempo]:
+                        _beat = 60 / Number(tempo);
+                        break;
+                    case ["key", string key]:
+                        _key = int.Parse(key, CultureInfo.InvariantCulture);
+                        break;
+                    case ["room", string room]:
+                        _room = Number(room);
+                        break;
+                    case ["once"]:
+                        _once = true;
+                        break;
+                    case ["order", .. string[] order]:
+                        _order = order;
+                        break;
+                    case ["let", string name, "=", ..]:
+                        _names.Add(name, line[(line.IndexOf('=') + 1)..]);
+                        break;
+                    case [string head] when head.StartsWith('['):
+                        _sections.Add(head.Trim('[', ']'), section = []);
+                        break;
+                    case [string instrument, string volume, string side, ..] when side.EndsWith(':') && section != null:
+                        section.Add((instrument, Number(volume), Number(side.TrimEnd(':')), line[(line.IndexOf(':') + 1)..]));
+                        break;
+                    default:
+                        throw new InvalidDataException("unknown words");
+                }
+            }
+            catch (Exception e) when (e is FormatException or InvalidDataException or ArgumentException)
+            {
+                throw new InvalidDataException($"{_file}({i + 1}): {e.Message} in '{line}'", e);
+            }
+        }
+    }
+
+    private float[][] Perform()
+    {
+        List<(float At, Sample Note, float Volume, float Side)> notes = [];
+        float start = 0;
+        int seed = 1;
+        foreach (string name in _order)
+        {
+            float end = start;
+            foreach ((string instrument, float volume, float side, string text) in _sections[name])
+            {
+                float at = start;
+                foreach ((int[] keys, float beats, bool quick) in Notes(text))
+                {
+                    float seconds = beats * _beat;
+                    int times = quick ? Math.Max(1, (int)(seconds / 0.085f)) : 1;
+                    for (int time = 0; time < times; time++)
+                    {
+                        for (int i = 0; i < keys.Length; i++)
+                        {
+                            float pitch = 440 * MathF.Pow(2, (keys[i] - 69) / 12f);
+                            float late = (time * seconds / times) + (i * 0.035f) + (0.008f * (seed % 3));
+                            notes.Add((at + late, Instruments.Play(instrument, pitch, seconds / times, seed++), volume * (0.9f + (0.05f * (seed % 4))), side));
+                        }
+                    }
+                    at += seconds;
+                }
+                end = Math.Max(end, at);
+            }
+            start = end;
+        }
+        // The last echoes are laid over the beginning, so that the piece can go round.
+        int length = (int)(start * Sample.Rate), tail = Sample.Rate * 4;
+        float[][] ears = [new float[length + tail], new float[length + tail]];
+        foreach ((float at, Sample note, float volume, float side) in notes)
+        {
+            int first = (int)(at * Sample.Rate), count = Math.Min(note.Data.Length, length + tail - first);
+            float left = volume * MathF.Sqrt((1 - side) / 2), right = volume * MathF.Sqrt((1 + side) / 2);
+            for (int i = 0; i < count; i++)
+            {
+                ears[0][first + i] += note.Data[i] * left;
+                ears[1][first + i] += note.Data[i] * right;
+            }
+        }
+        float loudest = 0;
+        for (int ear = 0; ear < 2; ear++)
+        {
+            float[] dry = ears[ear], wet = Reverb.Run(dry, 2.2f, ear * 23);
+            for (int i = 0; i < dry.Length; i++)
+            {
+                dry[i] += wet[i] * _room;
+            }
+            if (!_once)
+            {
+                for (int i = 0; i < tail; i++)
+                {
+                    dry[i] += dry[length + i];
+                }
+                ears[ear] = dry[..length];
+            }
+            loudest = Math.Max(loudest, ears[ear].Max(MathF.Abs));
+        }
+        foreach (float[] ear in ears)
+        {
+            for (int i = 0; i < ear.Length; i++)
+            {
+                ear[i] *= 0.8f / loudest;
+            }
+        }
+        return ears;
+    }
+
+    private IEnumerable<(int[] Keys, float Length, bool Quick)> Notes(string text)
+    {
+        (int[] Keys, float Length, bool Quick)? last = null;
+        foreach (string word in Words(text))
+        {
+            if (word == "-" && last is { } held)
+            {
+                last = held with { Length = held.Length + 1 };
+                continue;
+            }
+            if (last is { } done)
+            {
+                yield return done;
+            }
+            float length = 1;
+            foreach (char c in word)
+            {
+                length *= c switch { '_' => 0.5f, '.' => 1.5f, _ => 1 };
+            }
+            last = (word[0] == '0' ? [] : [.. word.Split('+').Select(Key)], length, word.Contains('*'));
+        }
+        if (last is { } end)
+        {
+            yield return end;
+        }
+    }
+
+    private IEnumerable<string> Words(string text)
+    {
+        foreach (string word in text.Split([' ', '|'], StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (!char.IsAsciiLetterUpper(word[0]))
+            {
+                yield return word;
+                continue;
+            }
+            foreach (string inner in Words(_names.GetValueOrDefault(word) ?? throw new InvalidDataException($"{_file}: '{word}' has no notes")))
+            {
+                yield return inner;
+            }
+        }
+    }
+
+    private int Key(string note)
+    {
+        int degree = note[0] - '1';
+        if (degree is < 0 or > 6)
+        {
+            throw new InvalidDataException($"{_file}: '{note}' is no note");
+        }
+        return _key + s_scale[degree] + (12 * (note.Count(c => c == '\'') - note.Count(c => c == ',')));
+    }
+
+    private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+}
