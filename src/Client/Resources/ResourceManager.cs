@@ -52,7 +52,7 @@ public sealed partial class ResourceManager
             host = new Node("_GameJobQueue");
             host.KeepAcrossScenes();
         }
-        m_CoroutineJobQueue ??= new CoroutineJobQueue(host.GetOrAdd<EmptyBehaviour>());
+        m_CoroutineJobQueue ??= new CoroutineJobQueue(host.GetOrAdd<EmptyComponent>());
         ReadNames("/Resources.json", m_fileSet);
         ReadNames("/PackageResources.json", m_packageFileSet);
         MergePackageMap("ABDatabase.abMap", false);

@@ -19,9 +19,7 @@ public static class ResourceMgr
         "TarvoUI/Item/PrefabRef/", "Common/Sounds/", "Common/Sounds/", "",
     ];
 
-    private static readonly List<string> m_hasModifyAtalsName = [];
     private static Dictionary<RessKey, ResourceItem> m_ressDic = [];
-    private static Color m_addColor = Color.White;
 
     public static string GetAssetPathByType(RessType ressType)
     {
@@ -64,18 +62,9 @@ public static class ResourceMgr
         return container;
     }
 
-    public static EngineObject? InitAsset(RessType ressType, string ressName, RessStorgeType ressStorgeType = RessStorgeType.RST_Never, bool isSync = true)
-    {
-        if (InitContainer(ressType, ressName, ressStorgeType, isSync, null) is not { } container)
-        {
-            return null;
-        }
-        if (CheckIsUI(ressType))
-        {
-            HandleResroucesGet(container.m_object as Node);
-        }
-        return container.m_object;
-    }
+    public static EngineObject? InitAsset(
+        RessType ressType, string ressName, RessStorgeType ressStorgeType = RessStorgeType.RST_Never, bool isSync = true) =>
+        InitContainer(ressType, ressName, ressStorgeType, isSync, null)?.m_object;
 
     public static OBContainer? InitAssetWith2Param(RessType ressType, string ressName) =>
         InitContainer(ressType, ressName, RessStorgeType.RST_Never, true, null);
@@ -265,37 +254,12 @@ public static class ResourceMgr
         }
         foreach (var reference in (obContainer.m_object as Node)?.GetAllBelow<PrefabRef>(withInactive: true) ?? [])
         {
-            if (reference.resourcePath.Length > 0 && reference.resourcePath != ressName)
+            if (reference.path.Length > 0 && reference.path != ressName)
             {
-                InitUIJsonData(reference.resourcePath, new OBContainer(LoadRes(RessType.RT_PrefabRef, reference.resourcePath)), true);
+                InitUIJsonData(reference.path, new OBContainer(LoadRes(RessType.RT_PrefabRef, reference.path)), true);
             }
         }
         obContainer.m_object = PrefabDataTools.ApplyPrefabDataForResource(ressName, obContainer.m_object, childNeedClone);
-    }
-
-    /// <summary>Tints the atlases of alternate packages, each once, all in one colour that is drawn at each start.</summary>
-    public static void HandleResroucesGet(Node? gb)
-    {
-        if (gb == null || !Version.Instance.CheckISBakIpaPre() || Version.Instance.CheckIsRuvexChannel() || Version.Instance.CheckIsOversea())
-        {
-            return;
-        }
-        foreach (var sprite in gb.GetAllBelow<Sprite>(withInactive: true))
-        {
-            if (sprite.Atlas is not { } atlas || m_hasModifyAtalsName.Contains(atlas.Name))
-            {
-                continue;
-            }
-            if (m_addColor == Color.White)
-            {
-                m_addColor = new(Dice.Shared.Range(0.5f, 1), Dice.Shared.Range(0.5f, 1), Dice.Shared.Range(0.5f, 1));
-            }
-            m_hasModifyAtalsName.Add(atlas.Name);
-            if (atlas.Material is { } material && material.Has("_AddColor"))
-            {
-                material.SetColor("_AddColor", m_addColor);
-            }
-        }
     }
 
     private static ResourceItem Keep(RessKey key, EngineObject asset, RessStorgeType ressStorgeType)
