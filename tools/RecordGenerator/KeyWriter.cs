@@ -7,6 +7,7 @@ internal static class KeyWriter
     {
         var code = new CodeText();
         var messages = tables.Messages.ToDictionary(m => m.Name);
+        code.Line("using System.Collections.Generic;");
         code.Line("using Protocol;");
         code.Line($"namespace {tables.Package}");
         code.Line("{");
@@ -42,6 +43,16 @@ internal static class KeyWriter
             string TypeOf(string field) => message.Fields.Find(f => f.Name == field) is { } found
                 ? RecordWriter.TypeOf(found)
                 : throw new SchemaException(keyRecords.Path, row.Line, $"{message.Name} has no field {field}");
+        }
+        foreach (var row in tableKeys.Rows)
+        {
+            code.Line($"partial class {row["container"]} : ITableContainer {{ IReadOnlyList<WireRecord> ITableContainer.Rows => list; }}");
+        }
+        foreach (var row in tableKeys.Rows.DistinctBy(r => r["row"]))
+        {
+            code.Line(row["key"] == "int32"
+                ? $"partial class {row["row"]} : INumberedRow;"
+                : $"partial class {row["row"]} : IKeyedRow {{ WireRecord IKeyedRow.Key => ID; }}");
         }
         code.Line("}");
 

@@ -9,12 +9,16 @@ if (args.Length != 2)
 var (schemaFolder, outputFolder) = (args[0], args[1]);
 try
 {
-    var tables = ProtoFile.Read(Path.Combine(schemaFolder, "tables.proto"));
-    Save("game", RecordWriter.Write(ProtoFile.Read(Path.Combine(schemaFolder, "game.proto"))));
-    Save("account", RecordWriter.Write(ProtoFile.Read(Path.Combine(schemaFolder, "account.proto"))));
-    Save("directory", RecordWriter.Write(ProtoFile.Read(Path.Combine(schemaFolder, "directory.proto"))));
-    Save("tables", RecordWriter.Write(tables, stringsStartEmpty: true));
-    Save("keys", KeyWriter.Write(tables, Sheet("key_records"), Sheet("table_keys")));
+    foreach (var path in Directory.GetFiles(schemaFolder, "*.proto"))
+    {
+        var file = ProtoFile.Read(path);
+        var isTables = Path.GetFileName(path) == "tables.proto";
+        Save(Path.GetFileNameWithoutExtension(path), RecordWriter.Write(file, stringsStartEmpty: isTables));
+        if (isTables)
+        {
+            Save("keys", KeyWriter.Write(file, Sheet("key_records"), Sheet("table_keys")));
+        }
+    }
     Save("protocol_enums", EnumWriter.Write("tarvo", Sheet("protocol_enums")));
     Save("client_enums", EnumWriter.Write("Client", Sheet("client_enums")));
     Save("client_constants", EnumWriter.WriteConstants("Client", Sheet("client_constants")));

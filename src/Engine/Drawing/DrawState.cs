@@ -14,6 +14,7 @@ internal static class DrawState
     private static bool s_depthTest;
     private static bool s_depthWrite;
     private static uint s_cull;
+    private static bool s_flipped;
 
     /// <summary>Puts everything into a known state, once after the window has opened.</summary>
     public static unsafe void Reset()
@@ -41,6 +42,7 @@ internal static class DrawState
         // The world is left-handed and its models have clockwise fronts, which OpenGL sees as they are.
         Gl.FrontFace(Gl.Clockwise);
         s_cull = 0;
+        s_flipped = false;
         Gl.Disable(Gl.ScissorTest);
         Gl.PixelStorei(Gl.UnpackAlignment, 1);
         Gl.PixelStorei(Gl.PackAlignment, 1);
@@ -144,6 +146,16 @@ internal static class DrawState
         s_cull = face;
     }
 
+    /// <summary>Drawing upside down turns fronts into backs.</summary>
+    public static unsafe void UseFlippedFronts(bool flipped)
+    {
+        if (s_flipped != flipped)
+        {
+            s_flipped = flipped;
+            Gl.FrontFace(flipped ? Gl.CounterClockwise : Gl.Clockwise);
+        }
+    }
+
     /// <summary>A deleted object's number may be given to a new one: no binding may be remembered.</summary>
     public static void ForgetTexture(uint texture)
     {
@@ -158,5 +170,6 @@ internal static class DrawState
 
     public static void ForgetVertexArray(uint vertexArray) => s_vertexArray = s_vertexArray == vertexArray ? 0 : s_vertexArray;
 
-    public static void ForgetTarget(uint framebuffer) => s_target = s_target == framebuffer ? 0 : s_target;
+    /// <summary>The next <see cref="UseTarget"/> binds in any case.</summary>
+    public static void ForgetTarget() => s_target = uint.MaxValue;
 }

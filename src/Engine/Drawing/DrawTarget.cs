@@ -5,6 +5,9 @@ namespace Engine.Drawing;
 /// <summary>Something to draw into: the window, or a picture with or without depth.</summary>
 internal sealed class DrawTarget
 {
+    private uint _colorBuffer;
+    private uint _depthBuffer;
+
     private DrawTarget(uint framebuffer, int width, int height)
     {
         Framebuffer = framebuffer;
@@ -12,7 +15,13 @@ internal sealed class DrawTarget
         Height = height;
     }
 
+    /// <summary>The window. The game's picture may leave bars at its edges.</summary>
+    public static DrawTarget Window { get; } = new(0, 1, 1);
+
     public uint Framebuffer { get; private set; }
+
+    /// <summary>Pixels below the picture; 0 but for the window.</summary>
+    public int Bottom { get; private set; }
 
     public int Width { get; private set; }
 
@@ -24,10 +33,12 @@ internal sealed class DrawTarget
     /// <summary>How far each pixel lies; none for the window and for pictures without depth.</summary>
     public GpuTexture? Depth { get; private init; }
 
-    public static DrawTarget Window { get; } = new(0, 1, 1);
+    /// <summary>Pictures keep their top row first, like those that the program makes; the window has it last.</summary>
+    public bool IsTopFirst => Framebuffer != 0 && _colorBuffer == 0;
 
-    public static void ResizeWindow(int width, int height)
+    public static void PlaceWindow(int bottom, int width, int height)
     {
+        Window.Bottom = bottom;
         Window.Width = width;
         Window.Height = height;
     }
@@ -56,16 +67,55 @@ internal sealed class DrawTarget
         {
             Gl.FramebufferTexture2D(Gl.Framebuffer, Gl.DepthAttachment, Gl.Texture2D, distance.Id, 0);
         }
-        if (Gl.CheckFramebufferStatus(Gl.Framebuffer) == Gl.FramebufferComplete)
-        {
-            return target;
-        }
-        Log.WarnOnce($"This graphics card cannot draw into a picture of {width} x {height} ({color}, {depth}).");
-        target.Delete();
-        return null;
+        return target.Checked();
     }
 
-    /// <summary>Clears the whole target. Leaves out what is null.</summary>
+    /// <summary>A stand-in for the window whose edges are smoothed; <see cref="CopyTo"/> brings it there.</summary>
+    public static unsafe DrawTarget? CreateSmoothed(int width, int height, int samples)
+    {
+        uint framebuffer;
+        uint* buffers = stackalloc uint[2];
+        Gl.GenFramebuffers(1, &framebuffer);
+        Gl.GenRenderbuffers(2, buffers);
+        DrawTarget target = new(framebuffer, width, height) { _colorBuffer = buffers[0], _depthBuffer = buffers[1] };
+        DrawState.UseTarget(framebuffer);
+        Gl.BindRenderbuffer(Gl.Renderbuffer, buffers[0]);
+        Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, samples, Gl.Rgba8, width, height);
+        Gl.FramebufferRenderbuffer(Gl.Framebuffer, Gl.ColorAttachment0, Gl.Renderbuffer, buffers[0]);
+        Gl.BindRenderbuffer(Gl.Renderbuffer, buffers[1]);
+        Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, samples, Gl.Depth24, width, height);
+        Gl.FramebufferRenderbuffer(Gl.Framebuffer, Gl.DepthAttachment, Gl.Renderbuffer, buffers[1]);
+        return target.Checked();
+    }
+
+    /// <summary>Starts drawing into a part of it: x, y from the bottom left, width, height, each 0 to 1.</summary>
+    public unsafe void Use(Vector4 part)
+    {
+        DrawState.UseTarget(Framebuffer);
+        int x = (int)MathF.Round(part.X * Width), y = (int)MathF.Round(part.Y * Height);
+        int width = Math.Max((int)MathF.Round((part.X + part.Z) * Width) - x, 0), height = Math.Max((int)MathF.Round((part.Y + part.W) * Height) - y, 0);
+        y = IsTopFirst ? Height - y - height : y;
+        Gl.Viewport(x, Bottom + y, width, height);
+        if (width == Width && height == Height && Bottom == 0)
+        {
+            Gl.Disable(Gl.ScissorTest);
+        }
+        else
+        {
+            Gl.Enable(Gl.ScissorTest);
+            Gl.Scissor(x, Bottom + y, width, height);
+        }
+        DrawState.UseFlippedFronts(IsTopFirst);
+    }
+
+    /// <summary>Makes the whole window black, its bars too.</summary>
+    public static unsafe void ClearWindow()
+    {
+        Gl.Disable(Gl.ScissorTest);
+        Window.Clear(Vector4.UnitW, true);
+    }
+
+    /// <summary>Clears the part in use. Leaves the colour as it is when it is null.</summary>
     public unsafe void Clear(Vector4? color, bool depth)
     {
         DrawState.UseTarget(Framebuffer);
@@ -77,6 +127,7 @@ internal sealed class DrawTarget
         }
         if (depth)
         {
+            // Depth is cleared only while it may be written.
             DrawState.UseDepth(test: true, write: true);
             parts |= Gl.DepthBit;
         }
@@ -86,6 +137,17 @@ internal sealed class DrawTarget
         }
     }
 
+    /// <summary>Copies the colours to another target of the same size.</summary>
+    public unsafe void CopyTo(DrawTarget other)
+    {
+        Gl.Disable(Gl.ScissorTest);
+        Gl.BindFramebuffer(Gl.ReadFramebuffer, Framebuffer);
+        Gl.BindFramebuffer(Gl.DrawFramebuffer, other.Framebuffer);
+        Gl.BlitFramebuffer(
+            0, Bottom, Width, Bottom + Height, 0, other.Bottom, other.Width, other.Bottom + other.Height, Gl.ColorBit, Gl.Nearest);
+        DrawState.ForgetTarget();
+    }
+
     /// <summary>The picture as it stands, 4 bytes a pixel, red first, top row first.</summary>
     public unsafe byte[] Read()
     {
@@ -93,15 +155,11 @@ internal sealed class DrawTarget
         DrawState.UseTarget(Framebuffer);
         fixed (byte* first = pixels)
         {
-            Gl.ReadPixels(0, 0, Width, Height, Gl.Rgba, Gl.UnsignedByte, first);
+            Gl.ReadPixels(0, Bottom, Width, Height, Gl.Rgba, Gl.UnsignedByte, first);
         }
-        int row = Width * 4;
-        byte[] swap = new byte[row];
-        for (int top = 0, bottom = Height - 1; top < bottom; top++, bottom--)
+        if (!IsTopFirst)
         {
-            pixels.AsSpan(top * row, row).CopyTo(swap);
-            pixels.AsSpan(bottom * row, row).CopyTo(pixels.AsSpan(top * row));
-            swap.CopyTo(pixels.AsSpan(bottom * row));
+            TurnOver(pixels, Width * 4);
         }
         return pixels;
     }
@@ -110,12 +168,36 @@ internal sealed class DrawTarget
     {
         Color?.Delete();
         Depth?.Delete();
+        uint* buffers = stackalloc uint[] { _colorBuffer, _depthBuffer };
+        Gl.DeleteRenderbuffers(2, buffers);
         uint id = Framebuffer;
         if (id != 0)
         {
-            DrawState.ForgetTarget(id);
+            DrawState.ForgetTarget();
             Gl.DeleteFramebuffers(1, &id);
             Framebuffer = 0;
         }
+    }
+
+    private static void TurnOver(byte[] pixels, int row)
+    {
+        byte[] swap = new byte[row];
+        for (int top = 0, bottom = pixels.Length - row; top < bottom; top += row, bottom -= row)
+        {
+            pixels.AsSpan(top, row).CopyTo(swap);
+            pixels.AsSpan(bottom, row).CopyTo(pixels.AsSpan(top));
+            swap.CopyTo(pixels.AsSpan(bottom));
+        }
+    }
+
+    private unsafe DrawTarget? Checked()
+    {
+        if (Gl.CheckFramebufferStatus(Gl.Framebuffer) == Gl.FramebufferComplete)
+        {
+            return this;
+        }
+        Log.WarnOnce($"This graphics card cannot draw into a picture of {Width} x {Height}.");
+        Delete();
+        return null;
     }
 }

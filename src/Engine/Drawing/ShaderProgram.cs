@@ -3,21 +3,33 @@ using System.Text;
 
 namespace Engine.Drawing;
 
-/// <summary>A compiled shader and its uniforms by name. Its textures have fixed units in the order of their names' appearance.</summary>
+/// <summary>
+/// A compiled shader. Uniforms whose names begin with "_" are properties of materials, the others belong to whoever draws.
+/// </summary>
 internal sealed class ShaderProgram
 {
+    private const uint Sampler2D = 0x8B5E;
+    private const uint Sampler2DShadow = 0x8B62;
+    private const uint SamplerBuffer = 0x8DC2;
+
     private readonly Dictionary<string, int> _locations = [];
-    private readonly List<string> _samplers = [];
     private readonly uint _id;
 
     private ShaderProgram(uint id)
     {
         _id = id;
         FindUniforms();
+        Locations = new(this);
     }
 
-    /// <summary>The names of its textures; the place in the list is the texture unit.</summary>
-    public IReadOnlyList<string> Samplers => _samplers;
+    /// <summary>What materials can set.</summary>
+    public List<Property> Properties { get; } = [];
+
+    /// <summary>Where the common uniforms are; -1 for those that this shader lacks, which OpenGL ignores.</summary>
+    public UniformLocations Locations { get; }
+
+    /// <summary>Where "_MainTex" is bound.</summary>
+    public int MainTextureUnit { get; private set; }
 
     /// <summary>Compiles a variant. A faulty text gives null and one log line with the compiler's words.</summary>
     public static ShaderProgram? Compile(string name, string source, IReadOnlyCollection<string> keywords)
@@ -77,7 +89,7 @@ internal sealed class ShaderProgram
         byte* message = stackalloc byte[1024];
         int written;
         Gl.GetShaderInfoLog(shader, 1024, &written, message);
-        Log.Error($"Shader \"{name}\" does not compile: {Encoding.UTF8.GetString(message, written).Trim()}");
+        Log.Error($"The shader \"{name}\" does not compile: {Encoding.UTF8.GetString(message, written).Trim()}");
         Gl.DeleteShader(shader);
         return 0;
     }
@@ -99,32 +111,47 @@ internal sealed class ShaderProgram
         byte* message = stackalloc byte[1024];
         int written;
         Gl.GetProgramInfoLog(program, 1024, &written, message);
-        Log.Error($"Shader \"{name}\" does not link: {Encoding.UTF8.GetString(message, written).Trim()}");
+        Log.Error($"The shader \"{name}\" does not link: {Encoding.UTF8.GetString(message, written).Trim()}");
         Gl.DeleteProgram(program);
         return null;
     }
 
     private unsafe void FindUniforms()
     {
-        const uint Sampler2D = 0x8B5E;
-        const uint Sampler2DShadow = 0x8B62;
         int count;
         Gl.GetProgramiv(_id, Gl.ActiveUniforms, &count);
-        byte* name = stackalloc byte[128];
+        byte* text = stackalloc byte[128];
         Use();
+        int unit = 0;
         for (uint i = 0; i < count; i++)
         {
             int length, size;
             uint type;
-            Gl.GetActiveUniform(_id, i, 128, &length, &size, &type, name);
-            int location = Gl.GetUniformLocation(_id, name);
-            string key = Encoding.ASCII.GetString(name, length).Replace("[0]", "");
-            _locations[key] = location;
-            if (type is Sampler2D or Sampler2DShadow)
+            Gl.GetActiveUniform(_id, i, 128, &length, &size, &type, text);
+            int location = Gl.GetUniformLocation(_id, text);
+            string name = Encoding.ASCII.GetString(text, length).Replace("[0]", "");
+            _locations[name] = location;
+            bool isTexture = type is Sampler2D or Sampler2DShadow or SamplerBuffer;
+            if (isTexture)
             {
-                Set(location, _samplers.Count);
-                _samplers.Add(key);
+                Set(location, unit);
             }
+            if (name == "_MainTex")
+            {
+                MainTextureUnit = unit;
+            }
+            if (name[0] == '_')
+            {
+                Properties.Add(new(name, location, isTexture ? unit : -1, type == Gl.Float));
+            }
+            else if (isTexture)
+            {
+                _locations[name] = unit;
+            }
+            unit += isTexture ? 1 : 0;
         }
     }
+
+    /// <summary>One uniform that materials set; <paramref name="Unit"/> is -1 unless it is a texture.</summary>
+    internal readonly record struct Property(string Name, int Location, int Unit, bool IsFloat);
 }

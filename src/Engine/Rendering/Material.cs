@@ -40,6 +40,9 @@ public sealed class Material : EngineObject
 
     public IReadOnlySet<string> Keywords => _keywords;
 
+    /// <summary>Its shader and values made ready for the graphics card; only drawing touches it.</summary>
+    internal Drawing.MaterialState?[]? Device { get; set; }
+
     /// <summary>Counts up with every change.</summary>
     public int Version { get; private set; }
 

@@ -14,6 +14,11 @@ public sealed class UiGeometry
     /// <summary>In drawing order, back to front.</summary>
     public IReadOnlyList<UiBatch> Batches => _batches;
 
+    internal ReadOnlySpan<UiBatch> BatchSpan => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_batches);
+
+    /// <summary>The copy on the graphics card; only drawing touches it.</summary>
+    internal Drawing.PanelBuffer? Device { get; set; }
+
     /// <summary>Counts up with every change of the vertices.</summary>
     public int Version { get; private set; }
 

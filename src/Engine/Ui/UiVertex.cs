@@ -15,6 +15,6 @@ public struct UiVertex
     /// <summary>Premultiplied, red first in memory; see <see cref="Engine.Color.Premultiplied"/>.</summary>
     public uint Color;
 
-    /// <summary>Colour of the outline of a glyph; 0 for none.</summary>
+    /// <summary>Glyphs: colour of the outline, 0 for none. Pictures: the red part tells how grey they are, 255 fully.</summary>
     public uint Outline;
 }

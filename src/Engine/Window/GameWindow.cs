@@ -13,22 +13,21 @@ namespace Engine;
 /// </summary>
 public sealed class GameWindow : IDisposable
 {
+    /// <summary>Narrower pictures would cut off the windows' edges.</summary>
+    private const float NarrowestAspect = 1.58f;
+
     private readonly InputReader _reader = new();
     private readonly Stopwatch _clock = Stopwatch.StartNew();
     private double _nextFrame;
+    private double _lastFrame;
+    private int _bottom;
     private bool _isOpen;
 
-    private GameWindow(WindowOptions options)
+    private GameWindow()
     {
-        FrameRate = options.FrameRate;
         _isOpen = true;
         MeasureSize();
     }
-
-    /// <summary>Size of the picture in pixels.</summary>
-    public int Width { get; private set; }
-
-    public int Height { get; private set; }
 
     /// <summary>Pixels of this display for one of an ordinary display, 2 on a high-density one.</summary>
     public float Density { get; private set; } = 1;
@@ -37,19 +36,8 @@ public sealed class GameWindow : IDisposable
 
     public bool IsMinimized { get; private set; }
 
-    /// <summary>Frames a second that <see cref="EndFrame"/> keeps to; 0 waits for the display only.</summary>
-    public int FrameRate { get; set; }
-
-    /// <summary>What keyboard and mouse did in this frame.</summary>
-    public RawInput Input => RawInput.Current;
-
-    /// <summary>The player asked to close the window. It stays open until the program disposes of it.</summary>
-    public bool IsCloseWanted { get; set; }
-
-    public event Action? Resized;
-
-    /// <summary>Minimised (true) and back again (false).</summary>
-    public event Action<bool>? Paused;
+    /// <summary>The player wants to close the window. Whoever answers true keeps it open, perhaps to ask first.</summary>
+    public Func<bool>? Closing { get; set; }
 
     /// <summary>Opens the window, or answers null and says in words for the player why it cannot.</summary>
     public static unsafe GameWindow? Open(WindowOptions options, out string problem)
@@ -71,53 +59,34 @@ public sealed class GameWindow : IDisposable
             return null;
         }
         Raylib.SetExitKey(KeyboardKey.Null);
-        Gl.Load();
-        GameWindow window = new(options);
+        Graphics.Open();
+        GameWindow window = new();
         window.FitToScreen(options);
         Clipboard.Read = Raylib.GetClipboardText_;
         Clipboard.Write = Raylib.SetClipboardText;
         return window;
     }
 
-    /// <summary>Takes in what happened since the last frame. The first thing that a frame does.</summary>
-    public void BeginFrame()
+    /// <summary>Runs the game until someone calls <see cref="App.Quit"/> or the player closes the window.</summary>
+    public void Run()
     {
-        if (!_isOpen)
+        while (!App.IsQuitting)
         {
-            return;
+            RunFrame();
         }
-        Poll();
-        bool wasMinimized = IsMinimized;
-        IsMinimized = Raylib.IsWindowMinimized();
-        IsFocused = Raylib.IsWindowFocused();
-        if (IsMinimized != wasMinimized)
-        {
-            Paused?.Invoke(IsMinimized);
-        }
-        if (!IsMinimized && MeasureSize())
-        {
-            Resized?.Invoke();
-        }
-        _reader.Deliver(Input, Height, IsFocused);
+        GameLoop.SendQuit();
     }
 
-    /// <summary>Shows the finished picture and waits until the next frame is due.</summary>
-    public void EndFrame()
+    /// <summary>Runs one frame and waits until the next is due.</summary>
+    public void RunFrame()
     {
-        if (!_isOpen)
-        {
-            return;
-        }
-        Poll();
-        Raylib.SwapScreenBuffer();
+        BeginFrame();
         double now = _clock.Elapsed.TotalSeconds;
-        double length = FrameRate > 0 ? 1.0 / FrameRate : 0;
-        // A late frame starts the count anew instead of being caught up with.
-        _nextFrame = Math.Max(_nextFrame + length, now);
-        if (_nextFrame - now <= length && _nextFrame > now)
-        {
-            Raylib.WaitTime(_nextFrame - now);
-        }
+        double seconds = now - _lastFrame;
+        _lastFrame = now;
+        GameLoop.Tick(seconds);
+        Sounds.Update((float)seconds);
+        EndFrame();
     }
 
     public void SetTitle(string title) => Raylib.SetWindowTitle(title);
@@ -131,28 +100,64 @@ public sealed class GameWindow : IDisposable
         if (_isOpen)
         {
             _isOpen = false;
+            Graphics.Close();
             Clipboard.Read = null;
             Clipboard.Write = null;
             Raylib.CloseWindow();
         }
     }
 
+    private void BeginFrame()
+    {
+        Poll();
+        bool wasMinimized = IsMinimized;
+        IsMinimized = Raylib.IsWindowMinimized();
+        IsFocused = Raylib.IsWindowFocused();
+        if (IsMinimized != wasMinimized)
+        {
+            GameLoop.SendPause(IsMinimized);
+        }
+        MeasureSize();
+        _reader.Deliver(RawInput.Current, new(0, _bottom), Raylib.GetRenderHeight(), IsFocused);
+    }
+
+    /// <summary>Shows the finished picture and waits until the next frame is due.</summary>
+    private void EndFrame()
+    {
+        Poll();
+        Raylib.SwapScreenBuffer();
+        double now = _clock.Elapsed.TotalSeconds;
+        double length = App.TargetFrameRate > 0 ? 1.0 / App.TargetFrameRate : 0;
+        // A late frame starts the count anew instead of being caught up with.
+        _nextFrame = Math.Clamp(_nextFrame + length, now, now + length);
+        if (_nextFrame > now)
+        {
+            Raylib.WaitTime(_nextFrame - now);
+        }
+    }
+
     private void Poll()
     {
         _reader.Poll();
-        IsCloseWanted |= Raylib.WindowShouldClose();
+        if (Raylib.WindowShouldClose() && Closing?.Invoke() != true)
+        {
+            App.Quit();
+        }
     }
 
-    private bool MeasureSize()
+    private void MeasureSize()
     {
-        int width = Math.Max(1, Raylib.GetRenderWidth());
-        int height = Math.Max(1, Raylib.GetRenderHeight());
+        int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
+        if (IsMinimized || width <= 0 || height <= 0)
+        {
+            return;
+        }
         Vector2 density = Raylib.GetWindowScaleDPI();
         Density = density.X > 0 ? density.X : 1;
-        bool changed = width != Width || height != Height;
-        Width = width;
-        Height = height;
-        return changed;
+        int shownHeight = Math.Min(height, (int)(width / NarrowestAspect));
+        _bottom = (height - shownHeight) / 2;
+        DrawTarget.PlaceWindow(_bottom, width, shownHeight);
+        App.Resize(width, shownHeight);
     }
 
     private void FitToScreen(WindowOptions options)

@@ -46,7 +46,11 @@ internal sealed class InputReader
         _wheel += Raylib.GetMouseWheelMove();
     }
 
-    public void Deliver(RawInput input, int height, bool isFocused)
+    /// <param name="input">Takes the snapshot.</param>
+    /// <param name="corner">Where the picture's bottom left corner lies in the window.</param>
+    /// <param name="height">The window's height.</param>
+    /// <param name="isFocused">Whether keys belong to the window.</param>
+    public void Deliver(RawInput input, Vector2 corner, int height, bool isFocused)
     {
         input.BeginFrame();
         input.IsFocused = isFocused;
@@ -79,7 +83,7 @@ internal sealed class InputReader
             _clicked[button] = false;
         }
         Vector2 pointer = Raylib.GetMousePosition();
-        input.Pointer = new(pointer.X, height - 1 - pointer.Y);
+        input.Pointer = new Vector2(pointer.X, height - 1 - pointer.Y) - corner;
         input.Wheel = _wheel;
         _wheel = 0;
         _pressed.Clear();

@@ -10,8 +10,6 @@ public sealed record WindowOptions
 
     public int Height { get; init; } = 720;
 
-    public int FrameRate { get; init; } = 60;
-
     /// <summary>Waits for the display between frames, so that no torn picture shows.</summary>
     public bool VerticalSync { get; init; } = true;
 }

@@ -25,6 +25,14 @@ public sealed record CipherKeys
 
     public string PatchIV { get; init; } = Random();
 
+    public static void LoadIfPresent(string folder)
+    {
+        if (File.Exists(Path.Combine(folder, FileName)))
+        {
+            Load(folder);
+        }
+    }
+
     /// <summary>Makes the keys of this folder the current ones.</summary>
     /// <exception cref="InvalidDataException">A key is missing or malformed.</exception>
     public static void Load(string folder)

@@ -12,4 +12,10 @@ public static partial class TableCatalog
 
     /// <param name="name">The container's name, with or without its namespace.</param>
     public static TableInfo? Find(string name) => s_tables.Value.GetValueOrDefault(name[(name.LastIndexOf('.') + 1)..]);
+
+    /// <summary>The container that holds rows of a class; the first one where two tables share a row class.</summary>
+    internal static class ContainerOf<T>
+    {
+        public static readonly Type Type = Tables.First(t => t.Row == typeof(T)).Container;
+    }
 }

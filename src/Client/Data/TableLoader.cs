@@ -1,0 +1,163 @@
+namespace Client;
+
+/// <summary>
+/// The configuration tables. Each is read from its file when it is first asked for, or at start by the two load lists, and
+/// stays until it is unloaded. An updated file in the data folder goes before the one that shipped.
+/// </summary>
+public sealed partial class TableLoader : TableSource
+{
+    private static readonly Lazy<TableLoader> s_instance = new(() =>
+    {
+        TableLoader loader = new(Folders.Package, Folders.Data);
+        ResSceneCollection.FindMine = id => loader.Find<ResMine>(id);
+        return loader;
+    });
+
+    private readonly Lock m_lock = new();
+    private readonly Dictionary<Type, Table> m_systemMap = [];
+    private readonly string m_streamAssets;
+    private readonly string m_persistPath;
+    private readonly NetCrypte m_cipher;
+
+    /// <summary>The load lists have run.</summary>
+    public volatile bool m_preloadTable;
+
+    /// <param name="streamAssets">The folder of what ships with the program.</param>
+    /// <param name="persistPath">The folder with updated files.</param>
+    public TableLoader(string streamAssets, string persistPath)
+    {
+        (m_streamAssets, m_persistPath) = (streamAssets, persistPath);
+        CipherKeys.LoadIfPresent(m_streamAssets);
+        m_cipher = NetCrypte.ForFiles();
+    }
+
+    public static TableLoader Instance => s_instance.Value;
+
+    /// <summary>While it is not 0, tables translated into <see cref="LanguageCode"/> go before the usual ones. For translators.</summary>
+    public static int LanguageID { get; set; }
+
+    public static string? LanguageCode { get; set; }
+
+    public Table? GetTable<T>() where T : ITableContainer => GetTable(typeof(T));
+
+    /// <summary>The table with this container, or null when it has no file.</summary>
+    /// <exception cref="WireException">All copies of the file are damaged.</exception>
+    public override Table? GetTable(Type type)
+    {
+        lock (m_lock)
+        {
+            if (!m_systemMap.TryGetValue(type, out Table? table) && Load(type) is { } container)
+            {
+                table = Add(container);
+            }
+            return table;
+        }
+    }
+
+    /// <summary>The row under a key in the table with container <typeparamref name="T"/>. <see cref="TableSource.Find{T}(int)"/> gives it typed.</summary>
+    public object? GetEntry<T>(object? key) where T : ITableContainer => GetEntry(key, typeof(T));
+
+    /// <param name="key">An int, or the record that the table has for keys.</param>
+    public object? GetEntry(object? key, Type type) => GetTable(type)?.Find(key);
+
+    /// <summary>Puts a decoded container in the place of its table.</summary>
+    public void AddTable(WireRecord? container)
+    {
+        if (container != null)
+        {
+            lock (m_lock)
+            {
+                Add(container);
+            }
+        }
+    }
+
+    public void UnLoadAllTable()
+    {
+        lock (m_lock)
+        {
+            m_systemMap.Clear();
+            m_mapDefines.Clear();
+            m_map.Clear();
+            m_type2MapNamesDict.Clear();
+        }
+    }
+
+    /// <summary>Forgets a table with its maps.</summary>
+    public void UnloadTable<T>() where T : ITableContainer
+    {
+        lock (m_lock)
+        {
+            m_systemMap.Remove(typeof(T));
+            m_mapDefines.Remove(typeof(T));
+            if (m_type2MapNamesDict.Remove(typeof(T), out List<string>? names))
+            {
+                names.ForEach(name => m_map.Remove(name));
+            }
+        }
+    }
+
+    /// <summary>Forgets a table, but not its maps: they are made again when it is read again.</summary>
+    public void RemoveTable<T>() where T : ITableContainer
+    {
+        lock (m_lock)
+        {
+            m_systemMap.Remove(typeof(T));
+        }
+    }
+
+    public WireRecord? Load(Type type, string? language = null)
+    {
+        string name = type.Name + ".bytes";
+        return (language == null ? null : Load($"Table/Local/{language}/{name}", true, type))
+            ?? (LanguageID == 0 ? null : Load($"Table/Local/{LanguageCode}/{name}", true, type))
+            ?? Load(TableFile.Name(type), true, type);
+    }
+
+    /// <summary>
+    /// Reads a record from a file below the data folders: the updated one, or the shipped one where there is no update or it is damaged.
+    /// </summary>
+    /// <param name="isDeCry">The file is enciphered.</param>
+    /// <exception cref="WireException">The shipped file is damaged.</exception>
+    public WireRecord? Load(string fileName, bool isDeCry, Type type)
+    {
+        NetCrypte? cipher = isDeCry ? m_cipher : null;
+        if (ReadFileStream($"{m_persistPath}/{fileName}") is { } updated)
+        {
+            try
+            {
+                return TableFile.Decode(updated, type, cipher);
+            }
+            catch (WireException fault)
+            {
+                Log.Error($"the updated {fileName} is damaged, the shipped one is used: {fault.Message}");
+            }
+        }
+        return ReadFile($"{m_streamAssets}/{fileName}") is { } shipped ? TableFile.Decode(shipped, type, cipher) : null;
+    }
+
+    public byte[]? ReadFile(string path) => ReadFileStream(path);
+
+    public byte[]? ReadFileStream(string path) => Files.Read(path);
+
+    /// <summary>The language of this edition, as its file tells; null without one.</summary>
+    public string? GetLanguageCode() =>
+        ReadFile(m_streamAssets + "/Language.cf") is { Length: > 0 } content
+            ? System.Text.Encoding.UTF8.GetString(content).Replace("\n", "").Trim()
+            : null;
+
+    /// <summary>Numbers are keys as double.</summary>
+    public static object changeKey(object key) => key is int id ? (double)id : key;
+
+    private Table Add(WireRecord container)
+    {
+        Type type = container.GetType();
+        Table table = TableFile.Index(container);
+        m_systemMap[type] = table;
+        foreach ((string name, MapDefine define) in m_mapDefines.GetValueOrDefault(type) ?? [])
+        {
+            Generate(name, define, type, table);
+        }
+        return table;
+    }
+}

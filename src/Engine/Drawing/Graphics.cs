@@ -1,0 +1,137 @@
+using Engine.Drawing;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Brings everything that the cameras see to the window, in each frame's drawing stage. Main thread only.</summary>
+public static class Graphics
+{
+    private static readonly List<Camera> s_cameras = [];
+    private static readonly CameraPainter s_painter = new();
+    private static readonly List<(string Path, Action<bool>? Done)> s_shots = [];
+
+    /// <summary>False while there is no window: the game runs on without pictures.</summary>
+    public static bool IsOpen { get; private set; }
+
+    /// <summary>Saves the next finished picture as a PNG, then tells whether that worked.</summary>
+    public static void SaveShot(string path, Action<bool>? done = null) => s_shots.Add((path, done));
+
+    internal static void Open()
+    {
+        Gl.Load();
+        DrawState.Reset();
+        DeviceTextures.Open();
+        if (!IsOpen)
+        {
+            GameLoop.At(FrameStage.Drawing, DrawFrame);
+        }
+        IsOpen = true;
+    }
+
+    internal static void Close() => IsOpen = false;
+
+    private static void DrawFrame()
+    {
+        if (!IsOpen)
+        {
+            return;
+        }
+        DeviceTextures.Sweep();
+        if (Clock.Frame % 64 == 0)
+        {
+            PanelBuffer.Sweep();
+        }
+        DrawTarget.ClearWindow();
+        SortCameras();
+        foreach (Camera camera in s_cameras)
+        {
+            DrawCamera(camera);
+        }
+        s_cameras.Clear();
+        TakeShots();
+    }
+
+    /// <summary>Those that draw into textures come first, the others by depth, ties in the order in which they were made.</summary>
+    private static void SortCameras()
+    {
+        for (int i = 0; i < Camera.All.Count; i++)
+        {
+            Camera camera = Camera.All[i];
+            if (camera.IsRunning)
+            {
+                int place = s_cameras.Count;
+                while (place > 0 && IsBefore(camera, s_cameras[place - 1]))
+                {
+                    place--;
+                }
+                s_cameras.Insert(place, camera);
+            }
+        }
+    }
+
+    private static bool IsBefore(Camera a, Camera b)
+    {
+        bool intoTexture = a.Target is not null, otherIntoTexture = b.Target is not null;
+        return intoTexture != otherIntoTexture ? intoTexture : a.Depth < b.Depth;
+    }
+
+    private static void DrawCamera(Camera camera)
+    {
+        // Hooks may switch cameras off, and change the target of this very picture.
+        Tell(camera, Hook.BeforeRender);
+        if (camera.IsRunning && (camera.Target is { } texture ? DeviceTextures.FindTarget(texture) : DrawTarget.Window) is { } target)
+        {
+            s_painter.Draw(camera, target);
+        }
+        Tell(camera, Hook.AfterRender);
+    }
+
+    private static void Tell(Camera camera, Hook hook)
+    {
+        IReadOnlyList<Component> components = camera.Node.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i].IsRunning)
+            {
+                components[i].Guard(hook);
+            }
+        }
+    }
+
+    private static void TakeShots()
+    {
+        if (s_shots.Count == 0)
+        {
+            return;
+        }
+        byte[] pixels = DrawTarget.Window.Read();
+        foreach ((string path, Action<bool>? done) in s_shots)
+        {
+            bool isSaved = SavePng(path, pixels, DrawTarget.Window.Width, DrawTarget.Window.Height);
+            done?.Invoke(isSaved);
+        }
+        s_shots.Clear();
+    }
+
+    private static unsafe bool SavePng(string path, byte[] pixels, int width, int height)
+    {
+        try
+        {
+            fixed (byte* first = pixels)
+            {
+                SKImageInfo info = new(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque);
+                using SKPixmap map = new(info, (nint)first);
+                using SKData data = map.Encode(SKPngEncoderOptions.Default) ?? throw new IOException("no PNG came out");
+                Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+                using FileStream file = File.Create(path);
+                data.SaveTo(file);
+            }
+            return true;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The picture can't be saved as {path}: {fault.Message}");
+            return false;
+        }
+    }
+}

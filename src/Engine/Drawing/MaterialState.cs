@@ -1,0 +1,113 @@
+using System.Numerics;
+
+namespace Engine.Drawing;
+
+/// <summary>A material made ready for one kind of surface: its shader's variant and all values in the order of the shader.</summary>
+internal sealed class MaterialState
+{
+    private readonly record struct Texture(int Unit, Engine.Texture? Picture);
+
+    private readonly record struct Number(int Location, Vector4 Value, bool IsFloat);
+
+    private readonly List<Texture> _textures = [];
+    private readonly List<Number> _numbers = [];
+    private readonly bool _isTwoSided;
+
+    public MaterialState(Material material, ShaderInfo info, ShaderProgram program)
+    {
+        Program = program;
+        Info = info;
+        Version = material.Version;
+        GlobalVersion = Material.Global.Version;
+        Queue = material.RenderQueue >= 0 ? material.RenderQueue : info.Queue;
+        Blend = material.Has("_SrcBlend") && material.Has("_DstBlend")
+            ? BlendOf(material.GetInt("_SrcBlend"), material.GetInt("_DstBlend"))
+            : info.Blend;
+        _isTwoSided = info.IsTwoSided;
+        foreach (ShaderProgram.Property property in program.Properties)
+        {
+            Take(material, property);
+        }
+    }
+
+    public ShaderProgram Program { get; }
+
+    public ShaderInfo Info { get; }
+
+    public int Version { get; }
+
+    public int GlobalVersion { get; }
+
+    public int Queue { get; }
+
+    public Blend Blend { get; }
+
+    /// <summary>Puts shader, values and textures in force; depth is left to whoever draws.</summary>
+    public void Apply()
+    {
+        Program.Use();
+        DrawState.UseBlend(Blend);
+        DrawState.UseCull(_isTwoSided ? 0 : Gl.Back);
+        foreach (Number number in _numbers)
+        {
+            if (number.IsFloat)
+            {
+                Program.Set(number.Location, number.Value.X);
+            }
+            else
+            {
+                Program.Set(number.Location, number.Value);
+            }
+        }
+        foreach (Texture texture in _textures)
+        {
+            DrawState.UseTexture(texture.Unit, DeviceTextures.Find(texture.Picture));
+        }
+    }
+
+    private void Take(Material material, ShaderProgram.Property property)
+    {
+        const string Place = "_ST";
+        if (property.Unit >= 0)
+        {
+            _textures.Add(new(property.Unit, Value(material, property.Name).Texture));
+        }
+        else if (property.Name.EndsWith(Place, StringComparison.Ordinal))
+        {
+            string texture = property.Name[..^Place.Length];
+            Vector4 numbers = Value(material, texture).Numbers;
+            _numbers.Add(new(property.Location, numbers == default ? MaterialValue.WholeTexture : numbers, false));
+        }
+        else
+        {
+            _numbers.Add(new(property.Location, Value(material, property.Name).Numbers, property.IsFloat));
+        }
+    }
+
+    private static MaterialValue Value(Material material, string name) =>
+        material.Values.TryGetValue(name, out MaterialValue value) || Material.Global.Values.TryGetValue(name, out value)
+            ? value
+            : new(Standard(name));
+
+    private static Vector4 Standard(string name) => name switch
+    {
+        "_Color" or "_TintColor" or "_RimLightColor" or "_AmbientColor" or "_GlobalLightColor" => Vector4.One,
+        "_AlphaScale" or "_RimLightScale" or "_RimLightPower" or "_LightStrength" => Vector4.One,
+        "_Cutoff" => new(0.5f),
+        "_ClipRect" => new(-1e9f, -1e9f, 1e9f, 1e9f),
+        _ => default,
+    };
+
+    /// <summary>All colours arrive multiplied by their alpha, so "source alpha" has been applied already.</summary>
+    private static Blend BlendOf(int source, int destination)
+    {
+        uint from = source == 0 ? Gl.Zero : Gl.One;
+        return destination switch
+        {
+            0 => new(from, Gl.Zero),
+            1 => new(from, Gl.One, Gl.Zero, Gl.One),
+            5 => new(from, Gl.SourceAlpha),
+            _ => new(from, Gl.OneMinusSourceAlpha),
+        };
+    }
+}

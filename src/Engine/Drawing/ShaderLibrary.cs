@@ -1,0 +1,64 @@
+namespace Engine.Drawing;
+
+/// <summary>Keeps the compiled shaders, a variant for each set of keywords that is really used, and makes materials ready.</summary>
+internal static class ShaderLibrary
+{
+    private static readonly Dictionary<string, string> s_sources = [];
+    private static readonly Dictionary<string, ShaderProgram?> s_programs = [];
+    private static readonly Material s_plain = new("");
+
+    /// <summary>Null when the graphics driver refuses the shader; it has been logged then.</summary>
+    public static MaterialState? Prepare(Material? material, Surface surface, int pass = 0)
+    {
+        material = material is null or { IsDestroyed: true } ? s_plain : material;
+        MaterialState?[] states = material.Device ??= new MaterialState?[12];
+        int slot = (int)surface + pass;
+        MaterialState? state = states[slot];
+        if (state is null || state.Version != material.Version || state.GlobalVersion != Material.Global.Version)
+        {
+            state = Make(material, surface, pass);
+            states[slot] = state;
+        }
+        return state;
+    }
+
+    /// <summary>A shader that is no material's, such as the one for the sky.</summary>
+    public static ShaderProgram? Find(string file, params IEnumerable<string> keywords)
+    {
+        string source = Source(file);
+        string[] used = [.. keywords.Where(keyword => source.Contains(keyword, StringComparison.Ordinal)).Distinct().Order(StringComparer.Ordinal)];
+        string key = used.Length == 0 ? file : $"{file} {string.Join(' ', used)}";
+        if (!s_programs.TryGetValue(key, out ShaderProgram? program))
+        {
+            program = ShaderProgram.Compile(key, source, used);
+            s_programs[key] = program;
+        }
+        return program;
+    }
+
+    private static MaterialState? Make(Material material, Surface surface, int pass)
+    {
+        bool isWidget = surface is Surface.Widget or Surface.MaskedWidget;
+        ShaderInfo info = isWidget && material.Shader.Length == 0 ? Shaders.Widget : Shaders.Find(material.Shader);
+        string file = isWidget ? "ui" : info.File;
+        string[] special = surface switch
+        {
+            Surface.Figure => ["SKINNED"],
+            Surface.MaskedWidget => ["CLIP_MASK"],
+            Surface.Screen => [$"PASS_{pass}"],
+            _ => [],
+        };
+        ShaderProgram? program = Find(file, [.. info.Keywords, .. material.Keywords, .. special]);
+        return program is null ? null : new(material, info, program);
+    }
+
+    private static string Source(string file)
+    {
+        if (!s_sources.TryGetValue(file, out string? source))
+        {
+            source = ShaderSource.Read(file);
+            s_sources[file] = source;
+        }
+        return source;
+    }
+}

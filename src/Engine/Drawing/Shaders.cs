@@ -1,0 +1,58 @@
+using Engine.Drawing;
+
+namespace Engine;
+
+/// <summary>The shaders that materials can name. Asking needs no display.</summary>
+public static class Shaders
+{
+    /// <summary>Lit, with colours from the vertices: the usual surface of the world.</summary>
+    public const string Solid = "Tarvo/Solid";
+
+    /// <summary>Clips an effect to the panels round it; stands before another shader's name.</summary>
+    public const string InPanel = "Dornik2/UI";
+
+    private static readonly Blend s_adding = new(Gl.One, Gl.One, Gl.Zero, Gl.One);
+
+    internal static ShaderInfo Widget { get; } = ShaderInfo.SeeThrough("ui", Blend.Premultiplied);
+
+    private static readonly Dictionary<string, ShaderInfo> s_known = new()
+    {
+        [""] = new("mesh", "LIT"),
+        [Solid] = new("mesh", "LIT"),
+        ["Tarvo/Cutout"] = new("mesh", "LIT", "CUTOUT") { Queue = 2450, IsTwoSided = true },
+        ["Tarvo/Unlit"] = new("mesh"),
+        ["Tarvo/Transparent"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "LIT"),
+        ["Tarvo/Water"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "LIT", "WATER"),
+        ["Tarvo/BlobShadow"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "BLOB") with { Queue = 2900 },
+        ["Tarvo/Glow"] = ShaderInfo.SeeThrough("mesh", s_adding),
+        ["Tarvo/Smoke"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied),
+        ["Tarvo/Dissolve"] = new("mesh", "LIT", "DISSOLVE") { Queue = 2450, IsTwoSided = true },
+        ["Transparent/Diffuse"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "LIT"),
+        ["Unlit/Transparent Colored"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied),
+        ["Unlit/Premultiplied Colored"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied),
+        ["Unlit/Transparent Mask Colored"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "MASK"),
+    };
+
+    /// <summary>Whether a material with this shader can be drawn as it should be.</summary>
+    public static bool Has(string name) => TryFind(name) is not null;
+
+    /// <summary>An unknown name is reported once and drawn as a plain surface.</summary>
+    internal static ShaderInfo Find(string name)
+    {
+        if (TryFind(name) is { } info)
+        {
+            return info;
+        }
+        Log.WarnOnce($"There is no shader \"{name}\": a plain one stands in.");
+        return s_known[Solid];
+    }
+
+    private static ShaderInfo? TryFind(string name)
+    {
+        if (s_known.TryGetValue(name, out ShaderInfo? info))
+        {
+            return info;
+        }
+        return name.StartsWith(InPanel, StringComparison.Ordinal) ? s_known.GetValueOrDefault(name[InPanel.Length..].TrimStart('/')) : null;
+    }
+}

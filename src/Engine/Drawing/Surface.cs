@@ -1,0 +1,13 @@
+namespace Engine.Drawing;
+
+/// <summary>What a material is drawn on; each needs a variant of its shader.</summary>
+internal enum Surface
+{
+    Widget,
+
+    /// <summary>A widget in a panel whose clip has a picture.</summary>
+    MaskedWidget,
+    Mesh,
+    Figure,
+    Screen,
+}

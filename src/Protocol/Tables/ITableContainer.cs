@@ -1,0 +1,19 @@
+namespace Protocol;
+
+/// <summary>What a table file holds: the rows of one table.</summary>
+public interface ITableContainer
+{
+    IReadOnlyList<WireRecord> Rows { get; }
+}
+
+/// <summary>A row whose ID is a number.</summary>
+public interface INumberedRow
+{
+    int ID { get; }
+}
+
+/// <summary>A row whose ID is a record of several fields.</summary>
+public interface IKeyedRow
+{
+    WireRecord? Key { get; }
+}
