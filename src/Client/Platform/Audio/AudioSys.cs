@@ -50,7 +50,7 @@ public static class AudioSys
     /// <summary>Plays the sound of a row of the interface's sound table.</summary>
     public static void PlayUIAudio(int id)
     {
-        if (TableLoader.Instance.Get<ResUIAudio>(id) is { eventName.Length: > 0 } row)
+        if (TableLoader.Instance.Find<ResUIAudio>(id) is { eventName.Length: > 0 } row)
         {
             PlayEffect(row.eventName);
         }
@@ -199,12 +199,12 @@ public static class AudioSys
 
     private static Dictionary<string, ResAudioEvent> LoadTables()
     {
-        foreach (var row in TableLoader.Instance.GetTable<ResAudioSound>())
+        foreach (var row in TableLoader.Instance.All<ResAudioSound>())
         {
             Group(row.group).Apply(row, name => s_groups.GetValueOrDefault(name.ToLowerInvariant()));
         }
         Dictionary<string, ResAudioEvent> rows = [];
-        foreach (var row in TableLoader.Instance.GetTable<ResAudioEvent>())
+        foreach (var row in TableLoader.Instance.All<ResAudioEvent>())
         {
             rows.TryAdd(row.@event, row);
         }

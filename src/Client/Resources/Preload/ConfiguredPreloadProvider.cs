@@ -15,7 +15,7 @@ public sealed class ConfiguredPreloadProvider : PreloadProvider
     public override void Collect(PreloadResourceCollector c, PreloadContext ctx)
     {
         var (isLow, isGuide) = (ctx.IsLowMemoryDevice, ctx.IsGuideLevel);
-        foreach (var row in TableLoader.Instance.GetTable<ResPreload>())
+        foreach (var row in TableLoader.Instance.All<ResPreload>())
         {
             if (row.SpecialUse > 0
                 || isGuide && row.IsGuideLevelNeed == 0
