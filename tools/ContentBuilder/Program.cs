@@ -24,6 +24,15 @@ Part("sounds", [], to => Parallel.ForEach(Effects.All, effect =>
     to.Write($"sounds/{effect.Name}.wav", stream => stream.Write(SoundClip.EncodeWav(effect.Make().Data, 1, Sample.Rate)))));
 Part("music", scores, to => Parallel.ForEach(scores, score =>
     to.Write($"sounds/Music/{Path.GetFileNameWithoutExtension(score)}.qoa", stream => Score.Play(score, stream))));
+try
+{
+    Part("tables", TableBuilder.Sources(content), to => TableBuilder.Build(content, to));
+}
+catch (ContentException faults)
+{
+    Console.Error.WriteLine(faults.Message);
+    return 1;
+}
 Console.WriteLine(built.Count == 0 ? "content: nothing to do" : $"content: built {string.Join(", ", built)} in {clock.Elapsed.TotalSeconds:0.0} s");
 return 0;
 

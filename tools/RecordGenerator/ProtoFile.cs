@@ -89,18 +89,18 @@ internal sealed partial class ProtoFile(string package)
         return file;
     }
 
-    [GeneratedRegex(@"^package (\w+);$")]
+    [GeneratedRegex(@"^package ([\w.]+);$")]
     private static partial Regex PackageLine();
 
     [GeneratedRegex(@"^(message|enum) (\w+) \{$")]
     private static partial Regex HeadLine();
 
-    [GeneratedRegex(@"^  (?<rule>required|optional|repeated) (?:\.\w+\.)?(?<type>\w+) (?<name>\w+) = (?<tag>\d+)(?: \[default = (?<default>\w+)\])?;$")]
+    [GeneratedRegex(@"^  (?<rule>required|optional|repeated) (?:\.\w+\.)?(?<type>\w+) (?<name>\w+) = (?<tag>\d+)(?: \[default = (?<default>-?\w+)\])?;$")]
     private static partial Regex FieldLine();
 
     [GeneratedRegex(@"^  (\w+) = (-?\d+);$")]
     private static partial Regex MemberLine();
 
-    [GeneratedRegex(@"^(\}|//.*|syntax = ""proto2"";|package \w+;|)$")]
+    [GeneratedRegex(@"^(\}|//.*|syntax = ""proto2"";|package [\w.]+;|)$")]
     private static partial Regex OtherLine();
 }

@@ -24,6 +24,8 @@ public sealed class AssetLibrary : IDisposable
         {
             AddKind(new(sound, (name, file) => new SoundClip(name, sound, file)));
         }
+        AddKind(new(ModelFile.Extension, (name, file) => ModelFile.Read(new MemoryStream(file)).ToTemplate(Path.GetFileName(name)), OnAnyThread: false));
+        AddKind(new(ClipFile.Extension, ReadClips, OnAnyThread: false));
         foreach (string text in (string[])[".txt", ".json", ".bytes"])
         {
             AddKind(new(text, (name, file) => new TextAsset(name, file)));
@@ -78,6 +80,15 @@ public sealed class AssetLibrary : IDisposable
         _waiting.Enqueue(request, (-priority, _order++));
         WorkOn();
         return request;
+    }
+
+    /// <summary>A template whose animator holds the states.</summary>
+    private static Node ReadClips(string name, byte[] file)
+    {
+        name = Path.GetFileName(name);
+        Node holder = Node.NewTemplate(name);
+        holder.Add<Animator>().Controller = ClipFile.Read(new MemoryStream(file), name);
+        return holder;
     }
 
     /// <summary>Forgets an object, so that the next call reads the file again.</summary>

@@ -2,19 +2,32 @@ using System.Numerics;
 
 namespace Engine.Drawing;
 
-/// <summary>Draws what one camera sees.</summary>
+/// <summary>Draws what one camera sees: solid things, the sky, then all that lets light through, from far to near.</summary>
 internal sealed class CameraPainter
 {
+    private const int FirstSeeThroughQueue = 2500;
+
+    private readonly DrawList _solid = new();
+    private readonly DrawList _seeThrough = new();
+    private readonly PlacementBuffer _placements = new();
+    private readonly Lighting _lighting = new();
     private Camera _camera = null!;
     private DrawTarget _target = null!;
+    private Surroundings _around = null!;
     private Double3 _eye;
+    private Vector3 _forward;
     private Matrix4x4 _toClip;
+    private uint _lights;
+    private int _stamp;
+    private ShaderProgram? _sky;
 
     public void Draw(Camera camera, DrawTarget target)
     {
         _camera = camera;
         _target = target;
+        _around = Surroundings.Current;
         _eye = camera.Node.Origin;
+        _forward = camera.Node.Forward;
         _toClip = camera.View * camera.Projection;
         if (target.IsTopFirst)
         {
@@ -22,36 +35,263 @@ internal sealed class CameraPainter
         }
         target.Use(camera.Viewport);
         Clear();
-        DrawPanels();
+        GatherMeshes();
+        GatherPanels();
+        _solid.Sort();
+        _seeThrough.Sort();
+        Place();
+        UseLights(uint.MaxValue);
+        DrawState.UseDepth(test: true, write: true);
+        DrawItems(_solid);
+        if (camera.Clear == CameraClear.Sky && !camera.Orthographic)
+        {
+            DrawSky();
+        }
+        DrawState.UseDepth(test: _solid.Count > 0 || !camera.Orthographic, write: false);
+        DrawItems(_seeThrough);
+        _solid.Clear();
+        _seeThrough.Clear();
     }
 
     private void Clear()
     {
         if (_camera.Clear != CameraClear.Nothing)
         {
-            Color back = _camera.BackColor;
+            Color back = _camera.Clear == CameraClear.Sky ? _around.FogColor : _camera.BackColor;
             Vector4? color = _camera.Clear == CameraClear.Depth ? null : new Vector4(back.R * back.A, back.G * back.A, back.B * back.A, back.A);
             _target.Clear(color, true);
         }
     }
 
-    private void DrawPanels()
+    private void GatherMeshes()
     {
-        DrawState.UseDepth(test: !_camera.Orthographic, write: false);
-        Vector2 size = new(_target.Width * _camera.Viewport.Z, _target.Height * _camera.Viewport.W);
-        for (int i = 0; i < Panel.Running.Count; i++)
+        Frustum frustum = new(_toClip);
+        int layers = _camera.LayerMask, groups = _camera.GroupMask;
+        IReadOnlyList<Renderer> renderers = Renderer.Running;
+        for (int i = 0; i < renderers.Count; i++)
         {
-            Panel panel = Panel.Running[i];
+            Renderer renderer = renderers[i];
+            int layer = renderer.Node.Layer, group = renderer.CullGroup & 31;
+            if ((layers & 1 << layer) == 0 || (groups & 1 << group) == 0 || renderer.Mesh is not { } mesh)
+            {
+                continue;
+            }
+            Bounds bounds = renderer.WorldBounds;
+            Vector3 way = (Double3)bounds.Center - _eye;
+            float reach = _camera.GroupDistances[group];
+            if (frustum.Sees(way, bounds.Size / 2) && (reach <= 0 || way.LengthSquared() <= reach * reach))
+            {
+                Add(renderer, mesh, layer, Vector3.Dot(way, _forward));
+            }
+        }
+    }
+
+    private void Add(Renderer renderer, Mesh mesh, int layer, float depth)
+    {
+        DeviceMesh copy = DeviceMesh.Find(mesh);
+        bool isFigure = renderer is SkinnedRenderer && mesh.BindPoses.Length > 0;
+        Material[] materials = renderer.SharedMaterials;
+        // Materials beyond the mesh's groups cover the last group once more.
+        for (int i = 0; i < Math.Max(mesh.Groups.Length, materials.Length); i++)
+        {
+            (int start, int count) = mesh.Groups[Math.Min(i, mesh.Groups.Length - 1)];
+            Material? material = materials.Length == 0 ? null : materials[Math.Min(i, materials.Length - 1)];
+            if (count == 0 || ShaderLibrary.Prepare(material, isFigure ? Surface.Figure : Surface.Mesh) is not { } state)
+            {
+                continue;
+            }
+            DrawItem item = new()
+            {
+                Renderer = renderer,
+                Mesh = copy,
+                State = state,
+                Start = start,
+                Count = count,
+                Layer = layer,
+                Rows = isFigure ? mesh.BindPoses.Length * 3 : 3,
+            };
+            if (state.Queue < FirstSeeThroughQueue && state.Info.WritesDepth)
+            {
+                _solid.Add((ulong)state.Queue << 52 | (ulong)layer << 47 | (ulong)(state.Number & 0x7ffff) << 28 | (ulong)(copy.Number & 0xfffff) << 8 | (uint)i & 255, item);
+            }
+            else
+            {
+                AddSeeThrough(item, state.Queue, depth);
+            }
+        }
+    }
+
+    private void GatherPanels()
+    {
+        IReadOnlyList<Panel> panels = Panel.Running;
+        for (int i = 0; i < panels.Count; i++)
+        {
+            Panel panel = panels[i];
             if ((_camera.LayerMask & 1 << panel.Node.Layer) == 0 || panel.Geometry.VertexCount == 0 || panel.ShownAlpha <= 0)
             {
                 continue;
             }
-            PanelBuffer buffer = PanelBuffer.Find(panel.Geometry);
-            Matrix4x4 toClip = panel.Node.MatrixFrom(_eye) * _toClip;
-            if (PanelPainter.IsSeen(buffer, toClip))
+            if (PanelPainter.IsSeen(PanelBuffer.Find(panel.Geometry), panel.Node.MatrixFrom(_eye) * _toClip))
             {
-                PanelPainter.Draw(panel, buffer, toClip, size, _camera.Orthographic && toClip.M12 == 0 && toClip.M21 == 0);
+                AddSeeThrough(new() { Panel = panel }, panel.StartQueue > 0 ? panel.StartQueue : 3000, Vector3.Dot(panel.Node.Origin - _eye, _forward));
             }
         }
+    }
+
+    /// <summary>
+    /// In the world farther things come first. A camera that sees flat pictures goes by the order of their panels, and effects lie just
+    /// above the panel that they belong to.
+    /// </summary>
+    private void AddSeeThrough(in DrawItem item, int queue, float depth)
+    {
+        ulong farFirst = uint.MaxValue - BitConverter.SingleToUInt32Bits(Math.Max(depth, 0));
+        ulong key = _camera.Orthographic ? (ulong)FlatOrder(item, queue) << 32 | farFirst : (ulong)Math.Clamp(queue, 0, 0xffff) << 32 | farFirst;
+        _seeThrough.Add(key, item);
+    }
+
+    private static int FlatOrder(in DrawItem item, int queue)
+    {
+        const int Room = 1024;
+        Panel? panel = item.Panel ?? item.Renderer!.Node.GetAbove<Panel>();
+        int place = 0;
+        while (place < Panel.Running.Count && !ReferenceEquals(Panel.Running[place], panel))
+        {
+            place++;
+        }
+        int offset = panel is null ? 0 : queue - panel.StartQueue;
+        return place * Room + (item.Panel is not null ? 0 : offset is > 0 and < Room ? offset : 1);
+    }
+
+    /// <summary>Writes down where everything stands, in drawing order, so that equal neighbours can be drawn together.</summary>
+    private void Place()
+    {
+        _placements.Clear();
+        Place(_solid);
+        Place(_seeThrough);
+        if (_placements.Count > 0)
+        {
+            _placements.Send();
+        }
+    }
+
+    private void Place(DrawList list)
+    {
+        for (int i = 0; i < list.Count; i++)
+        {
+            ref DrawItem item = ref list[i];
+            if (item.Renderer is null)
+            {
+                continue;
+            }
+            item.Row = _placements.Count;
+            if (item.Rows == 3)
+            {
+                _placements.Add(item.Renderer.Node.MatrixFrom(_eye));
+            }
+            else
+            {
+                PlaceBones((SkinnedRenderer)item.Renderer);
+            }
+        }
+    }
+
+    private void PlaceBones(SkinnedRenderer figure)
+    {
+        Matrix4x4[] rest = figure.Mesh!.BindPoses;
+        Node?[] bones = figure.Bones;
+        Matrix4x4 whole = figure.Node.MatrixFrom(_eye);
+        for (int i = 0; i < rest.Length; i++)
+        {
+            Node? bone = i < bones.Length ? bones[i] : null;
+            _placements.Add(bone is null || bone.IsDestroyed ? whole : rest[i] * bone.MatrixFrom(_eye));
+        }
+    }
+
+    private void DrawItems(DrawList list)
+    {
+        MaterialState? used = null;
+        for (int i = 0; i < list.Count;)
+        {
+            ref DrawItem item = ref list[i];
+            int next = i + 1;
+            if (item.Panel is { } panel)
+            {
+                DrawPanel(panel);
+                used = null;
+            }
+            else
+            {
+                while (next < list.Count && list[next].IsSameAs(item))
+                {
+                    next++;
+                }
+                MaterialState state = item.State!;
+                if (!ReferenceEquals(state, used))
+                {
+                    used = state;
+                    state.Apply();
+                    DrawState.UseDepth(test: true, state.Info.WritesDepth);
+                }
+                UseLights(Lighting.Choose(item.Layer));
+                Describe(state.Program);
+                state.Program.Set(state.Program.Locations.Items, new Vector2(item.Row, item.Rows));
+                item.Mesh!.Draw(item.Start, item.Count, next - i);
+            }
+            i = next;
+        }
+    }
+
+    private void DrawPanel(Panel panel)
+    {
+        Matrix4x4 toClip = panel.Node.MatrixFrom(_eye) * _toClip;
+        Vector2 size = new(_target.Width * _camera.Viewport.Z, _target.Height * _camera.Viewport.W);
+        DrawState.UseDepth(test: _solid.Count > 0 || !_camera.Orthographic, write: false);
+        PanelPainter.Draw(panel, PanelBuffer.Find(panel.Geometry), toClip, size, _camera.Orthographic && toClip.M12 == 0 && toClip.M21 == 0);
+    }
+
+    /// <summary>What a shader shares between all its uses is set once for each camera and set of lights.</summary>
+    private void UseLights(uint lights)
+    {
+        if (lights != _lights || lights == uint.MaxValue)
+        {
+            _lights = lights;
+            _stamp++;
+            _lighting.Gather(lights, _camera, _eye);
+        }
+    }
+
+    private void Describe(ShaderProgram program)
+    {
+        if (program.Stamp == _stamp)
+        {
+            return;
+        }
+        program.Stamp = _stamp;
+        UniformLocations at = program.Locations;
+        program.Set(at.Matrix, _toClip);
+        program.Set(at.Eye, (Vector3)_eye);
+        program.Set(at.Time, (float)(Clock.Time % 3600));
+        program.Set(at.FogColor, (Vector4)_around.FogColor);
+        program.Set(at.Fog, !_around.Fog ? default : new Vector4(
+            (int)_around.FogMode, _around.FogStart, 1 / Math.Max(_around.FogEnd - _around.FogStart, 0.01f), _around.FogDensity));
+        _lighting.Describe(program, _around);
+    }
+
+    private void DrawSky()
+    {
+        if ((_sky ??= ShaderLibrary.Find("sky")) is not { } program || !Matrix4x4.Invert(_toClip, out Matrix4x4 toWorld))
+        {
+            return;
+        }
+        UseLights(Lighting.Choose(0));
+        program.Use();
+        Describe(program);
+        program.Set(program.Find("uToWorld"), toWorld);
+        program.Set(program.Find("uSkyColor"), new Vector3(_around.Sky.R, _around.Sky.G, _around.Sky.B));
+        program.Set(program.Find("uHorizonColor"), new Vector3(_around.FogColor.R, _around.FogColor.G, _around.FogColor.B));
+        DrawState.UseBlend(Blend.Off);
+        DrawState.UseCull(0);
+        DrawState.UseDepth(test: true, write: false);
+        FullScreen.Draw();
     }
 }

@@ -168,6 +168,9 @@ internal static class DrawState
         }
     }
 
+    /// <summary>Someone else chose a texture unit.</summary>
+    public static void ForgetUnit() => s_unit = -1;
+
     public static void ForgetVertexArray(uint vertexArray) => s_vertexArray = s_vertexArray == vertexArray ? 0 : s_vertexArray;
 
     /// <summary>The next <see cref="UseTarget"/> binds in any case.</summary>

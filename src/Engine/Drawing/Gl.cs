@@ -45,6 +45,7 @@ internal static unsafe class Gl
     public const uint Depth16 = 0x81A5;
     public const uint Depth24 = 0x81A6;
     public const uint Texture2D = 0x0DE1;
+    public const uint TextureBuffer = 0x8C2A;
     public const uint Texture0 = 0x84C0;
     public const uint TextureMagFilter = 0x2800;
     public const uint TextureMinFilter = 0x2801;
@@ -177,6 +178,9 @@ internal static unsafe class Gl
     public static delegate* unmanaged<uint, int, uint, int, int, void> RenderbufferStorageMultisample;
     public static delegate* unmanaged<int, uint*, void> DrawBuffers;
     public static delegate* unmanaged<void> Finish;
+    public static delegate* unmanaged<uint, uint, uint, void> TexBuffer;
+    public static delegate* unmanaged<int, int, int, void> Uniform2i;
+    public static delegate* unmanaged<int, int, float*, void> Uniform3fv;
 
     public static void Load()
     {
@@ -268,6 +272,9 @@ internal static unsafe class Gl
         RenderbufferStorageMultisample = (delegate* unmanaged<uint, int, uint, int, int, void>)At(library, nameof(RenderbufferStorageMultisample));
         DrawBuffers = (delegate* unmanaged<int, uint*, void>)At(library, nameof(DrawBuffers));
         Finish = (delegate* unmanaged<void>)At(library, nameof(Finish));
+        TexBuffer = (delegate* unmanaged<uint, uint, uint, void>)At(library, nameof(TexBuffer));
+        Uniform2i = (delegate* unmanaged<int, int, int, void>)At(library, nameof(Uniform2i));
+        Uniform3fv = (delegate* unmanaged<int, int, float*, void>)At(library, nameof(Uniform3fv));
     }
 
     private static nint At(nint library, string name) => *(nint*)NativeLibrary.GetExport(library, "glad_gl" + name);

@@ -40,6 +40,7 @@ public static class Graphics
         if (Clock.Frame % 64 == 0)
         {
             PanelBuffer.Sweep();
+            DeviceMesh.Sweep();
         }
         DrawTarget.ClearWindow();
         SortCameras();

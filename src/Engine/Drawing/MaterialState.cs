@@ -5,12 +5,14 @@ namespace Engine.Drawing;
 /// <summary>A material made ready for one kind of surface: its shader's variant and all values in the order of the shader.</summary>
 internal sealed class MaterialState
 {
-    private readonly record struct Texture(int Unit, Engine.Texture? Picture);
+    private readonly record struct Sampler(int Unit, Texture? Picture);
 
-    private readonly record struct Number(int Location, Vector4 Value, bool IsFloat);
+    private readonly record struct Uniform(int Location, Vector4 Value, bool IsFloat);
 
-    private readonly List<Texture> _textures = [];
-    private readonly List<Number> _numbers = [];
+    private static int s_lastNumber;
+
+    private readonly List<Sampler> _textures = [];
+    private readonly List<Uniform> _numbers = [];
     private readonly bool _isTwoSided;
 
     public MaterialState(Material material, ShaderInfo info, ShaderProgram program)
@@ -32,6 +34,9 @@ internal sealed class MaterialState
 
     public ShaderProgram Program { get; }
 
+    /// <summary>Small and unique, for sorting.</summary>
+    public int Number { get; } = ++s_lastNumber;
+
     public ShaderInfo Info { get; }
 
     public int Version { get; }
@@ -48,7 +53,7 @@ internal sealed class MaterialState
         Program.Use();
         DrawState.UseBlend(Blend);
         DrawState.UseCull(_isTwoSided ? 0 : Gl.Back);
-        foreach (Number number in _numbers)
+        foreach (Uniform number in _numbers)
         {
             if (number.IsFloat)
             {
@@ -59,7 +64,7 @@ internal sealed class MaterialState
                 Program.Set(number.Location, number.Value);
             }
         }
-        foreach (Texture texture in _textures)
+        foreach (Sampler texture in _textures)
         {
             DrawState.UseTexture(texture.Unit, DeviceTextures.Find(texture.Picture));
         }

@@ -28,6 +28,9 @@ internal sealed class ShaderProgram
     /// <summary>Where the common uniforms are; -1 for those that this shader lacks, which OpenGL ignores.</summary>
     public UniformLocations Locations { get; }
 
+    /// <summary>For which picture the shared values were set last.</summary>
+    public int Stamp { get; set; }
+
     /// <summary>Where "_MainTex" is bound.</summary>
     public int MainTextureUnit { get; private set; }
 
@@ -131,7 +134,12 @@ internal sealed class ShaderProgram
             int location = Gl.GetUniformLocation(_id, text);
             string name = Encoding.ASCII.GetString(text, length).Replace("[0]", "");
             _locations[name] = location;
-            bool isTexture = type is Sampler2D or Sampler2DShadow or SamplerBuffer;
+            if (type == SamplerBuffer)
+            {
+                Set(location, PlacementBuffer.Unit);
+                continue;
+            }
+            bool isTexture = type is Sampler2D or Sampler2DShadow;
             if (isTexture)
             {
                 Set(location, unit);

@@ -24,7 +24,7 @@ public static class Shaders
         ["Tarvo/Transparent"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "LIT"),
         ["Tarvo/Water"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "LIT", "WATER"),
         ["Tarvo/BlobShadow"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "BLOB") with { Queue = 2900 },
-        ["Tarvo/Glow"] = ShaderInfo.SeeThrough("mesh", s_adding),
+        ["Tarvo/Glow"] = ShaderInfo.SeeThrough("mesh", s_adding, "GLOW"),
         ["Tarvo/Smoke"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied),
         ["Tarvo/Dissolve"] = new("mesh", "LIT", "DISSOLVE") { Queue = 2450, IsTwoSided = true },
         ["Transparent/Diffuse"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "LIT"),

@@ -10,4 +10,17 @@ internal sealed class UniformLocations(ShaderProgram program)
     public readonly int ClipMask = program.Find("uClipMask");
     public readonly int Alpha = program.Find("uAlpha");
     public readonly int Glyph = program.Find("uGlyph");
+    public readonly int Items = program.Find("uItems");
+    public readonly int SunDirection = program.Find("uSunDirection");
+    public readonly int SunColor = program.Find("uSunColor");
+    public readonly int AmbientSky = program.Find("uAmbientSky");
+    public readonly int AmbientGround = program.Find("uAmbientGround");
+    public readonly int PointPlaces = program.Find("uPointPlaces");
+    public readonly int PointColors = program.Find("uPointColors");
+    public readonly int FogColor = program.Find("uFogColor");
+    public readonly int Fog = program.Find("uFog");
+    public readonly int Time = program.Find("uTime");
+    public readonly int Eye = program.Find("uEye");
+    public readonly int ShadowMatrix = program.Find("uShadowMatrix");
+    public readonly int ShadowMap = program.Find("uShadowMap");
 }

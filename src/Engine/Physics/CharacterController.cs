@@ -70,9 +70,12 @@ public sealed class CharacterController : ShapeCollider
         Place();
         float radius = Shape.Radius, height = (Shape.Half.Y + radius) * 2;
         Vector3 feet = Shape.Center - new Vector3(0, height * 0.5f, 0);
+        // Sliding along walls, it stays in the circle that has its way as diameter.
         float side = MathF.Sqrt((way.X * way.X) + (way.Z * way.Z));
-        Vector3 min = feet + Vector3.Min(way, Vector3.Zero) - new Vector3(radius, 0.05f, radius);
-        Vector3 max = feet + Vector3.Max(way, Vector3.Zero) + new Vector3(radius, height + StepHeight + (side * 1.2f), radius);
+        float reach = (side * 0.5f) + radius + 0.05f;
+        Vector3 middle = feet + new Vector3(way.X * 0.5f, 0, way.Z * 0.5f);
+        Vector3 min = middle - new Vector3(reach, MathF.Max(-way.Y, 0) + 0.05f, reach);
+        Vector3 max = middle + new Vector3(reach, height + StepHeight + (side * 1.2f) + MathF.Max(way.Y, 0), reach);
         Physics.Surround(Node, min, max, s_around);
         s_walker.Clear();
         Shape body = Shape;

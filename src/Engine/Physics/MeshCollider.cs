@@ -82,6 +82,17 @@ public sealed class MeshCollider : Collider
         }
     }
 
+    internal override void AddTo(List<Vector3> corners)
+    {
+        Place();
+        bool mirrored = _matrix.GetDeterminant() < 0;
+        for (int i = 0; i < (_mesh?.TriangleCount ?? 0); i++)
+        {
+            Corners(i, out Vector3 a, out Vector3 b, out Vector3 c);
+            corners.AddRange(mirrored ? [a, c, b] : [a, b, c]);
+        }
+    }
+
     private static void Enclose(Vector3 min, Vector3 max, in Matrix4x4 matrix, out Vector3 low, out Vector3 high)
     {
         Vector3 center = Vector3.Transform((min + max) * 0.5f, matrix), half = (max - min) * 0.5f;

@@ -51,6 +51,23 @@ internal struct Shape
         max = Center + reach;
     }
 
+    /// <summary>The corners of one of a box's six sides, clockwise seen from outside.</summary>
+    public readonly void Side(int side, out Vector3 a, out Vector3 b, out Vector3 c, out Vector3 d)
+    {
+        Vector3 x = X * Half.X, y = Y * Half.Y, z = Z * Half.Z;
+        (Vector3 away, Vector3 u, Vector3 v) = side switch
+        {
+            0 => (x, y, z),
+            1 => (-x, z, y),
+            2 => (y, z, x),
+            3 => (-y, x, z),
+            4 => (z, x, y),
+            _ => (-z, y, x),
+        };
+        Vector3 middle = Center + away;
+        (a, b, c, d) = (middle - u - v, middle + u - v, middle + u + v, middle - u + v);
+    }
+
     /// <summary>A world point seen from the centre along the box's axes.</summary>
     public readonly Vector3 Inside(Vector3 point) => InsideDirection(point - Center);
 

@@ -28,4 +28,22 @@ public abstract class ShapeCollider : Collider
             walker.AddBox(Shape);
         }
     }
+
+    internal override void AddTo(List<Vector3> corners)
+    {
+        Place();
+        Shape box = Shape;
+        if (box.IsRound)
+        {
+            // A square post is close enough to a round one.
+            Vector3 across = Vector3.Normalize(Vector3.Cross(box.Y, MathF.Abs(box.Y.Y) > 0.5f ? Vector3.UnitX : Vector3.UnitY));
+            (box.X, box.Z) = (across, Vector3.Cross(across, box.Y));
+            box.Half = new(box.Radius * 0.85f, box.Half.Y + box.Radius, box.Radius * 0.85f);
+        }
+        for (int side = 0; side < 6; side++)
+        {
+            box.Side(side, out Vector3 a, out Vector3 b, out Vector3 c, out Vector3 d);
+            corners.AddRange([a, b, c, a, c, d]);
+        }
+    }
 }

@@ -72,13 +72,12 @@ internal sealed class Walker
     /// <summary>Adds a box as its six sides.</summary>
     public void AddBox(in Shape box)
     {
-        Vector3 x = box.X * box.Half.X, y = box.Y * box.Half.Y, z = box.Z * box.Half.Z;
-        Side(box.Center + x, y, z);
-        Side(box.Center - x, z, y);
-        Side(box.Center + y, z, x);
-        Side(box.Center - y, x, z);
-        Side(box.Center + z, x, y);
-        Side(box.Center - z, y, x);
+        for (int side = 0; side < 6; side++)
+        {
+            box.Side(side, out Vector3 a, out Vector3 b, out Vector3 c, out Vector3 d);
+            Add(a, b, c);
+            Add(a, c, d);
+        }
     }
 
     /// <summary>Adds a capsule, which blocks the way but carries nobody.</summary>
@@ -226,11 +225,22 @@ internal sealed class Walker
         }
         away /= length;
         float distance = (away.X * thing.X) + (away.Y * thing.Z) + MathF.Sqrt(needed);
-        if (_planeCount == MaxPlanes || (away.X * body.X) + (away.Y * body.Z) > distance - 1e-4f)
+        if ((away.X * body.X) + (away.Y * body.Z) > distance - 1e-4f)
         {
             return false;
         }
-        _planes[_planeCount++] = new Plane(away.X, away.Y, distance);
+        for (int i = 0; i < _planeCount; i++)
+        {
+            if ((_planes[i].X * away.X) + (_planes[i].Z * away.Y) > 0.99999f)
+            {
+                _planes[i] = new Plane(away.X, away.Y, MathF.Max(distance, _planes[i].Distance));
+                return true;
+            }
+        }
+        if (_planeCount < MaxPlanes)
+        {
+            _planes[_planeCount++] = new Plane(away.X, away.Y, distance);
+        }
         return true;
     }
 
@@ -324,7 +334,7 @@ internal sealed class Walker
             face.B.Y = -face.B.Y;
             face.C.Y = -face.C.Y;
             face.Normal = new Vector3(-face.Normal.X, face.Normal.Y, -face.Normal.Z);
-            float rest = -Rest(face, mirrored, radius, float.MaxValue);
+            float rest = -Rest(face, mirrored, radius, -feet.Y - (_height * 0.5f));
             free = MathF.Min(free, MathF.Max(rest - head, 0));
         }
         return free;
@@ -431,12 +441,5 @@ internal sealed class Walker
         {
             (best, onAxis, onFace) = (distance, p, q);
         }
-    }
-
-    private void Side(Vector3 center, Vector3 u, Vector3 v)
-    {
-        Vector3 a = center - u - v, b = center + u - v, c = center + u + v, d = center - u + v;
-        Add(a, b, c);
-        Add(a, c, d);
     }
 }

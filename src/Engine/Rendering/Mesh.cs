@@ -29,6 +29,9 @@ public sealed class Mesh : EngineObject
     /// <summary>The names of the bones, in the order of <see cref="BindPoses"/>.</summary>
     public string[] BoneNames { get; init; } = [];
 
+    /// <summary>The copy on the graphics card; only drawing touches it.</summary>
+    internal Drawing.DeviceMesh? Device { get; set; }
+
     /// <summary>Counts up with every change; drawing looks at it.</summary>
     public int Version { get; private set; }
 

@@ -30,7 +30,11 @@ public sealed record Surroundings
 
     public float FogDensity { get; set; } = 0.01f;
 
+    /// <summary>Light from everywhere; a little warmer and darker from below.</summary>
     public Color Ambient { get; set; } = new(0.55f, 0.55f, 0.6f);
+
+    /// <summary>The sky overhead. At the horizon it takes the colour of the fog.</summary>
+    public Color Sky { get; set; } = new(0.50f, 0.62f, 0.68f);
 
     /// <summary>
     /// Puts other surroundings in force until the result is disposed. Overrides nest and may end in any order, so two open previews

@@ -126,7 +126,8 @@ public abstract class Component : EngineObject
     /// <summary>Wakes, enables or disables as the node's state asks.</summary>
     internal void Refresh()
     {
-        if (IsDestroyed)
+        // A constructor may switch its component off before there is a node.
+        if (IsDestroyed || Node is null)
         {
             return;
         }

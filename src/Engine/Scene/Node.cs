@@ -216,7 +216,37 @@ public sealed partial class Node : EngineObject
         }
     }
 
+    /// <summary>Below 0 if a node comes before another one in the order of the hierarchy.</summary>
+    internal static int CompareOrder(Node a, Node b)
+    {
+        int depth = a.Level, other = b.Level;
+        if (depth != other)
+        {
+            Node upper = depth < other ? a : b, lower = depth < other ? b : a;
+            for (int i = Math.Abs(depth - other); i > 0; i--)
+            {
+                lower = lower._parent!;
+            }
+            if (ReferenceEquals(upper, lower))
+            {
+                return depth - other;
+            }
+            return depth < other ? CompareOrder(a, lower) : CompareOrder(lower, b);
+        }
+        while (!ReferenceEquals(a._parent, b._parent))
+        {
+            (a, b) = (a._parent!, b._parent!);
+        }
+        return a._parent is null && !ReferenceEquals(a._scene, b._scene) ? a.Id - b.Id : a.SiblingIndex - b.SiblingIndex;
+    }
+
+    /// <summary>How many nodes stand above.</summary>
+    private int Level => _parent is null ? 0 : _parent.Level + 1;
+
     public override string ToString() => _parent is null ? Name : $"{_parent}/{Name}";
+
+    /// <summary>Counts a change of what is on this node like a change of its children.</summary>
+    internal void NoteChange() => HierarchyChanged(this);
 
     internal void EnterScene(Scene? scene)
     {

@@ -2,25 +2,109 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A typeface, with others behind it for the letters that it lacks.</summary>
+/// <summary>A typeface in four cuts. What it lacks, Chinese above all, comes from other fonts of the system.</summary>
 public sealed class Font : EngineObject
 {
-    private Font(string name, SKTypeface face)
+    private static readonly string[] s_preferred = ["Noto Sans", "Open Sans", "Segoe UI", "Helvetica Neue", "DejaVu Sans Condensed", "DejaVu Sans"];
+    private static readonly Dictionary<(int, FontStyle), FontFace> s_fallbacks = [];
+    private static Font? s_default;
+
+    private readonly SKTypeface _typeface;
+    private readonly bool _fromSystem;
+    private readonly FontFace?[] _faces = new FontFace?[4];
+    private readonly Letter[]?[][] _letters = [new Letter[0x1100][], new Letter[0x1100][], new Letter[0x1100][], new Letter[0x1100][]];
+
+    private Font(string name, SKTypeface typeface, bool fromSystem)
     {
         Name = name;
-        Face = face;
+        _typeface = typeface;
+        _fromSystem = fromSystem;
     }
 
     public string Name { get; }
 
-    internal SKTypeface Face { get; }
-
-    /// <summary>The system's face for plain text.</summary>
-    public static Font Default { get; } = new("default", SKTypeface.Default);
+    /// <summary>For labels that name no font.</summary>
+    public static Font Default
+    {
+        get => s_default ??= s_preferred.Select(OfSystem).FirstOrDefault(font => font is not null) ?? new("default", SKTypeface.Default, true);
+        set => s_default = value;
+    }
 
     /// <summary>A font of the system by its family name; none if it isn't installed.</summary>
-    public static Font? OfSystem(string family) => null;
+    public static Font? OfSystem(string family)
+    {
+        SKTypeface? typeface = SKFontManager.Default.MatchFamily(family);
+        return typeface is not null && typeface.FamilyName.StartsWith(family, StringComparison.OrdinalIgnoreCase) ? new(family, typeface, true) : null;
+    }
 
     /// <summary>A font from a file; none, and a message, if it can't be read.</summary>
-    public static Font? Load(string path) => null;
+    public static Font? Load(string path)
+    {
+        SKTypeface? typeface = File.Exists(path) ? SKTypeface.FromFile(path) : null;
+        if (typeface is null)
+        {
+            Log.Warning($"{path} is {(File.Exists(path) ? "no font" : "missing")}.");
+            return null;
+        }
+        return new(Path.GetFileNameWithoutExtension(path), typeface, false);
+    }
+
+    internal Letter Letter(int codepoint, FontStyle style)
+    {
+        Letter[]?[] pages = _letters[(int)style & 3];
+        int page = codepoint >> 8;
+        Letter[] letters = pages[page] ??= new Letter[256];
+        ref Letter letter = ref letters[codepoint & 255];
+        if (letter.Face is null)
+        {
+            letter = Look(codepoint, style);
+        }
+        return letter;
+    }
+
+    private Letter Look(int codepoint, FontStyle style)
+    {
+        FontFace face = _faces[(int)style & 3] ??= Cut(_typeface, style, _fromSystem);
+        if (!face.Has(codepoint) && codepoint > ' ')
+        {
+            face = Fallback(codepoint, style) ?? face;
+        }
+        ushort glyph = face.GlyphOf(codepoint);
+        return new(face, glyph, face.Advance(glyph));
+    }
+
+    private static FontFace Cut(SKTypeface typeface, FontStyle style, bool fromSystem)
+    {
+        bool bold = (style & FontStyle.Bold) != 0, italic = (style & FontStyle.Italic) != 0;
+        if (style == FontStyle.Normal || !fromSystem)
+        {
+            return new(typeface, bold, italic);
+        }
+        SKFontStyle wanted = new(
+            bold ? SKFontStyleWeight.Bold : SKFontStyleWeight.Normal,
+            (SKFontStyleWidth)typeface.FontWidth,
+            italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright);
+        SKTypeface found = SKFontManager.Default.MatchFamily(typeface.FamilyName, wanted) ?? typeface;
+        return new(found, bold && found.FontWeight < (int)SKFontStyleWeight.SemiBold, italic && found.FontSlant == SKFontStyleSlant.Upright);
+    }
+
+    private static FontFace? Fallback(int codepoint, FontStyle style)
+    {
+        SKTypeface? typeface = SKFontManager.Default.MatchCharacter(null, ["zh"], codepoint);
+        if (typeface is null)
+        {
+            Log.WarnOnce(codepoint is >= 0x2e80 and < 0xa000
+                ? "No installed font has Chinese characters, so they show as boxes. On Debian install fonts-droid-fallback."
+                : $"No installed font has the character U+{codepoint:X4}.");
+            return null;
+        }
+        // The manager hands out a new object for every question; the drawn letters must be shared.
+        (int, FontStyle) key = ((typeface.FamilyName, typeface.FontWeight, typeface.FontSlant).GetHashCode(), style);
+        if (!s_fallbacks.TryGetValue(key, out FontFace? face))
+        {
+            face = Cut(typeface, style, true);
+            s_fallbacks.Add(key, face);
+        }
+        return face;
+    }
 }

@@ -24,6 +24,7 @@ public partial class Label : Widget
     [Stored] private Vector2 _effectDistance = Vector2.One;
     [Stored] private SymbolStyle _symbolStyle = SymbolStyle.Normal;
     [Stored] private bool _isReversed;
+    [Stored] private bool _richText;
 
     /// <summary>The id of its text in the tables; 0 for none. The text is filled in when the template is copied.</summary>
     public int TextId;
@@ -80,7 +81,7 @@ public partial class Label : Widget
     public TextAlignment Alignment
     {
         get => _alignment;
-        set => Set(ref _alignment, value);
+        set => SetLook(ref _alignment, value);
     }
 
     public TextOverflow Overflow
@@ -107,38 +108,38 @@ public partial class Label : Widget
     public bool Gradient
     {
         get => _gradient;
-        set => Set(ref _gradient, value);
+        set => SetLook(ref _gradient, value);
     }
 
     public Color GradientTop
     {
         get => _gradientTop;
-        set => Set(ref _gradientTop, value);
+        set => SetLook(ref _gradientTop, value);
     }
 
     public Color GradientBottom
     {
         get => _gradientBottom;
-        set => Set(ref _gradientBottom, value);
+        set => SetLook(ref _gradientBottom, value);
     }
 
     public TextEffect Effect
     {
         get => _effect;
-        set => Set(ref _effect, value);
+        set => SetLook(ref _effect, value);
     }
 
     public Color EffectColor
     {
         get => _effectColor;
-        set => Set(ref _effectColor, value);
+        set => SetLook(ref _effectColor, value);
     }
 
     /// <summary>How far the shadow falls, or how wide the outline is, in units.</summary>
     public Vector2 EffectDistance
     {
         get => _effectDistance;
-        set => Set(ref _effectDistance, value);
+        set => SetLook(ref _effectDistance, value);
     }
 
     public SymbolStyle SymbolStyle
@@ -151,19 +152,27 @@ public partial class Label : Widget
     public bool IsReversed
     {
         get => _isReversed;
-        set => Set(ref _isReversed, value);
+        set => SetLook(ref _isReversed, value);
     }
 
-    /// <summary>The size of the text itself, which may be smaller than the label.</summary>
-    public Vector2 PrintedSize => default;
-
-    /// <summary>The text with the line breaks that wrapping added.</summary>
-    public string WrappedText => _text;
-
-    /// <summary>The key of the link at a point of the world; none where there is no link.</summary>
-    public string? LinkAt(Double3 point) => null;
+    /// <summary>Reads the tags of rich texts, "&lt;c=rrggbb&gt;", "&lt;color=#rrggbb&gt;" and "&lt;sprite=name&gt;", instead of those in brackets.</summary>
+    public bool RichText
+    {
+        get => _richText;
+        set => Set(ref _richText, value);
+    }
 
     private void Set<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            _isUnset = true;
+            Changed();
+        }
+    }
+
+    private void SetLook<T>(ref T field, T value)
     {
         if (!EqualityComparer<T>.Default.Equals(field, value))
         {

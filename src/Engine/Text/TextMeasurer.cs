@@ -5,14 +5,27 @@ namespace Engine;
 /// <summary>Wraps and measures texts with the settings that a label left here last.</summary>
 public static class TextMeasurer
 {
-    /// <summary>Takes over font, size, spacing, width and tags of a label.</summary>
-    public static void Use(Label label) { }
+    private static readonly TextLayout s_layout = new();
+    private static TextSettings s_settings = new() { Font = Font.Default, Size = 20, Width = float.PositiveInfinity, Brackets = true };
+
+    /// <summary>Takes over font, size, spacing, width and tags of a label, which may be hidden.</summary>
+    public static void Use(Label label) => s_settings = label.Settings;
 
     /// <summary>The size of a text whose lines are already broken.</summary>
-    public static Vector2 Measure(string text) => default;
+    public static Vector2 Measure(string text)
+    {
+        TextSettings settings = s_settings;
+        (settings.Width, settings.MaxLines) = (float.PositiveInfinity, 0);
+        s_layout.Set(text, settings);
+        return s_layout.Size;
+    }
 
     /// <summary>Breaks a text into lines that fit the label's width.</summary>
     /// <param name="text">May hold tags.</param>
-    /// <param name="keepColors">Open the colours of a line again in the next one.</param>
-    public static string Wrap(string text, bool keepColors = false) => text;
+    /// <param name="keepColors">Close the open colours before each break and open them again behind it, so that each line stands alone.</param>
+    public static string Wrap(string text, bool keepColors = false)
+    {
+        s_layout.Set(text, s_settings);
+        return s_layout.Wrapped(text, keepColors);
+    }
 }

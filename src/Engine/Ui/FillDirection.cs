@@ -15,6 +15,6 @@ public enum FillDirection
     /// <summary>A half turn around the middle of the bottom edge, from the left.</summary>
     Radial180,
 
-    /// <summary>Clockwise around the middle, from the bottom.</summary>
+    /// <summary>Clockwise around the middle, from the top.</summary>
     Radial360,
 }

@@ -2,10 +2,18 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Gathers the widgets below its node, up to the next panel, and keeps what they show ready for drawing.</summary>
+/// <summary>
+/// Gathers the widgets below its node, up to the next panel, and keeps what they show ready for drawing. Moving or fading the whole
+/// panel costs nothing; only what changed inside it is filled again.
+/// </summary>
 public sealed partial class Panel : Component
 {
-    private static readonly List<Panel> s_running = [];
+    [Stored] private bool _clips;
+    [Stored] private Vector2 _clipCenter;
+    [Stored] private Vector2 _clipSize = new(200, 200);
+    [Stored] private Vector2 _clipOffset;
+    [Stored] private Vector2 _clipSoftness;
+    [Stored] private Texture? _clipMask;
 
     /// <summary>Panels with a higher depth lie over the others.</summary>
     public int Depth;
@@ -15,25 +23,6 @@ public sealed partial class Panel : Component
 
     /// <summary>Fades everything in it, together with the panels above it.</summary>
     public float Alpha = 1;
-
-    /// <summary>Every running panel, ordered by depth, ties by the hierarchy; in order after the layout stage.</summary>
-    public static IReadOnlyList<Panel> Running => s_running;
-
-    /// <summary>In the space of the panel's node; y is up.</summary>
-    public UiGeometry Geometry { get; } = new();
-
-    /// <summary>None when everything shows.</summary>
-    public UiClip? Clip { get; private set; }
-
-    /// <summary><see cref="Alpha"/> times that of the panels above.</summary>
-    public float ShownAlpha { get; private set; } = 1;
-
-    [Stored] private bool _clips;
-    [Stored] private Vector2 _clipCenter;
-    [Stored] private Vector2 _clipSize = new(200, 200);
-    [Stored] private Vector2 _clipOffset;
-    [Stored] private Vector2 _clipSoftness;
-    [Stored] private Texture? _clipMask;
 
     /// <summary>Shows only what lies inside the clip region.</summary>
     public bool Clips
@@ -75,35 +64,58 @@ public sealed partial class Panel : Component
         set => _clipMask = value;
     }
 
-    /// <summary>The widgets that it draws, back to front, after the last layout.</summary>
-    public IReadOnlyList<Widget> Widgets => _widgets;
+    /// <summary>The region that shows, in the panel's space; the whole picture for a panel that doesn't clip.</summary>
+    public (Vector2 Min, Vector2 Max) Region
+    {
+        get
+        {
+            Vector2 size = _clips ? _clipSize : App.ScreenSize / UiRoot.PixelScale;
+            Vector2 center = _clips ? _clipCenter + _clipOffset : Vector2.Zero;
+            return (center - size / 2, center + size / 2);
+        }
+    }
 
-    private readonly List<Widget> _widgets = [];
-
-    /// <summary>The corners of the clip region, or of the whole picture, in the world: bottom left, top left, top right, bottom right.</summary>
+    /// <summary>The corners of the region in the world: bottom left, top left, top right, bottom right.</summary>
     public Vector3[] WorldCorners
     {
         get
         {
-            Vector2 center = _clipCenter + _clipOffset, min = center - _clipSize / 2, max = center + _clipSize / 2;
+            (Vector2 min, Vector2 max) = Region;
             return [Node.ToWorld(new(min, 0)), Node.ToWorld(new(min.X, max.Y, 0)), Node.ToWorld(new(max, 0)), Node.ToWorld(new(max.X, min.Y, 0))];
         }
     }
 
-    /// <summary>Does a point of the world lie inside the clip regions of this panel and those above it?</summary>
-    public bool Shows(Double3 point) => true;
+    /// <summary>The nearest panel above this one.</summary>
+    public Panel? Above => Node.Parent?.GetAbove<Panel>();
 
-    /// <summary>The shift that brings a rectangle, in the panel's space, inside the clip region.</summary>
-    public Vector2 ShiftInside(Vector2 min, Vector2 max) => default;
+    /// <summary>Does a point of the world lie inside the clip regions of this panel and of those above it?</summary>
+    public bool Shows(Double3 point)
+    {
+        if (_clips)
+        {
+            Vector3 local = Node.ToLocal(point);
+            (Vector2 min, Vector2 max) = Region;
+            if (local.X < min.X || local.X > max.X || local.Y < min.Y || local.Y > max.Y)
+            {
+                return false;
+            }
+        }
+        return Above?.Shows(point) ?? true;
+    }
 
-    /// <summary>Draws every panel anew.</summary>
-    public static void RefreshAll() { }
+    /// <summary>
+    /// The shift that brings a rectangle, given in the panel's space, inside the region. One that is larger than the region is shifted
+    /// so that it leaves no gap.
+    /// </summary>
+    public Vector2 ShiftInside(Vector2 min, Vector2 max)
+    {
+        (Vector2 regionMin, Vector2 regionMax) = Region;
+        return new(Shift(min.X, max.X, regionMin.X, regionMax.X), Shift(min.Y, max.Y, regionMin.Y, regionMax.Y));
+    }
 
-    internal void DrawAgain() { }
-
-    internal void SortAgain() { }
-
-    protected override void OnEnabled() => s_running.Add(this);
-
-    protected override void OnDisabled() => s_running.Remove(this);
+    private static float Shift(float min, float max, float regionMin, float regionMax)
+    {
+        float toMin = regionMin - min, toMax = regionMax - max;
+        return max - min <= regionMax - regionMin ? Math.Clamp(0, toMin, Math.Max(toMin, toMax)) : Math.Clamp(0, toMax, Math.Max(toMin, toMax));
+    }
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Shows a picture of an atlas.</summary>
-public class Sprite : Widget
+public partial class Sprite : Widget
 {
     [Stored] private Atlas? _atlas;
     [Stored] private string _spriteName = "";

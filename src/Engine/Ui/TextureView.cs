@@ -83,4 +83,24 @@ public class TextureView : Widget
             Size = new(texture.Width * Math.Abs(_uvRect.Z), texture.Height * Math.Abs(_uvRect.W));
         }
     }
+
+    protected override void Fill(UiGeometry into)
+    {
+        if (Texture is not { } texture)
+        {
+            return;
+        }
+        // The rectangle counts from the bottom left, vertices from the top left.
+        Vector2 topLeft = new(_uvRect.X, 1 - _uvRect.Y - _uvRect.W), bottomRight = new(_uvRect.X + _uvRect.Z, 1 - _uvRect.Y);
+        if ((_flip & Flip.Horizontally) != 0)
+        {
+            (topLeft.X, bottomRight.X) = (bottomRight.X, topLeft.X);
+        }
+        if ((_flip & Flip.Vertically) != 0)
+        {
+            (topLeft.Y, bottomRight.Y) = (bottomRight.Y, topLeft.Y);
+        }
+        Vector2 min = Min, max = Max;
+        UiGeometry.Quad(into.Add(1, texture, _material), new(min.X, max.Y), new(max.X, min.Y), topLeft, bottomRight, Tint(out uint grey), grey);
+    }
 }

@@ -3,11 +3,11 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>What a panel shows, ready for drawing. It is rebuilt only when something in the panel changed.</summary>
-public sealed class UiGeometry
+public sealed class UiGeometry(int quads = 16)
 {
     private readonly List<UiBatch> _batches = [];
 
-    public UiVertex[] Vertices { get; private set; } = new UiVertex[64];
+    public UiVertex[] Vertices { get; private set; } = new UiVertex[quads * 4];
 
     public int VertexCount { get; private set; }
 
@@ -21,6 +21,25 @@ public sealed class UiGeometry
 
     /// <summary>Counts up with every change of the vertices.</summary>
     public int Version { get; private set; }
+
+    internal List<UiBatch> BatchList => _batches;
+
+    /// <summary>The box around all corners.</summary>
+    internal Vector2 Min { get; private set; }
+
+    internal Vector2 Max { get; private set; }
+
+    /// <summary>Brings the box up to date.</summary>
+    internal void Measure()
+    {
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (ref readonly UiVertex vertex in Vertices.AsSpan(0, VertexCount))
+        {
+            min = Vector2.Min(min, vertex.Position);
+            max = Vector2.Max(max, vertex.Position);
+        }
+        (Min, Max) = (min, max);
+    }
 
     public void Clear()
     {

@@ -15,9 +15,21 @@ public partial class Widget : Component
     [Stored] private Pivot _pivot = Pivot.Center;
     [Stored] private AspectMode _aspectMode;
     [Stored] private float _aspectRatio = 1;
+    [Stored] private bool _isGrayNow;
 
-    /// <summary>A mark for whoever greys widgets; it changes nothing by itself.</summary>
-    public bool IsGrayNow;
+    /// <summary>The mark of whoever greys widgets. A marked picture whose colour is black shows in tones of grey.</summary>
+    public bool IsGrayNow
+    {
+        get => _isGrayNow;
+        set
+        {
+            if (_isGrayNow != value)
+            {
+                _isGrayNow = value;
+                Changed();
+            }
+        }
+    }
 
     public Color Color
     {
@@ -41,20 +53,32 @@ public partial class Widget : Component
 
     public int Width
     {
-        get => _width;
+        get
+        {
+            Settle();
+            return _width;
+        }
         set => SetSize(value, _aspectMode == AspectMode.HeightFollowsWidth ? (int)MathF.Round(value / _aspectRatio) : _height);
     }
 
     public int Height
     {
-        get => _height;
+        get
+        {
+            Settle();
+            return _height;
+        }
         set => SetSize(_aspectMode == AspectMode.WidthFollowsHeight ? (int)MathF.Round(value * _aspectRatio) : _width, value);
     }
 
     /// <summary>Both sides at once, rounded; the aspect mode still holds.</summary>
     public Vector2 Size
     {
-        get => new(_width, _height);
+        get
+        {
+            Settle();
+            return new(_width, _height);
+        }
         set
         {
             int width = (int)MathF.Round(value.X), height = (int)MathF.Round(value.Y);
@@ -73,7 +97,7 @@ public partial class Widget : Component
             if (_depth != value)
             {
                 _depth = value;
-                Panel?.SortAgain();
+                DrawnBy?.SortAgain();
             }
         }
     }
@@ -112,7 +136,7 @@ public partial class Widget : Component
     }
 
     /// <summary>Bottom left of the box in the node's own space.</summary>
-    public Vector2 Min => new(-_width * PivotShare.X, -_height * PivotShare.Y);
+    public Vector2 Min => -Size * PivotShare;
 
     /// <summary>Top right of the box in the node's own space.</summary>
     public Vector2 Max => Min + Size;
@@ -126,7 +150,26 @@ public partial class Widget : Component
     /// <summary>Writes what the widget shows, in its node's own space. Runs only after it changed.</summary>
     protected virtual void Fill(UiGeometry into) { }
 
+    /// <summary>Brings the size up to date, for widgets that take it from what they show.</summary>
+    private protected virtual void Settle() { }
+
     private protected virtual void SizeChanged() { }
+
+    /// <summary>The colour of the vertices of a picture, and what they carry to make it grey.</summary>
+    private protected uint Tint(out uint grey)
+    {
+        bool isGrey = _isGrayNow && _color is { R: 0, G: 0, B: 0 };
+        grey = isGrey ? 0xffu : 0;
+        return (isGrey ? new Color(1, 1, 1, _color.A) : _color).Premultiplied();
+    }
+
+    /// <summary>The size as it was set, without asking what the widget shows.</summary>
+    private protected int OwnWidth => _width;
+
+    private protected int OwnHeight => _height;
+
+    /// <summary>For widgets that take their size from what they show.</summary>
+    private protected void TakeSize(int width, int height) => (_width, _height) = (width, height);
 
     private protected void SetSize(int width, int height)
     {

@@ -25,6 +25,9 @@ public sealed class RawInput
     /// <summary>Turns of the wheel this frame; up and away from the player is positive.</summary>
     public float Wheel { get; set; }
 
+    /// <summary>What touches the screen besides the mouse; ids from 1 on. The desktop's window knows none.</summary>
+    public List<Finger> Fingers { get; } = [];
+
     /// <summary>Whether the window has the keyboard. Without it no key counts as held.</summary>
     public bool IsFocused { get; set; } = true;
 

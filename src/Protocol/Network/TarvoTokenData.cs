@@ -19,4 +19,7 @@ public sealed class TarvoTokenData
     public string? m_strOpenID;
 
     public string? m_strChannel;
+
+    /// <summary>Why there is no token, in words for the player.</summary>
+    public string? m_strErrorInfo;
 }

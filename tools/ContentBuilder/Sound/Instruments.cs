@@ -36,7 +36,7 @@ internal static class Instruments
         for (int i = 0, at = 0; i < note.Data.Length; i++)
         {
             int next = at + 1 == ring.Length ? 0 : at + 1;
-            float value = (ring[at] * (1 - part)) + (ring[next] * part);
+            float value = (ring[at] * part) + (ring[next] * (1 - part));
             note.Data[i] = value;
             ring[at] = loss * 0.5f * (value + before);
             before = value;

@@ -7,48 +7,57 @@ namespace Client;
 /// Plays music and sounds by the names of the sound table. A clip that has no row there plays by its own name. Everything keeps the
 /// player's switches for music, effects and vibration.
 /// </summary>
-public static class AudioSys
+[RegisterSystem(typeof(AudioSys), isInitNeed: true)]
+public sealed class AudioSys : TCoreSystem<AudioSys>, IInitializeable, IUpdateable
 {
     private const float MusicFade = 1;
 
-    private static readonly Dictionary<string, AudioGroup> s_groups = [];
-    private static readonly List<AudioEvent> s_events = [];
-    private static readonly AudioGroup s_music = Group(AudioConstants.MusicGroup);
-    private static readonly AudioGroup s_effects = Group(AudioConstants.EffectGroup);
-    private static Dictionary<string, ResAudioEvent>? s_rows;
-    private static AudioEvent? s_playing;
-    private static AudioEvent? s_kept;
-    private static AudioEvent? s_unique;
-    private static AudioEvent? s_movie;
-    private static AudioEvent? s_steps;
+    private readonly Dictionary<string, AudioGroup> _groups = [];
+    private readonly List<AudioEvent> _events = [];
+    private readonly AudioGroup _music;
+    private readonly AudioGroup _effects;
+    private Dictionary<string, ResAudioEvent>? _rows;
+    private AudioEvent? _playing;
+    private AudioEvent? _kept;
+    private AudioEvent? _unique;
+    private AudioEvent? _movie;
+    private AudioEvent? _steps;
 
-    static AudioSys() => GameLoop.At(FrameStage.Animation, Update, 30);
+    public AudioSys()
+    {
+        _music = Group(AudioConstants.MusicGroup);
+        _effects = Group(AudioConstants.EffectGroup);
+    }
 
-    public static bool IsMusicMute { get; private set; } = Settings.GetInt("key_MusicMute") != 0;
+    public bool IsMusicMute { get; private set; } = Settings.GetInt("key_MusicMute") != 0;
 
-    public static bool IsEffectMute { get; private set; } = Settings.GetInt("key_EffectMute") != 0;
+    public bool IsEffectMute { get; private set; } = Settings.GetInt("key_EffectMute") != 0;
 
-    public static bool IsShockMute { get; private set; } = Settings.GetInt("key_ShockMute") != 0;
+    public bool IsShockMute { get; private set; } = Settings.GetInt("key_ShockMute") != 0;
 
     /// <summary>The player's switch is off, or the voices of a voice room go before.</summary>
-    public static bool m_isMusicMute => IsMusicMute || RTVoiceChatSys.IsInVoiceChatChannel;
+    public bool m_isMusicMute => IsMusicMute || RTVoiceChatSys.Instance?.IsInVoiceChatChannel == true;
 
-    public static bool m_isEffectMute => IsEffectMute || RTVoiceChatSys.IsInVoiceChatChannel;
+    public bool m_isEffectMute => IsEffectMute || RTVoiceChatSys.Instance?.IsInVoiceChatChannel == true;
+
+    public void Init() => RecoveryAllSound();
+
+    public void Release() { }
 
     /// <param name="sound">The sound event.</param>
     /// <param name="pos">Where it sounds; the origin stands for everywhere.</param>
     /// <param name="vol">1 as recorded.</param>
     /// <param name="cb">Runs when it has ended by itself.</param>
-    public static void PlayEffect(string sound, Vector3 pos = default, float vol = 1, Action? cb = null)
+    public void PlayEffect(string sound, Vector3 pos = default, float vol = 1, Action? cb = null)
     {
         if (!m_isEffectMute)
         {
-            Play(s_effects, sound, pos, vol, cb);
+            Play(_effects, sound, pos, vol, cb);
         }
     }
 
     /// <summary>Plays the sound of a row of the interface's sound table.</summary>
-    public static void PlayUIAudio(int id)
+    public void PlayUIAudio(int id)
     {
         if (TableLoader.Instance.Find<ResUIAudio>(id) is { eventName.Length: > 0 } row)
         {
@@ -59,149 +68,149 @@ public static class AudioSys
     /// <summary>Fades from the current piece to another; nothing when that plays already.</summary>
     /// <param name="music">The sound event.</param>
     /// <param name="savePreMusic">Take up the current piece again when the new one stops.</param>
-    public static void PlayMusic(string music, bool savePreMusic = false)
+    public void PlayMusic(string music, bool savePreMusic = false)
     {
-        if (s_playing is { IsOver: false } && s_playing.Name == music)
+        if (_playing is { IsOver: false } && _playing.Name == music)
         {
             return;
         }
         if (savePreMusic)
         {
-            s_kept?.Stop();
-            s_kept = s_playing;
-            s_kept?.Pause(true);
+            _kept?.Stop();
+            _kept = _playing;
+            _kept?.Pause(true);
         }
         else
         {
-            s_playing?.Stop(MusicFade);
+            _playing?.Stop(MusicFade);
         }
-        s_playing = Play(s_music, music, default, 1, null, loop: true);
-        s_playing?.FadeIn(MusicFade);
+        _playing = Play(_music, music, default, 1, null, loop: true);
+        _playing?.FadeIn(MusicFade);
     }
 
-    public static void StopMusic()
+    public void StopMusic()
     {
-        s_playing?.Stop(MusicFade);
-        (s_playing, s_kept) = (s_kept, null);
-        s_playing?.Pause(false);
+        _playing?.Stop(MusicFade);
+        (_playing, _kept) = (_kept, null);
+        _playing?.Pause(false);
     }
 
-    public static void PauseMusic() => s_playing?.Pause(true);
+    public void PauseMusic() => _playing?.Pause(true);
 
-    public static void ResumeMusic() => s_playing?.Pause(false);
+    public void ResumeMusic() => _playing?.Pause(false);
 
     /// <summary>Loudness of the current piece, 0 to 1.</summary>
-    public static void SetCurrentMusicParamters(float parameters)
+    public void SetCurrentMusicParamters(float parameters)
     {
-        if (s_playing != null)
+        if (_playing != null)
         {
-            s_playing.Volume = Math.Clamp(parameters, 0, 1);
+            _playing.Volume = Math.Clamp(parameters, 0, 1);
         }
     }
 
     /// <summary>Plays a sound of which there is only one: the last one stops.</summary>
-    public static void PlayUniqueEffect(string sound)
+    public void PlayUniqueEffect(string sound)
     {
         if (!m_isEffectMute)
         {
-            s_unique?.Stop();
-            s_unique = Play(s_effects, sound, default, 1, null);
+            _unique?.Stop();
+            _unique = Play(_effects, sound, default, 1, null);
         }
     }
 
-    public static void StopUniqueEffect() => s_unique?.Stop();
+    public void StopUniqueEffect() => _unique?.Stop();
 
     /// <summary>The one voice of cut scenes.</summary>
-    public static void PlayUniqueMoiveEffect(string sound)
+    public void PlayUniqueMoiveEffect(string sound)
     {
-        s_movie?.Stop();
-        s_movie = Play(s_effects, sound, default, 1, null);
+        _movie?.Stop();
+        _movie = Play(_effects, sound, default, 1, null);
     }
 
     /// <summary>A loop that goes with the hero: steps, or the hooves of his mount.</summary>
     /// <param name="sound">The sound event.</param>
     /// <param name="position">Where he is now.</param>
     /// <param name="isNeedReset">Begin anew, with another sound perhaps.</param>
-    public static void PlayHeroMoveSound(string sound, Vector3 position, bool isNeedReset)
+    public void PlayHeroMoveSound(string sound, Vector3 position, bool isNeedReset)
     {
         if (m_isEffectMute)
         {
             StopHeroMoveSound();
             return;
         }
-        if (isNeedReset || s_steps is null or { IsOver: true })
+        if (isNeedReset || _steps is null or { IsOver: true })
         {
-            s_steps?.Stop();
-            s_steps = Play(s_effects, sound, position, 1, null, loop: true);
+            _steps?.Stop();
+            _steps = Play(_effects, sound, position, 1, null, loop: true);
         }
-        if (s_steps != null)
+        if (_steps != null)
         {
-            (s_steps.Position, s_steps.Pitch) = (position, 1);
+            (_steps.Position, _steps.Pitch) = (position, 1);
         }
     }
 
-    public static void StopHeroMoveSound() => s_steps?.Stop();
+    public void StopHeroMoveSound() => _steps?.Stop();
 
-    public static void PauseAllSound() => Mute(true, true);
+    public void PauseAllSound() => Mute(true, true);
 
-    public static void RecoveryAllSound() => Mute(m_isMusicMute, m_isEffectMute);
+    public void RecoveryAllSound() => Mute(m_isMusicMute, m_isEffectMute);
 
-    public static void SetMusicMute(bool mute) => Switch("key_MusicMute", IsMusicMute = mute);
+    public void SetMusicMute(bool mute) => Switch("key_MusicMute", IsMusicMute = mute);
 
-    public static void SetEffectMute(bool mute) => Switch("key_EffectMute", IsEffectMute = mute);
+    public void SetEffectMute(bool mute) => Switch("key_EffectMute", IsEffectMute = mute);
 
-    public static void SetShock(bool mute) => Switch("key_ShockMute", IsShockMute = mute);
+    public void SetShock(bool mute) => Switch("key_ShockMute", IsShockMute = mute);
 
-    public static void HandleShock() => SetShock(LocalSys.IsKRM);
+    public void HandleShock() => SetShock(LocalSys.Instance.IsKRM);
 
-    private static void Switch(string key, bool mute)
+    private void Switch(string key, bool mute)
     {
         Settings.Set(key, mute ? 1 : 0);
         Settings.Save();
         RecoveryAllSound();
     }
 
-    private static void Mute(bool music, bool effects) => (s_music.IsMute, s_effects.IsMute) = (music, effects);
+    private void Mute(bool music, bool effects) => (_music.IsMute, _effects.IsMute) = (music, effects);
 
-    private static AudioGroup Group(string name)
+    private AudioGroup Group(string name)
     {
         var key = name.ToLowerInvariant();
-        if (!s_groups.TryGetValue(key, out var group))
+        if (!_groups.TryGetValue(key, out var group))
         {
-            s_groups.Add(key, group = new(key));
+            _groups.Add(key, group = new(key));
         }
         return group;
     }
 
-    private static AudioEvent? Play(AudioGroup group, string sound, Vector3 position, float volume, Action? ended, bool loop = false)
+    private AudioEvent? Play(AudioGroup group, string sound, Vector3 position, float volume, Action? ended, bool loop = false)
     {
         if (string.IsNullOrEmpty(sound) || group.Limit > 0 && group.Playing >= group.Limit)
         {
             return null;
         }
         AudioEvent playing = new(group, Row(sound, loop)) { Ended = ended, Volume = volume, Position = position == default ? null : position };
-        s_events.Add(playing);
+        _events.Add(playing);
         group.Playing++;
         return playing;
     }
 
-    private static ResAudioEvent Row(string sound, bool loop)
+    private ResAudioEvent Row(string sound, bool loop)
     {
-        s_rows ??= LoadTables();
-        if (!s_rows.TryGetValue(sound, out var row))
+        _rows ??= LoadTables();
+        if (!_rows.TryGetValue(sound, out var row))
         {
             row = new() { @event = sound, loop = loop ? 1 : 0 };
             row.sound.Add(new() { path = sound, volume = 1 });
-            s_rows.Add(sound, row);
+            _rows.Add(sound, row);
         }
         return row;
     }
 
-    private static Dictionary<string, ResAudioEvent> LoadTables()
+    private Dictionary<string, ResAudioEvent> LoadTables()
     {
         foreach (var row in TableLoader.Instance.All<ResAudioSound>())
         {
-            Group(row.group).Apply(row, name => s_groups.GetValueOrDefault(name.ToLowerInvariant()));
+            Group(row.group).Apply(row, name => _groups.GetValueOrDefault(name.ToLowerInvariant()));
         }
         Dictionary<string, ResAudioEvent> rows = [];
         foreach (var row in TableLoader.Instance.All<ResAudioEvent>())
@@ -211,23 +220,23 @@ public static class AudioSys
         return rows;
     }
 
-    private static void Update()
+    public void Update()
     {
-        foreach (var group in s_groups.Values)
+        foreach (var group in _groups.Values)
         {
             group.TurnOthersDown();
         }
-        foreach (var group in s_groups.Values)
+        foreach (var group in _groups.Values)
         {
             group.Fade(Clock.RealDelta);
         }
-        for (var i = 0; i < s_events.Count; i++)
+        for (var i = 0; i < _events.Count; i++)
         {
-            s_events[i].Update(Clock.RealDelta);
-            if (s_events[i].IsOver)
+            _events[i].Update(Clock.RealDelta);
+            if (_events[i].IsOver)
             {
-                s_events[i].Group.Playing--;
-                s_events.RemoveAt(i--);
+                _events[i].Group.Playing--;
+                _events.RemoveAt(i--);
             }
         }
     }

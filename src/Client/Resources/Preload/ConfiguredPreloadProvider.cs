@@ -10,7 +10,7 @@ public sealed class ConfiguredPreloadProvider : PreloadProvider
     public override bool CheckNeedLoadWhenGameStart() => true;
 
     public static int GetPreloadMapType(enPworldMapType mType) =>
-        mType switch { enPworldMapType.MainCity => 1, enPworldMapType.SingleFuben => 2, _ => 3 };
+        mType switch { enPworldMapType.enPworldMapType_MainCity => 1, enPworldMapType.enPworldMapType_SingleFuben => 2, _ => 3 };
 
     public override void Collect(PreloadResourceCollector c, PreloadContext ctx)
     {

@@ -1,0 +1,128 @@
+namespace Client;
+
+public sealed partial class GameRoot
+{
+    /// <summary>Seconds of pause after which the connection is made anew, and after which the player is signed out.</summary>
+    private const double ReconnectAfter = 300;
+    private const double SignOutAfter = 1200;
+
+    private double m_pauseTime;
+
+    /// <summary>Pauses a running level.</summary>
+    public void HandleAppPauseAction(bool isNeedLowFPS)
+    {
+        if (EventSys.Instance == null || GameStateMgr.Instance?.CheckNowIsInFight() != true
+            || GameState.GetLevelStateType() == GameState.ELevelStateType.Level_Pause || GameState.CheckHasGameOver())
+        {
+            return;
+        }
+        TellPause(true);
+        if (isNeedLowFPS)
+        {
+            ms_gameFPS = ms_uiFPS = App.TargetFrameRate = 1;
+        }
+    }
+
+    /// <summary>Asks whether to leave the game. Anything but "1" is ignored.</summary>
+    public void OnExitGame(string strExit)
+    {
+        if (strExit != "1")
+        {
+            return;
+        }
+        if (Version.Instance.GetCurrentSdkPlatform() == 666)
+        {
+            EventSys.Instance?.AddEventNow(EEventType.RightBtnClick);
+        }
+        else
+        {
+            AskToQuit();
+        }
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (paused)
+        {
+            m_pauseTime = Clock.RealTime;
+            AudioSys.Instance?.PauseAllSound();
+            RTVoiceChatSys.Instance?.PauseVoiceChat();
+            Settings.Save();
+            return;
+        }
+        RvxSDKMgr.Instance?.SendEvent(RvxEventType.BecomeActive);
+        AudioSys.Instance?.RecoveryAllSound();
+        RTVoiceChatSys.Instance?.ResumeVoiceChat();
+        var length = m_pauseTime == 0 ? 0 : Clock.RealTime - m_pauseTime;
+        if (length >= SignOutAfter)
+        {
+            OnSwitchAccount("");
+        }
+        else if (length >= ReconnectAfter && GameStateMgr.Instance?.GetCurStateType() is EGameStateType.MainCityState or EGameStateType.GuildTerritoryState)
+        {
+            CNetSys.Instance?.DisConnect();
+            CNetSys.Instance?.Login();
+            MapMgr.Instance?.ReEnterMap(null);
+        }
+    }
+
+    protected override void OnQuit()
+    {
+        EventSys.Instance?.AddEventNow(EEventType.DataEyeApplicationQuit);
+        DataEyeSys.Instance?.LoginOut();
+        Settings.Save();
+    }
+
+    private static void TellPause(bool pauses)
+    {
+        EventSys.Instance?.AddEventNow(EEventType.GamePause, pauses);
+        EventSys.Instance?.AddEventNow(EEventType.UI_Msg_LevelLimitTimePause, pauses);
+    }
+
+    private static void AskToQuit()
+    {
+        HandleErrorWindow.m_titleStr = TextData.GetText(8020534);
+        HandleErrorWindow.m_contentStr = TextData.GetText(8020535);
+        HandleErrorWindow.m_okCallBack = static (_, _) =>
+        {
+            EventSys.Instance?.AddEventNow(EEventType.DataEyeApplicationQuit);
+            QVSDKMgr.Instance.Destory();
+            App.Quit();
+        };
+        HandleErrorWindow.m_noCallBack = static (_, _) => TellPause(false);
+        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_ui_window, true, 1);
+    }
+
+    private static void NoticeInput()
+    {
+        var input = RawInput.Current;
+        if (m_screenShotMode
+            && (input.AnyKeyDown || input.WentDown(MouseButton.Left) || input.WentDown(MouseButton.Right) || input.WentDown(MouseButton.Middle)))
+        {
+            EventSys.Instance?.AddEventNow(EEventType.FullScreenIconVisible, true);
+            EventSys.Instance?.AddEventNow(EEventType.FullScreenIconVisibleForWaiguan, true);
+        }
+    }
+
+    private void CheckExitKey()
+    {
+        if (!RawInput.Current.WentDown(Key.Escape) || EventSys.Instance == null)
+        {
+            return;
+        }
+        var version = Version.Instance;
+        if (version.CheckIsVellinChannel())
+        {
+            EventSys.Instance.AddEventNow(EEventType.RightBtnClick, (Action)QVSDKMgr.Instance.ExitGame);
+        }
+        else if (version.GetCurrentSdkPlatform() == 666 || version.CheckIsKoreaGoogle() || version.CheckIsKoreaOneStore() || version.CheckIsEuropeAndAmerica())
+        {
+            EventSys.Instance.AddEventNow(EEventType.RightBtnClick, (Action)AskToQuit);
+        }
+        else if (HandleLoadingWindow.m_loadingOver)
+        {
+            HandleAppPauseAction(false);
+            OnExitGame("1");
+        }
+    }
+}

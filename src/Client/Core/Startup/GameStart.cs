@@ -1,0 +1,118 @@
+using System.Collections;
+using Protocol;
+
+namespace Client;
+
+/// <summary>
+/// The first thing that runs, on the node "_GameRoot" of the first scene: settles keys, edition and versions, looks for updates and then
+/// attaches the game itself.
+/// </summary>
+public sealed class GameStart : Component
+{
+    public const string PACKAGE_VERSION = "2.3.7";
+
+    /// <summary>Seconds that the first picture and the window manager may take; the game goes on without them.</summary>
+    private const float Patience = 10;
+
+    private bool m_startGame;
+
+    /// <summary>Makes the first scene's root, which starts the game.</summary>
+    public static GameStart Begin() => new Node("_GameRoot").Add<GameStart>();
+
+    public void SetupEnv()
+    {
+        Constants.RELEASE = true;
+        GameRoot.SetupDeviceLogger(true);
+    }
+
+    public void InitVersion()
+    {
+        Log.Info("GameStart:InitVersion");
+        GameRoot.InitGameConstants();
+        Version.Instance.Init();
+        Version.Instance.SetPackageVersion(PACKAGE_VERSION);
+    }
+
+    public void SetPlat() => Version.Instance.SetPlatformID();
+
+    public void LoadStreamingTexture() => DownloadStreamingTextureSys.Instance.DownloadAllTexture2D(this);
+
+    /// <summary>The update check is over: takes away what served it and starts the game. More calls do nothing.</summary>
+    public void OnEndUpdate(bool needRestart)
+    {
+        Log.Info("update suc");
+        ClearAllObjects();
+        StartGame();
+    }
+
+    public void StartGame()
+    {
+        if (m_startGame)
+        {
+            return;
+        }
+        m_startGame = true;
+        SetupEnv();
+        InitVersion();
+        Node.Add<GameRoot>();
+        Node.Add<TarvoWindowMgr>();
+        Node.Add<ShowFPS>();
+        Node.Add<TestConsole>().Enabled = false;
+        SetPlat();
+    }
+
+    /// <summary>Destroys all behaviours of the root but this one, and the layer manager, which windows go on using.</summary>
+    public void ClearAllObjects()
+    {
+        foreach (var component in Node.Components.ToArray())
+        {
+            if (component is not (GameStart or TarvoUILayerMgr))
+            {
+                component.DestroyNow();
+            }
+        }
+    }
+
+    protected override void OnStart()
+    {
+        LoadKeys();
+        LayerConstants.Define();
+        ComponentTypes.Register(typeof(GameStart).Assembly);
+        SetupEnv();
+        LoadStreamingTexture();
+        SetPlat();
+        InitVersion();
+        StartRoutine(UpdateCheck());
+    }
+
+    private static void LoadKeys()
+    {
+        try
+        {
+            if (File.Exists(Path.Combine(Folders.Package, CipherKeys.FileName)))
+            {
+                CipherKeys.Load(Folders.Package);
+            }
+        }
+        catch (Exception fault) when (fault is IOException or InvalidDataException)
+        {
+            Log.Exception(fault, "reading the keys of the data files");
+        }
+        GlobalCrypto.InitCry(Constants.CryptoIV, Constants.CryptoKey);
+    }
+
+    private IEnumerator UpdateCheck()
+    {
+        Dn2UpdateSys.m_isUpdating = true;
+        TarvoWindowMgr.m_isUpdateSys = true;
+        var windows = Node.Add<TarvoWindowMgr>();
+        Node.Add<TarvoUILayerMgr>();
+        var patience = Wait.RealSeconds(Patience);
+        yield return Wait.Until(() => (windows.m_hasInitWinMgrDone && DownloadStreamingTextureSys.Instance.m_hasGamestartBgDownloadDone) || patience.IsOver);
+        Dn2UpdateSys.StartUpdate(needRestart =>
+        {
+            TarvoWindowMgr.m_isUpdateSys = false;
+            OnEndUpdate(needRestart);
+        });
+    }
+}

@@ -1,0 +1,36 @@
+namespace Client;
+
+public sealed partial class GameStateMgr
+{
+    private void HandleLoginOut(EEventType eventId, object? param1, object? param2)
+    {
+        if (m_curGameState != EGameStateType.LoginState)
+        {
+            LogOut();
+        }
+        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.login_sec_ui_window, false);
+    }
+
+    private void LogOut()
+    {
+        CNetSys.Instance?.ResetToken(true);
+        MapNetSys.Instance?.CloseConnect();
+        _loginIsNext = m_curGameState == EGameStateType.LoadingState;
+        ChangeStateToLoading(EGameStateType.LoginState);
+        if (!LoginWindow.m_isVellinLogout)
+        {
+            Log.Info("QVSDKMgr Logout");
+            QVSDKMgr.Instance.Logout();
+        }
+        CNetSys.Instance?.ClearServers();
+        TarvoWindowMgr.Instance?.ClearOpenedWindowList();
+        GameRoot.Instance?.ResetGameSys();
+        ResetGameStates();
+        SceneSys.Instance?.LeaveScene();
+        ActorManager.Instance?.ClearAll(true);
+        MapMgr.Instance?.Reset();
+        PackSys.Instance?.Reset();
+        EquipSys.Instance?.Reset();
+        NewPlayerGuideSys.Instance?.ResetFuBenGuide();
+    }
+}

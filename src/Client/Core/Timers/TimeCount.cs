@@ -1,0 +1,33 @@
+namespace Client;
+
+/// <summary>
+/// A countdown in seconds: write it to start it, read what is left. It runs on the real clock or on the game clock, which stands
+/// while actors are paused.
+/// </summary>
+public sealed class TimeCount(bool isRealTime = true)
+{
+    private readonly bool m_isRealTime = isRealTime;
+    private double m_curTime;
+    private double m_count;
+
+    public double lastTime { get; private set; }
+
+    public double leftVaue { get; private set; }
+
+    public double Value
+    {
+        get
+        {
+            lastTime = Now - m_curTime;
+            leftVaue = m_count - lastTime;
+            return Math.Max(leftVaue, 0);
+        }
+        set
+        {
+            m_count = value;
+            m_curTime = Now;
+        }
+    }
+
+    private double Now => m_isRealTime ? GameRoot.m_realTime : GameRoot.m_gameTime;
+}

@@ -1,0 +1,129 @@
+using tarvo;
+
+namespace Client;
+
+public sealed partial class TimerSys
+{
+    private const int HeartbeatTimeOut = 8000;
+
+    /// <summary>The server starts a new day at 05:20; each client asks some seconds later.</summary>
+    private const int DailyResetTime = (5 * 3600) + (20 * 60);
+
+    private readonly SCHeartBeat ms_heartbeat_p = new();
+    private readonly CSPackageBody ms_body_p = new();
+    private readonly CNetSendOption _heartbeatOption = new(true, -1, HeartbeatTimeOut);
+    private int m_seq;
+    private int m_random5AMOffsetTime = 1;
+    private int m_normalSendHeartDeltaTime = 10000;
+    private double _lastHeartbeat;
+    private double _heartbeatSent;
+    private bool m_beginSendHeart;
+    private DateTime m_lastResetSysData5AMTime = UTC_Start;
+
+    public void BeginSendHeart() => m_beginSendHeart = true;
+
+    /// <summary>The shared heartbeat message, stamped with the local clock.</summary>
+    public SCHeartBeat GetTimeHeart()
+    {
+        ms_heartbeat_p.smtime = (long)m_currentLocalTime;
+        return ms_heartbeat_p;
+    }
+
+    /// <summary>Tells the server that a fight pauses (1) or goes on (2).</summary>
+    public void SendPauseTimeReq(int isPause)
+    {
+        var pause = new CSPworldPauseReq { status = isPause };
+        switch (CFightInfoSys.Instance?.getFightType())
+        {
+            case FightType.TYPE_Fuben: pause.type = 1; break;
+            case FightType.TYPE_Tower: pause.type = 6; break;
+        }
+        CNetSys.Instance?.SendNetMsg(
+            CS_CMD.CS_LOGIC_CMD_PWORLD_PAUSE, new CSPackageBody { pworldPauseReq = pause },
+            static _ => Log.Info("sendPauseFightReq Rec Success"), canAbandon: true, op: new CNetSendOption(true, -1, HeartbeatTimeOut));
+    }
+
+    /// <summary>Plans the next daily reset; an earlier plan is void.</summary>
+    public void Add5AMEvent()
+    {
+        var generation = ++m_seq;
+        var day = SecondsOfServerDay();
+        var target = DailyResetTime + m_random5AMOffsetTime;
+        var destination = GetCurrentDateTimeLong() - day + target + (target >= day ? 0 : SecondsOfDay);
+        AddTimerEventByDestTime(
+            () =>
+            {
+                if (m_seq == generation)
+                {
+                    HandleResetSysData5AM();
+                    AddTimerEventByLeftTime(Add5AMEvent, 1);
+                }
+            },
+            destination);
+    }
+
+    private void SendDueHeartbeat()
+    {
+        if (!m_beginSendHeart || m_currentLocalTime - _lastHeartbeat < m_normalSendHeartDeltaTime)
+        {
+            return;
+        }
+        _lastHeartbeat = m_currentLocalTime;
+        ms_body_p.heartbeat = GetTimeHeart();
+        _heartbeatSent = GetLocalMilliseconds();
+        CNetSys.Instance?.SendNetMsg(
+            CS_CMD.CS_LOGIC_CMD_HEARTBEAT, ms_body_p, OnHeartbeat, true, OnHeartbeat, op: _heartbeatOption, needPopErrWindow: false);
+    }
+
+    private void OnHeartbeat(SCPackage msg)
+    {
+        if (msg.body?.heartbeat is { } beat)
+        {
+            var now = GetLocalMilliseconds();
+            m_currentDateTime = beat.smtime + (long)((now - _heartbeatSent) / 2);
+            m_currentDateTimeOffset = m_currentDateTime - now;
+            m_beginSendHeart = true;
+        }
+    }
+
+    private void OnClearEnd(SCPackage msg) => AddTimerEventByLeftTime(HandleResetSysData5AM, m_random5AMOffsetTime);
+
+    private void HandleResetSysData5AM()
+    {
+        var now = GetCurrentDate();
+        if ((now - m_lastResetSysData5AMTime).TotalDays <= 0.5)
+        {
+            return;
+        }
+        m_lastResetSysData5AMTime = now;
+        AddWaitUntilEvent(AskForDailyData, static () => CNetSys.Instance?.CheckConnected() == true);
+    }
+
+    private void AskForDailyData()
+    {
+        var answers = new Dictionary<int, SCPackage>();
+        Ask(CS_CMD.CS_LOGIC_CMD_INFO_NEW);
+        Ask(CS_CMD.CS_LOGIC_CMD_WEAK_INFO_NEW);
+
+        void Ask(CS_CMD command) =>
+            CNetSys.Instance?.SendNetMsg(
+                command, null,
+                msg =>
+                {
+                    answers[(int)command] = msg;
+                    if (answers.Count == 2)
+                    {
+                        EventSys.Instance.AddEventNow(EEventType.SysResetEvt5AM, answers);
+                    }
+                },
+                needPopErrWindow: false, needCheckNetConnect: false);
+    }
+
+    private void OnGamePause(EEventType eventId, object? param1, object? param2)
+    {
+        if (param1 is bool pauses)
+        {
+            SendPauseTimeReq(pauses ? 1 : 2);
+        }
+    }
+}

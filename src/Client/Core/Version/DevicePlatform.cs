@@ -1,0 +1,8 @@
+namespace Client;
+
+public enum DevicePlatform
+{
+    Desktop,
+    Android,
+    Ios,
+}

@@ -1,0 +1,12 @@
+namespace Client;
+
+/// <summary>Friendly duels between two players.</summary>
+[Pending]
+[RegisterSystem(typeof(QiecuoSys), isInitNeed: false)]
+public sealed class QiecuoSys : TCoreSystem<QiecuoSys>
+{
+    /// <summary>A duel is under way.</summary>
+    public bool IsFighting => false;
+
+    public void QuitFightScene() { }
+}

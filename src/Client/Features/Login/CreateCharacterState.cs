@@ -1,0 +1,8 @@
+namespace Client;
+
+/// <summary>The player makes a new role.</summary>
+[Pending]
+public sealed class CreateCharacterState : BaseGameState
+{
+    public override EGameStateType GetStateType() => EGameStateType.CreateCharacterState;
+}

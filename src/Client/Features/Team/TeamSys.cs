@@ -1,0 +1,12 @@
+namespace Client;
+
+/// <summary>The player's team.</summary>
+[Pending]
+[RegisterSystem(typeof(TeamSys), isInitNeed: false)]
+public sealed class TeamSys : TCoreSystem<TeamSys>
+{
+    /// <summary>The hero runs after the leader.</summary>
+    public bool IsFollowTeamLeader => false;
+
+    public void EnableTeamFollow(bool enable, Action? callback) => callback?.Invoke();
+}

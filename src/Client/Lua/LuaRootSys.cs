@@ -1,0 +1,34 @@
+namespace Client;
+
+/// <summary>Hosts the script side of the game.</summary>
+[Pending]
+[RegisterSystem(typeof(LuaRootSys), isInitNeed: true)]
+public sealed class LuaRootSys
+    : TCoreSystem<LuaRootSys>, IInitializeable, IResetable, IUpdateable, IFixedUpdateable, ILateUpdateable
+{
+    public LuaScriptMgr LuaMgr { get; } = new();
+
+    public void Init() { }
+
+    public void Release() { }
+
+    public void Reset() { }
+
+    public void Update() { }
+
+    public void FixedUpdate() { }
+
+    public void LateUpdate() { }
+
+    /// <summary>Runs the scripts' game manager and registers their systems. Runs on the loader thread.</summary>
+    public void LoadLuaSystem() { }
+
+    /// <summary>Hands the scripts a package of the logic server.</summary>
+    public void HandleLuaSuccCallBack(SCPackage msg) { }
+
+    /// <summary>Hands the scripts a package of the area server.</summary>
+    public void HandleMapLuaSuccCallBack(SCPackage msg) { }
+
+    /// <summary>Starts the scripts; from then on their hooks run.</summary>
+    public void LuaInit() { }
+}

@@ -1,0 +1,102 @@
+namespace Client;
+
+/// <summary>The requests and pushes of the current area server.</summary>
+public sealed class MapNetStateConnect(string key) : NetStateConnectBase(key)
+{
+    public string PVPIP { get; private set; } = "";
+
+    public int PVPPort { get; private set; }
+
+    /// <param name="cb">Called once the server has accepted the account.</param>
+    public void ConnectToPVPServer(string ip, int port, ConnectCallBack? cb)
+    {
+        (PVPIP, PVPPort) = (ip, port);
+        LoginedCallBack = cb == null ? null : (connected, _) => cb(connected);
+        NetState.InputData(CNetSys.DNetSysInputPVPConnect);
+    }
+
+    public void ReconnectToPVPServer() => ConnectToPVPServer(PVPIP, PVPPort, null);
+
+    protected override void NetStateInit()
+    {
+        NetState.addTransferAll(CNetSys.DNetSysInputPVPConnect, ENETSYSSTATE.PVPConnecting, onPVPConnect);
+        NetState.addTransfer(ENETSYSSTATE.PVPConnecting, CNetSys.DNetSysInputPVPConnected, ENETSYSSTATE.PVPConnected, onPVPConnected);
+        NetState.addTransferAll(CNetSys.DNetSysInputDisconnected, ENETSYSSTATE.Disconnected);
+    }
+
+    protected override void HandleByScripts(SCPackage msg) => LuaRootSys.Instance.HandleMapLuaSuccCallBack(msg);
+
+    protected override void HandleNetErrInfo(
+        SCPackage msg, NetMsgCallBack? dCallBack, NetMsgSpecialFailCallBack? failCallBack, bool is_cbk_after_error_window, bool needPopErrWindow)
+    {
+        if (msg.head!.errno == (int)CS_ERRNO.ERRNO_AREA_PLAYER_NO_FIGHT)
+        {
+            OnPVPSvrDisConnect();
+        }
+        else
+        {
+            base.HandleNetErrInfo(msg, dCallBack, failCallBack, is_cbk_after_error_window, needPopErrWindow);
+        }
+    }
+
+    private bool onPVPConnect(ENETSYSSTATE curState, TransferStateInput input, ENETSYSSTATE dstState)
+    {
+        NetConnection.ConnectServer(
+            PVPIP, null, PVPPort, CNetSys.Instance.m_Token, OnConnected, LogicRecvPack,
+            new CSPackage
+            {
+                head = new() { cmd = (int)CS_CMD.CS_LOGIC_CMD_CLIENT_INFO },
+                body = new() { ConnectServerReq = CNetSys.MakeConnectRequest(m_isReconnect) },
+            });
+        return true;
+    }
+
+    private void OnConnected(bool connected)
+    {
+        if (!connected)
+        {
+            NetState.InputData(CNetSys.DNetSysInputDisconnected);
+            return;
+        }
+        NetState.InputData(CNetSys.DNetSysInputPVPConnected);
+        SetWaitWindow(false);
+        if (m_isReconnect)
+        {
+            m_isReconnect = false;
+            m_reconnectSuccessCB?.Invoke();
+        }
+    }
+
+    private bool onPVPConnected(ENETSYSSTATE curState, TransferStateInput input, ENETSYSSTATE dstState)
+    {
+        LoginedCallBack?.Invoke(true, CNetSys.Instance.UID);
+        RetryLoginSuccess();
+        return true;
+    }
+
+    /// <summary>The hero is no longer in the place that the area server runs: he leaves it, or enters it anew.</summary>
+    private static void OnPVPSvrDisConnect()
+    {
+        switch (MapMgr.Instance.CurrentMapType)
+        {
+            case enPworldMapType.enPworldMapType_OnlienFuben:
+            case enPworldMapType.enPworldMapType_PVP:
+                TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.pause_ui_window, RessType.RT_FightWindow, true);
+                EventSys.Instance.AddEvent(EEventType.UI_Msg_ExitGame);
+                break;
+            case enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine when QiecuoSys.Instance?.IsFighting == true:
+                QiecuoSys.Instance.QuitFightScene();
+                break;
+            case enPworldMapType.enPworldMapType_HorseRace:
+                RideMatchSys.Instance?.ExitRideMatch();
+                break;
+            case enPworldMapType.enPworldMapType_SingleClimbeTower:
+            case enPworldMapType.enPworldMapType_SingleHorseRace:
+                break;
+            default:
+                SetWaitWindow(true, 3);
+                MapMgr.Instance.ReEnterMap(null);
+                break;
+        }
+    }
+}

@@ -1,0 +1,272 @@
+namespace Client;
+
+/// <summary>
+/// Stands between those who send requests and one connection to a server: numbers the requests, gives each its answer, hands pushes
+/// to their handlers, and reconnects. Every request ends in exactly one outcome: its answer, its failure, or the end of its owner.
+/// What a lost connection left unanswered is sent again with its old number, and no server carries out a number twice.
+/// </summary>
+public abstract partial class NetStateConnectBase(string key)
+{
+    private readonly string m_key = key;
+    private readonly CDealerMap<int, CDealerCB> m_mapDealer = new();
+
+    /// <summary>All requests without an outcome, by number.</summary>
+    private readonly Dictionary<int, CDealerCBOP> m_mapCallBack = [];
+
+    /// <summary>Requests that have failed. Their senders hear of it in the next frame, so that they may send again at once.</summary>
+    private readonly Queue<CDealerCBOP> _failed = new();
+
+    private LuaCMDCheckDelegate m_isLuaCMDCheck = _ => false;
+    private LoginSvrDelegate m_reLoginCallBack = () => { };
+    private int m_Seq;
+
+    /// <summary>The next connect is a reconnection. The server is told.</summary>
+    public bool m_isReconnect;
+
+    /// <summary>The player was signed out by force: nothing reconnects by itself until the login screen clears this.</summary>
+    public bool m_isForceOut;
+
+    public CEasyNetConnection NetConnection { get; private set; } = null!;
+
+    /// <summary>The steps of connecting. The owner adds their transitions.</summary>
+    public TransferState<ENETSYSSTATE> NetState { get; } = new(ENETSYSSTATE.None);
+
+    /// <summary>Called when the connection has been signed in.</summary>
+    public NetLoginedCallBack? LoginedCallBack { get; set; }
+
+    protected LoginSvrDelegate? m_reconnectSuccessCB { get; private set; }
+
+    public void Init(
+        CEasyNetConnection netConnection, LoginSvrDelegate loginCB, LuaCMDCheckDelegate luaCMDCheck, LoginSvrDelegate? reconnectSucCB = null)
+    {
+        (NetConnection, m_reLoginCallBack, m_isLuaCMDCheck, m_reconnectSuccessCB) = (netConnection, loginCB, luaCMDCheck, reconnectSucCB);
+        NetState.m_transfer = static (pre, aft) => Log.Info($"NetSys:{pre} transfer to {aft}");
+        NetStateInit();
+    }
+
+    public bool CheckConnected() => NetConnection.IsConnected();
+
+    public void DisConnect() => NetConnection.Disconnect(true);
+
+    /// <summary>Sends a request. What the arguments mean stands at <see cref="CNetSys"/>'s method of this name.</summary>
+    public void SendNetMsg(
+        CS_CMD cmd, CSPackageBody? body, NetMsgCallBack? dCallBack, NetMsgSpecialFailCallBack? failCallBack, bool canAbandon,
+        bool is_cbk_after_error_window, CNetSendOption? op, bool needPopErrWindow, bool needCheckNetConnect, NetMsgFailCallBack? notConnectCB,
+        int seq)
+    {
+        var connected = CheckConnected();
+        if (!connected && !m_isForceOut)
+        {
+            WindowRoot.m_hasWaitCall = false;
+            if (cmd == CS_CMD.CS_LOGIC_CMD_HEARTBEAT && op is null or { m_startBlock: > 0 })
+            {
+                return;
+            }
+            if (needCheckNetConnect && m_isRetry)
+            {
+                notConnectCB?.Invoke();
+            }
+        }
+        if (canAbandon && !connected)
+        {
+            failCallBack?.Invoke(CDealerCBOP.Failure((int)cmd));
+            return;
+        }
+        var head = new CSPackageHead { cmd = (int)cmd, seq = seq == 0 ? m_Seq += 2 : seq, mask = canAbandon ? 1 : 0 };
+        if (canAbandon)
+        {
+            NetConnection.SendMsg(new CSPackage { head = head, body = body });
+            return;
+        }
+        var record = new CDealerCBOP(
+            reply => HandleNetErrInfo(reply, dCallBack, failCallBack, is_cbk_after_error_window, needPopErrWindow), failCallBack, op ?? new(),
+            new() { head = head, body = Encode(body) }, dCallBack?.Target ?? this);
+        if (!connected && (m_isForceOut || IsWaitingToBeSent(record.m_req)))
+        {
+            _failed.Enqueue(record);
+            return;
+        }
+        if (m_mapCallBack.Remove(head.seq, out var replaced))
+        {
+            _failed.Enqueue(replaced);
+        }
+        m_mapCallBack.Add(head.seq, record);
+        if (connected)
+        {
+            Send(record);
+        }
+    }
+
+    /// <summary>Adds a handler for what the server sends under a command: pushes, and answers too.</summary>
+    public void RegisterMsgHandler(CS_CMD Cmd, NetMsgCallBack dCallBack) => m_mapDealer.AddHandle((int)Cmd, new(dCallBack));
+
+    public void RemoveMsgHandle(CS_CMD Cmd, NetMsgCallBack dCallBack) => m_mapDealer.RemoveHandleById((int)Cmd, new(dCallBack));
+
+    /// <summary>Drops the push handlers and the requests of an object that goes away.</summary>
+    public void RemoveHander(object target)
+    {
+        m_mapDealer.RemoveHandleByTarget(target);
+        foreach (var (seq, record) in m_mapCallBack)
+        {
+            if (record.EqualsTarget(target))
+            {
+                m_mapCallBack.Remove(seq);
+            }
+        }
+    }
+
+    /// <summary>Signs out by force.</summary>
+    public void ResetToken()
+    {
+        m_isForceOut = true;
+        Leave();
+    }
+
+    /// <summary>Closes the connection and gives up everything that waits for it.</summary>
+    public void Leave()
+    {
+        m_isRetry = false;
+        retrySeq = 0;
+        DisConnect();
+        FailAll();
+    }
+
+    /// <summary>Gives up all requests: the role that sent them has gone.</summary>
+    public void FailAll()
+    {
+        foreach (var record in m_mapCallBack.Values)
+        {
+            _failed.Enqueue(record);
+        }
+        m_mapCallBack.Clear();
+    }
+
+    /// <summary>Once per frame: delivers what came, watches the time of the requests, and reconnects.</summary>
+    public void Update()
+    {
+        for (var left = _failed.Count; left > 0; left--)
+        {
+            var record = _failed.Dequeue();
+            try
+            {
+                record.Fail();
+            }
+            catch (Exception fault)
+            {
+                Report(fault);
+            }
+        }
+        NetConnection.Update();
+        WatchRequests();
+        UpdateRetryTimes();
+    }
+
+    public void Reset()
+    {
+        if (!CheckConnected())
+        {
+            FailAll();
+        }
+    }
+
+    /// <summary>Takes a package that the connection delivers.</summary>
+    public void LogicRecvPack(SCPackage msg)
+    {
+        if (msg.head is not { } head)
+        {
+            return;
+        }
+        var handled = HandlePush(head.cmd, msg);
+        var isLuaCMD = m_isLuaCMDCheck(head.cmd);
+        if (head.seq != 0 && m_mapCallBack.Remove(head.seq, out var record))
+        {
+            if (!isLuaCMD || !handled)
+            {
+                Call(record.Answer, msg);
+            }
+        }
+        else if (isLuaCMD && !handled)
+        {
+            Call(HandleByScripts, msg);
+        }
+    }
+
+    /// <summary>Hands a message to the scripts.</summary>
+    protected abstract void HandleByScripts(SCPackage msg);
+
+    /// <summary>Adds the transitions of <see cref="NetState"/>, unless the owner does.</summary>
+    protected virtual void NetStateInit() { }
+
+    private static CSPackageBody? Encode(CSPackageBody? body)
+    {
+        if (body == null || body.data != null)
+        {
+            return body;
+        }
+        var encoded = new CSPackageBody { data = Wire.Encode(body) };
+        body.m_isUnused = true;
+        return encoded;
+    }
+
+    private static void Call(NetMsgCallBack callBack, SCPackage msg)
+    {
+        try
+        {
+            callBack(msg);
+        }
+        catch (Exception fault)
+        {
+            Report(fault);
+        }
+    }
+
+    private static void Report(Exception fault)
+    {
+        Log.Exception(fault, "handling a message");
+        CNetSys.Instance?.SendImportantLog(["[Exception]" + fault]);
+    }
+
+    private bool HandlePush(int cmd, SCPackage msg)
+    {
+        if (!m_mapDealer.BeginWalk(cmd))
+        {
+            return false;
+        }
+        while (m_mapDealer.NextOfWalk() is { } handler)
+        {
+            Call((NetMsgCallBack)handler.cb, msg);
+        }
+        m_mapDealer.EndWalk();
+        return true;
+    }
+
+    /// <summary>Pressing a button again while the connection is down must not do everything twice later.</summary>
+    private bool IsWaitingToBeSent(CSPackage request)
+    {
+        foreach (var record in m_mapCallBack.Values)
+        {
+            if (record.SentOn == 0 && record.m_req.head!.cmd == request.head!.cmd
+                && record.m_req.body?.data.AsSpan().SequenceEqual(request.body?.data) != false)
+            {
+                return true;
+            }
+        }
+        return false;
+    }
+
+    private void Send(CDealerCBOP record)
+    {
+        record.m_sendTime = Clock.RealTime;
+        record.SentOn = NetConnection.Attempt;
+        try
+        {
+            NetConnection.SendMsg(record.m_req);
+        }
+        catch (WireException fault)
+        {
+            Log.Error($"Request {record.m_req.head!.cmd} can't be sent: {fault.Message}");
+            m_mapCallBack.Remove(record.m_req.head.seq);
+            _failed.Enqueue(record);
+        }
+    }
+}

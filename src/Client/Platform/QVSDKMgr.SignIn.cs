@@ -1,0 +1,131 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Client;
+
+public delegate void OnLoginCallBackHandler(TarvoTokenData data);
+
+/// <summary>The account was changed ("1") or signed out ("2").</summary>
+public delegate void OnSwitchAccountCallBackHandler(string str);
+
+/// <summary>
+/// Signing in: the account service knows players by their names and issues the token that all game servers check. Who gives no name
+/// plays as a guest, whose made-up name this profile remembers.
+/// </summary>
+public sealed partial class QVSDKMgr
+{
+    private const string GuestKey = "GuestAccount";
+    private const string DeviceKey = "DeviceID";
+    private const int TimeOut = 8000;
+
+    private OnSwitchAccountCallBackHandler? _onSwitchAccount;
+    private string _loginType = "";
+
+    /// <summary>Where the account service listens.</summary>
+    public static EndPoint? AccountService { get; set; }
+
+    /// <summary>Signs in and calls back in a later frame, also when it fails: then there is no token but a reason.</summary>
+    public void Login(
+        OnLoginCallBackHandler onLogin, OnSwitchAccountCallBackHandler onSwitchAccount, Dictionary<eLoginInfo, string> loginInfo,
+        string strDebugOpenID)
+    {
+        if (!loginInfo.TryGetValue(eLoginInfo.Login_Type, out var type))
+        {
+            Log.Error("QVSDK Login: the way of signing in is missing");
+            return;
+        }
+        _loginType = type;
+        _onSwitchAccount = onSwitchAccount;
+        var name = strDebugOpenID.Trim();
+        if (name.Length == 0)
+        {
+            name = Keep(GuestKey, () => $"Guest{Random.Shared.Next(100000, 1000000)}");
+        }
+        ThreadPool.UnsafeQueueUserWorkItem(async _ =>
+        {
+            var data = await SignIn(name);
+            MainThread.Post(() => onLogin(data));
+        }, null);
+    }
+
+    /// <summary>The way in which the player signed in last.</summary>
+    public string GetPlayerLoginType() => _loginType;
+
+    /// <summary>The player may choose another way of signing in.</summary>
+    public void ResetPlayerLoginType() => _loginType = "";
+
+    public void Logout()
+    {
+        if (_onSwitchAccount is { } notify)
+        {
+            _onSwitchAccount = null;
+            MainThread.Post(() => notify("2"));
+        }
+    }
+
+    /// <summary>A random number that tells this installation from others.</summary>
+    public string GetDeviceID() => Keep(DeviceKey, () => Guid.NewGuid().ToString("N"));
+
+    public string GetDeviceModel() => "PC";
+
+    public string GetDeviceOS() => Environment.OSVersion.ToString();
+
+    private static string Keep(string key, Func<string> make)
+    {
+        if (!Settings.Has(key))
+        {
+            Settings.Set(key, make());
+            Settings.Save();
+        }
+        return Settings.GetText(key);
+    }
+
+    private async System.Threading.Tasks.Task<TarvoTokenData> SignIn(string name)
+    {
+        if (AccountService is not { } service)
+        {
+            return new() { m_strErrorInfo = "There is no account service to sign in to." };
+        }
+        try
+        {
+            using var limit = new CancellationTokenSource(TimeOut);
+            using var socket = new Socket(service.AddressFamily, SocketType.Stream, ProtocolType.Unspecified);
+            await socket.ConnectAsync(service, limit.Token);
+            using var stream = new NetworkStream(socket);
+            var request = new login.CSPackage
+            {
+                head = new() { cmd = login.CS_CMD.CS_LOGIN_CMD_GUEST },
+                body = new()
+                {
+                    guestReq = new()
+                    {
+                        platform = login.PLATFORM_TYPE.pc,
+                        id = name,
+                        os_version = GetDeviceOS(),
+                        phone_version = GetDeviceModel(),
+                    },
+                },
+            };
+            await stream.WriteAsync(Frame.Wrap(Wire.Encode(request)), limit.Token);
+            var answer = Wire.Decode<login.SCPackage>(await Frame.ReadAsync(stream, limit.Token) ?? []);
+            if (answer.body?.tokenRsp is not { } token)
+            {
+                return new() { m_strErrorInfo = "This name can't be used. Please choose another one." };
+            }
+            return new()
+            {
+                m_strTarvoOpenID = token.uid.ToString(),
+                m_strTime = token.ts.ToString(),
+                m_strKeyIndex = token.tokenIdx.ToString(),
+                m_strTarvoToken = token.token,
+                m_strOpenID = token.openid,
+                m_strChannel = _loginType,
+            };
+        }
+        catch (Exception fault) when (fault is SocketException or IOException or WireException or OperationCanceledException)
+        {
+            Log.Error($"The account service does not answer: {fault.Message}");
+            return new() { m_strErrorInfo = "Signing in is not possible at the moment. Please try again." };
+        }
+    }
+}

@@ -1,0 +1,15 @@
+namespace Client;
+
+/// <summary>The SDK of one publisher; it is told what happens in that publisher's edition only.</summary>
+[Pending]
+[RegisterSystem(typeof(RvxSDKMgr), isInitNeed: true)]
+public sealed class RvxSDKMgr : TCoreSystem<RvxSDKMgr>, IInitializeable
+{
+    public void Init() { }
+
+    public void Release() { }
+
+    public void SendEvent(RvxEventType type, params object[] args) { }
+
+    public void ShowSwitchDialog() { }
+}

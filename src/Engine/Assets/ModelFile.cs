@@ -1,0 +1,225 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>
+/// A file (".model") that holds a tree of nodes with meshes, materials and components: a figure, a weapon, a house.
+/// The content builder writes it, the game makes templates of it.
+/// </summary>
+public sealed class ModelFile
+{
+    public const string Extension = ".model";
+
+    private const uint Magic = 0x4c444d54; // "TMDL"
+    private const int Version = 1;
+
+    public List<ModelNode> Nodes { get; } = [];
+
+    public List<Mesh> Meshes { get; } = [];
+
+    public List<Material> Materials { get; } = [];
+
+    public int Add(Mesh mesh)
+    {
+        Meshes.Add(mesh);
+        return Meshes.Count - 1;
+    }
+
+    /// <summary>Makes the node tree, to be copied for use. Components whose class is unknown are left out, with a message.</summary>
+    public Node ToTemplate(string name)
+    {
+        var nodes = new Node[Nodes.Count];
+        for (int i = 0; i < nodes.Length; i++)
+        {
+            ModelNode from = Nodes[i];
+            Node node = nodes[i] = from.Parent < 0 ? Node.NewTemplate(name) : new(from.Name, nodes[from.Parent]);
+            node.SetLocal(from.Position, from.Rotation, from.Scale);
+            node.Tag = from.Tag;
+            node.Layer = Math.Max(0, Layers.Find(from.Layer));
+            node.OwnActive = from.IsActive;
+        }
+        for (int i = 0; i < nodes.Length; i++)
+        {
+            ModelNode from = Nodes[i];
+            if (from.Mesh >= 0)
+            {
+                Mesh mesh = Meshes[from.Mesh];
+                Renderer renderer = mesh.BoneNames.Length > 0 ? nodes[i].Add<SkinnedRenderer>() : nodes[i].Add<MeshRenderer>();
+                renderer.Mesh = mesh;
+                renderer.SharedMaterials = [.. from.Materials.Select(material => Materials[material])];
+                (renderer as SkinnedRenderer)?.BindTo(nodes[0]);
+            }
+            foreach ((string className, (string, string)[] fields) in from.Components)
+            {
+                AddComponent(nodes[i], className, fields);
+            }
+        }
+        return nodes[0];
+    }
+
+    public void Write(Stream stream)
+    {
+        using var writer = new BinaryWriter(stream, Encoding.UTF8, leaveOpen: true);
+        writer.Write(Magic);
+        writer.Write(Version);
+        writer.Write(Materials.Count);
+        foreach (Material material in Materials)
+        {
+            writer.Write(material.Name);
+            writer.Write(material.Shader);
+            writer.Write(material.Values.Count);
+            foreach ((string property, MaterialValue value) in material.Values)
+            {
+                writer.Write(property);
+                Write(writer, [value.Numbers]);
+            }
+        }
+        writer.Write(Meshes.Count);
+        foreach (Mesh mesh in Meshes)
+        {
+            writer.Write(mesh.Name);
+            Write(writer, mesh.Vertices);
+            Write(writer, mesh.Indices);
+            Write(writer, mesh.Groups);
+            Write(writer, mesh.BindPoses);
+            foreach (string bone in mesh.BoneNames)
+            {
+                writer.Write(bone);
+            }
+        }
+        writer.Write(Nodes.Count);
+        foreach (ModelNode node in Nodes)
+        {
+            writer.Write(node.Name);
+            writer.Write(node.Parent);
+            Write(writer, [node.Position, node.Scale]);
+            Write(writer, [node.Rotation]);
+            writer.Write(node.Tag);
+            writer.Write(node.Layer);
+            writer.Write(node.IsActive);
+            writer.Write(node.Mesh);
+            Write(writer, node.Materials);
+            writer.Write(node.Components.Count);
+            foreach ((string className, (string, string)[] fields) in node.Components)
+            {
+                writer.Write(className);
+                writer.Write(fields.Length);
+                foreach ((string field, string value) in fields)
+                {
+                    writer.Write(field);
+                    writer.Write(value);
+                }
+            }
+        }
+    }
+
+    /// <summary>Reads a model; a damaged file throws <see cref="InvalidDataException"/>.</summary>
+    public static ModelFile Read(Stream stream)
+    {
+        using var reader = new BinaryReader(stream, Encoding.UTF8, leaveOpen: true);
+        try
+        {
+            if (reader.ReadUInt32() != Magic || reader.ReadInt32() != Version)
+            {
+                throw new InvalidDataException("it is no model of this version");
+            }
+            var model = new ModelFile();
+            for (int i = Count(reader); i > 0; i--)
+            {
+                string name = reader.ReadString();
+                var material = new Material(reader.ReadString()) { Name = name };
+                for (int values = Count(reader); values > 0; values--)
+                {
+                    material.SetVector(reader.ReadString(), Read<Vector4>(reader)[0]);
+                }
+                model.Materials.Add(material);
+            }
+            for (int i = Count(reader); i > 0; i--)
+            {
+                string name = reader.ReadString();
+                MeshVertex[] vertices = Read<MeshVertex>(reader);
+                int[] indices = Read<int>(reader);
+                (int Start, int Count)[] groups = Read<(int, int)>(reader);
+                Matrix4x4[] binds = Read<Matrix4x4>(reader);
+                string[] bones = new string[binds.Length];
+                for (int bone = 0; bone < bones.Length; bone++)
+                {
+                    bones[bone] = reader.ReadString();
+                }
+                if (indices.Any(index => (uint)index >= vertices.Length) || groups.Any(g => g.Start < 0 || g.Count < 0 || g.Start + g.Count > indices.Length))
+                {
+                    throw new InvalidDataException($"the triangles of its mesh '{name}' are damaged");
+                }
+                model.Meshes.Add(new(name, vertices, indices, groups) { BindPoses = binds, BoneNames = bones });
+            }
+            for (int i = 0, count = Count(reader); i < count; i++)
+            {
+                model.Nodes.Add(ReadNode(reader, i, model));
+            }
+            return model.Nodes.Count > 0 ? model : throw new InvalidDataException("it has no nodes");
+        }
+        catch (Exception e) when (e is EndOfStreamException or FormatException)
+        {
+            throw new InvalidDataException("the model is cut off", e);
+        }
+    }
+
+    private static ModelNode ReadNode(BinaryReader reader, int index, ModelFile model)
+    {
+        var node = new ModelNode { Name = reader.ReadString(), Parent = reader.ReadInt32() };
+        Vector3[] place = Read<Vector3>(reader);
+        (node.Position, node.Scale, node.Rotation) = (place[0], place[1], Read<Quaternion>(reader)[0]);
+        (node.Tag, node.Layer, node.IsActive) = (reader.ReadString(), reader.ReadString(), reader.ReadBoolean());
+        (node.Mesh, node.Materials) = (reader.ReadInt32(), Read<int>(reader));
+        for (int components = Count(reader); components > 0; components--)
+        {
+            string className = reader.ReadString();
+            var fields = new (string, string)[Count(reader)];
+            for (int i = 0; i < fields.Length; i++)
+            {
+                fields[i] = (reader.ReadString(), reader.ReadString());
+            }
+            node.Components.Add((className, fields));
+        }
+        bool sound = node.Parent < index && (node.Parent >= 0) == (index > 0) && node.Mesh < model.Meshes.Count
+            && node.Materials.All(material => (uint)material < model.Materials.Count);
+        return sound ? node : throw new InvalidDataException($"its node '{node.Name}' is damaged");
+    }
+
+    private static void AddComponent(Node node, string className, (string Field, string Value)[] fields)
+    {
+        if (node.Add(className) is not { } component)
+        {
+            Log.WarnOnce($"Models name the component '{className}', which does not exist");
+            return;
+        }
+        foreach ((string field, string value) in fields)
+        {
+            if (!ComponentFields.TrySet(component, field, value))
+            {
+                Log.WarnOnce($"Models set '{field}' of the component '{className}' to '{value}', which is not possible");
+            }
+        }
+    }
+
+    private static int Count(BinaryReader reader)
+    {
+        int count = reader.ReadInt32();
+        return count >= 0 && count <= reader.BaseStream.Length ? count : throw new InvalidDataException("a number in it is damaged");
+    }
+
+    private static void Write<T>(BinaryWriter writer, T[] values) where T : unmanaged
+    {
+        writer.Write(values.Length);
+        writer.Write(MemoryMarshal.AsBytes(values.AsSpan()));
+    }
+
+    private static T[] Read<T>(BinaryReader reader) where T : unmanaged
+    {
+        var values = new T[Count(reader)];
+        reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(values.AsSpan()));
+        return values;
+    }
+}

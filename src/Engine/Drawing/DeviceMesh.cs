@@ -1,0 +1,94 @@
+using System.Runtime.CompilerServices;
+
+namespace Engine.Drawing;
+
+/// <summary>A mesh's corners and triangles on the graphics card.</summary>
+internal sealed class DeviceMesh
+{
+    private static readonly List<(WeakReference<Mesh> Owner, DeviceMesh Copy)> s_all = [];
+    private static int s_lastNumber;
+
+    private readonly GpuBuffer _vertices = new(Gl.ArrayBuffer, Gl.StaticDraw);
+    private readonly GpuBuffer _indices = new(Gl.ElementArrayBuffer, Gl.StaticDraw);
+    private uint _vertexArray;
+    private int _version = -1;
+
+    /// <summary>Small and unique, for sorting.</summary>
+    public int Number { get; } = ++s_lastNumber;
+
+    public static DeviceMesh Find(Mesh mesh)
+    {
+        if (mesh.Device is null)
+        {
+            mesh.Device = new();
+            s_all.Add((new(mesh), mesh.Device));
+        }
+        if (mesh.Device._version != mesh.Version)
+        {
+            mesh.Device._version = mesh.Version;
+            mesh.Device.Update(mesh);
+        }
+        return mesh.Device;
+    }
+
+    /// <summary>Frees what belongs to meshes that are gone.</summary>
+    public static void Sweep()
+    {
+        for (int i = s_all.Count - 1; i >= 0; i--)
+        {
+            if (!s_all[i].Owner.TryGetTarget(out Mesh? mesh) || mesh.IsDestroyed)
+            {
+                s_all[i].Copy.Delete();
+                s_all[i] = s_all[^1];
+                s_all.RemoveAt(s_all.Count - 1);
+            }
+        }
+    }
+
+    public unsafe void Draw(int start, int count, int copies)
+    {
+        DrawState.UseVertexArray(_vertexArray);
+        Gl.DrawElementsInstanced(Gl.Triangles, count, Gl.UnsignedInt, (void*)((long)start * sizeof(uint)), copies);
+    }
+
+    private unsafe void Update(Mesh mesh)
+    {
+        _vertices.Fill<MeshVertex>(mesh.Vertices);
+        _indices.Fill<int>(mesh.Indices);
+        if (_vertexArray != 0)
+        {
+            return;
+        }
+        uint vertexArray;
+        Gl.GenVertexArrays(1, &vertexArray);
+        _vertexArray = vertexArray;
+        DrawState.UseVertexArray(vertexArray);
+        Gl.BindBuffer(Gl.ElementArrayBuffer, _indices.Id);
+        Gl.BindBuffer(Gl.ArrayBuffer, _vertices.Id);
+        int size = Unsafe.SizeOf<MeshVertex>();
+        Gl.VertexAttribPointer(0, 3, Gl.Float, 0, size, (void*)0);
+        Gl.VertexAttribPointer(1, 3, Gl.Float, 0, size, (void*)12);
+        Gl.VertexAttribPointer(2, 2, Gl.Float, 0, size, (void*)24);
+        Gl.VertexAttribPointer(3, 4, Gl.UnsignedByte, 1, size, (void*)32);
+        Gl.VertexAttribPointer(4, 4, Gl.UnsignedByte, 0, size, (void*)36);
+        Gl.VertexAttribPointer(5, 4, Gl.UnsignedByte, 1, size, (void*)40);
+        for (uint i = 0; i < 6; i++)
+        {
+            Gl.EnableVertexAttribArray(i);
+        }
+    }
+
+    private unsafe void Delete()
+    {
+        uint vertexArray = _vertexArray;
+        if (vertexArray != 0)
+        {
+            DrawState.ForgetVertexArray(vertexArray);
+            Gl.DeleteVertexArrays(1, &vertexArray);
+        }
+        _vertexArray = 0;
+        _vertices.Delete();
+        _indices.Delete();
+        _version = -1;
+    }
+}

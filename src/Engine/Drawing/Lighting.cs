@@ -1,0 +1,98 @@
+using System.Numerics;
+
+namespace Engine.Drawing;
+
+/// <summary>The lights that fall on one layer, as shaders want them: places counted from the camera.</summary>
+internal sealed class Lighting
+{
+    private const int MostLamps = 4;
+
+    private readonly Vector4[] _places = new Vector4[MostLamps];
+    private readonly Vector4[] _colors = new Vector4[MostLamps];
+    private readonly float[] _nearness = new float[MostLamps];
+
+    /// <summary>Towards the sun.</summary>
+    public Vector3 SunDirection { get; private set; }
+
+    public Vector3 SunColor { get; private set; }
+
+    /// <summary>The lights that count, a bit each; layers with the same answer share their settings.</summary>
+    public static uint Choose(int layer)
+    {
+        uint chosen = 0;
+        for (int i = 0; i < Math.Min(Light.Running.Count, 32); i++)
+        {
+            chosen |= (Light.Running[i].LayerMask & 1 << layer) != 0 ? 1u << i : 0;
+        }
+        return chosen;
+    }
+
+    public void Gather(uint chosen, Camera camera, Double3 eye)
+    {
+        // Where nobody has placed a light, things are lit from above the viewer's left shoulder.
+        SunDirection = Vector3.Normalize(Vector3.Transform(new Vector3(-0.45f, 0.75f, -0.6f), camera.Node.Rotation));
+        SunColor = new(0.62f, 0.58f, 0.52f);
+        Array.Clear(_places);
+        Array.Clear(_colors);
+        Array.Clear(_nearness);
+        bool hasSun = false;
+        for (int i = 0; i < Math.Min(Light.Running.Count, 32); i++)
+        {
+            Light light = Light.Running[i];
+            if ((chosen & 1u << i) == 0)
+            {
+                continue;
+            }
+            Vector3 color = new Vector3(light.Color.R, light.Color.G, light.Color.B) * light.Intensity;
+            if (light.Kind != LightKind.Sun)
+            {
+                AddLamp(light, color, eye);
+            }
+            else if (!hasSun)
+            {
+                hasSun = true;
+                SunDirection = -light.Node.Forward;
+                SunColor = color;
+            }
+        }
+    }
+
+    public void Describe(ShaderProgram program, Surroundings around)
+    {
+        UniformLocations at = program.Locations;
+        float strength = GlobalOr("_LightStrength", Vector4.One).X;
+        Vector4 tint = GlobalOr("_AmbientColor", Vector4.One) * strength;
+        Vector3 ambient = new(around.Ambient.R * tint.X, around.Ambient.G * tint.Y, around.Ambient.B * tint.Z);
+        program.Set(at.SunDirection, SunDirection);
+        program.Set(at.SunColor, SunColor * strength);
+        program.Set(at.AmbientSky, ambient * 1.08f);
+        program.Set(at.AmbientGround, ambient * new Vector3(0.74f, 0.68f, 0.62f));
+        program.Set(at.PointPlaces, _places);
+        program.Set(at.PointColors, _colors);
+    }
+
+    private static Vector4 GlobalOr(string name, Vector4 otherwise) =>
+        Material.Global.Values.TryGetValue(name, out MaterialValue value) ? value.Numbers : otherwise;
+
+    /// <summary>The nearest ones win; a spot light counts as a lamp that hangs a little ahead.</summary>
+    private void AddLamp(Light light, Vector3 color, Double3 eye)
+    {
+        Vector3 place = light.Node.Origin - eye;
+        if (light.Kind == LightKind.Spot)
+        {
+            place += light.Node.Forward * (light.Range * 0.3f);
+        }
+        float nearness = 1 / (1 + place.LengthSquared());
+        int slot = 0;
+        for (int i = 1; i < MostLamps; i++)
+        {
+            slot = _nearness[i] < _nearness[slot] ? i : slot;
+        }
+        if (nearness > _nearness[slot])
+        {
+            _nearness[slot] = nearness;
+            _places[slot] = new(place, 1 / Math.Max(light.Range, 0.01f));
+            _colors[slot] = new(color, 0);
+        }
+    }
+}

@@ -1,0 +1,169 @@
+// Everything made of triangles: land, houses, figures, effects. Colours leave it multiplied by their alpha.
+#include scene
+uniform samplerBuffer uPlacements;
+uniform vec2 uItems;             // first row of the first item, rows for each item
+uniform sampler2D _MainTex;
+uniform vec4 _MainTex_ST;
+uniform vec4 _Color;
+uniform vec4 _TintColor;
+uniform float _AlphaScale;
+#ifdef MASK
+uniform sampler2D _MaskTex;
+uniform vec4 _MaskTex_ST;
+#endif
+#ifdef CUTOUT
+uniform float _Cutoff;
+#endif
+#ifdef DISSOLVE
+uniform float _Amount;
+#endif
+#ifdef _RIMLIGHT_ON
+uniform vec4 _RimLightColor;
+uniform float _RimLightPower;
+uniform float _RimLightScale;
+#endif
+#ifdef UI_MASKCLIP
+uniform vec4 _ClipRect;
+uniform vec3 uEye;
+#endif
+#ifdef SHADOWS
+uniform mat4 uShadowMatrix;
+uniform sampler2DShadow uShadowMap;
+#endif
+
+#ifdef VERTEX
+layout(location = 0) in vec3 aPosition;
+layout(location = 1) in vec3 aNormal;
+layout(location = 2) in vec2 aUv;
+layout(location = 3) in vec4 aColor;
+layout(location = 4) in vec4 aBones;
+layout(location = 5) in vec4 aWeights;
+
+out vec3 vPlace;
+out vec3 vNormal;
+out vec2 vUv;
+out vec4 vColor;
+out vec3 vLight;
+out vec3 vSun;
+
+void main()
+{
+    int first = int(uItems.x) + gl_InstanceID * int(uItems.y);
+#ifdef SKINNED
+    vec4 x = vec4(0.0), y = vec4(0.0), z = vec4(0.0);
+    for (int i = 0; i < 4; i++)
+    {
+        if (aWeights[i] > 0.0)
+        {
+            int row = first + int(aBones[i]) * 3;
+            x += texelFetch(uPlacements, row) * aWeights[i];
+            y += texelFetch(uPlacements, row + 1) * aWeights[i];
+            z += texelFetch(uPlacements, row + 2) * aWeights[i];
+        }
+    }
+#else
+    vec4 x = texelFetch(uPlacements, first);
+    vec4 y = texelFetch(uPlacements, first + 1);
+    vec4 z = texelFetch(uPlacements, first + 2);
+#endif
+    vec4 position = vec4(aPosition, 1.0);
+    vec3 place = vec3(dot(x, position), dot(y, position), dot(z, position));
+    vec3 normal = normalize(vec3(dot(x.xyz, aNormal), dot(y.xyz, aNormal), dot(z.xyz, aNormal)) + vec3(0.0, 1e-6, 0.0));
+    vPlace = place;
+    vNormal = normal;
+    vUv = aUv;
+    vColor = aColor * _Color * _TintColor;
+    vColor.a *= _AlphaScale;
+#ifdef LIT
+    vLight = ambientOn(normal) + lampsOn(place, normal);
+    vSun = uSunColor * max(dot(normal, uSunDirection) * 0.85 + 0.15, 0.0);
+#else
+    vLight = vec3(1.0);
+    vSun = vec3(0.0);
+#endif
+    gl_Position = uMatrix * vec4(place, 1.0);
+}
+#endif
+
+#ifdef FRAGMENT
+in vec3 vPlace;
+in vec3 vNormal;
+in vec2 vUv;
+in vec4 vColor;
+in vec3 vLight;
+in vec3 vSun;
+out vec4 oColor;
+
+// Pictures keep their top row first, surfaces count from the bottom.
+vec2 placeOn(vec4 area)
+{
+    vec2 uv = vUv * area.xy + area.zw;
+    return vec2(uv.x, 1.0 - uv.y);
+}
+
+#ifdef DISSOLVE
+float grain(vec2 at)
+{
+    vec2 cell = floor(at), part = smoothstep(0.0, 1.0, at - cell);
+    vec4 corners = fract(sin(vec4(dot(cell, vec2(12.99, 78.23)), dot(cell + vec2(1, 0), vec2(12.99, 78.23)),
+        dot(cell + vec2(0, 1), vec2(12.99, 78.23)), dot(cell + vec2(1, 1), vec2(12.99, 78.23)))) * 43758.5);
+    return mix(mix(corners.x, corners.y, part.x), mix(corners.z, corners.w, part.x), part.y);
+}
+#endif
+
+void main()
+{
+    vec4 color = texture(_MainTex, placeOn(_MainTex_ST));
+    color *= vec4(vColor.rgb * vColor.a, vColor.a);
+#ifdef BLOB
+    vec2 side = vUv * 2.0 - 1.0;
+    color = vec4(0.0, 0.0, 0.0, 0.45 * vColor.a * smoothstep(1.0, 0.1, dot(side, side)));
+#endif
+#ifdef MASK
+    color *= texture(_MaskTex, placeOn(_MaskTex_ST)).a;
+#endif
+#ifdef CUTOUT
+    if (color.a < _Cutoff)
+    {
+        discard;
+    }
+#endif
+#ifdef DISSOLVE
+    float left = grain(vUv * 12.0) * 0.6 + grain(vUv * 31.0) * 0.4 - _Amount;
+    if (left < 0.0)
+    {
+        discard;
+    }
+    color.rgb += vec3(1.0, 0.45, 0.1) * smoothstep(0.08, 0.0, left) * step(0.001, _Amount);
+#endif
+    vec3 light = vLight;
+#ifdef LIT
+    float open = 1.0;
+#ifdef SHADOWS
+    vec4 spot = uShadowMatrix * vec4(vPlace + vNormal * 0.05, 1.0);
+    if (all(lessThan(abs(spot.xyz - 0.5), vec3(0.5))))
+    {
+        vec2 edge = abs(spot.xy - 0.5) * 2.0;
+        open = mix(texture(uShadowMap, spot.xyz), 1.0, smoothstep(0.8, 1.0, max(edge.x, edge.y)));
+    }
+#endif
+    light += vSun * open;
+#endif
+    color.rgb *= light;
+#ifdef _RIMLIGHT_ON
+    float facing = clamp(dot(normalize(vNormal), normalize(-vPlace)), 0.0, 1.0);
+    color.rgb += _RimLightColor.rgb * (pow(1.0 - facing, max(_RimLightPower, 0.01)) * _RimLightScale * color.a);
+#endif
+    float fog = fogAt(length(vPlace));
+#ifdef GLOW
+    color.rgb *= 1.0 - fog;
+#else
+    color.rgb = mix(color.rgb, uFogColor.rgb * color.a, fog);
+#endif
+#ifdef UI_MASKCLIP
+    vec2 inside = step(_ClipRect.xy, vPlace.xy + uEye.xy) * step(vPlace.xy + uEye.xy, _ClipRect.zw);
+    color *= inside.x * inside.y;
+#endif
+    oColor = color;
+}
+#endif

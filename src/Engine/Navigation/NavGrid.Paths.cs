@@ -1,0 +1,317 @@
+using System.Numerics;
+
+namespace Engine;
+
+internal sealed partial class NavGrid
+{
+    /// <summary>How far from the mesh a place may lie and still count as on it.</summary>
+    private const float Reach = 1.5f;
+
+    /// <summary>Overrating the way that is left finds paths five times faster that are two percent longer.</summary>
+    private const float Haste = 1.3f;
+
+    /// <summary>At the ends of a path, where there may be less room than elsewhere, a body counts as no wider than this.</summary>
+    private const float Slim = 0.4f;
+
+    /// <summary>For each body width the numbers of connected areas, 0 where it does not fit. Closed doors part them.</summary>
+    private readonly Dictionary<int, int[]> _areas = [];
+    private readonly byte[] _closed;
+    private readonly float[] _cost;
+    private readonly int[] _from;
+    private readonly int[] _seen;
+    private readonly PriorityQueue<int, float> _open = new();
+    private readonly List<int> _steps = [];
+    private int _search;
+
+    /// <summary>Closes or opens all floors inside a box.</summary>
+    public void SetClosed(in Shape box, bool closed)
+    {
+        box.Bounds(out Vector3 min, out Vector3 max);
+        for (int z = Math.Max(Row(min.Z - Cell), 0); z <= Math.Min(Row(max.Z + Cell), _depth - 1); z++)
+        {
+            for (int x = Math.Max(Column(min.X - Cell), 0); x <= Math.Min(Column(max.X + Cell), _width - 1); x++)
+            {
+                int cell = (z * _width) + x;
+                for (int floor = _first[cell]; floor < _first[cell + 1]; floor++)
+                {
+                    if (Shapes.Overlap(box, Shape.Box(Center(floor) + new Vector3(0, 1, 0), new(Cell * 0.5f, 0.9f, Cell * 0.5f), Quaternion.Identity)))
+                    {
+                        _closed[floor] = (byte)(_closed[floor] + (closed ? 1 : -1));
+                    }
+                }
+            }
+        }
+        _areas.Clear();
+    }
+
+    /// <summary>The nearest floor where a body of this radius fits; -1 when there is none within reach.</summary>
+    /// <param name="place">Where to look.</param>
+    /// <param name="radius">The body's radius.</param>
+    /// <param name="anyHeight">Whether floors far above or below count too.</param>
+    /// <param name="area">Only floors of this area, or of any.</param>
+    /// <param name="reach">How far to look.</param>
+    public int Nearest(Vector3 place, float radius, bool anyHeight = false, int area = 0, float reach = Reach)
+    {
+        int[] areas = Areas(radius);
+        int middleX = Column(place.X), middleZ = Row(place.Z), rings = (int)MathF.Ceiling(reach / Cell);
+        int best = -1;
+        float nearest = float.MaxValue;
+        for (int ring = 0; ring <= rings; ring++)
+        {
+            // No cell of a further ring can be nearer than this.
+            float least = MathF.Max(ring - 1, 0) * Cell;
+            if (least * least > nearest)
+            {
+                break;
+            }
+            for (int z = middleZ - ring; z <= middleZ + ring; z++)
+            {
+                bool whole = z == middleZ - ring || z == middleZ + ring;
+                for (int x = middleX - ring; x <= middleX + ring; x += whole ? 1 : Math.Max(ring * 2, 1))
+                {
+                    if (x < 0 || z < 0 || x >= _width || z >= _depth)
+                    {
+                        continue;
+                    }
+                    int cell = (z * _width) + x;
+                    for (int floor = _first[cell]; floor < _first[cell + 1]; floor++)
+                    {
+                        if (areas[floor] == 0 || (area != 0 && areas[floor] != area))
+                        {
+                            continue;
+                        }
+                        Vector3 gap = Vector3.Abs(Center(floor) - place);
+                        gap.X = MathF.Max(gap.X - (Cell * 0.5f), 0);
+                        gap.Z = MathF.Max(gap.Z - (Cell * 0.5f), 0);
+                        float side = (gap.X * gap.X) + (gap.Z * gap.Z);
+                        if (side > reach * reach || (!anyHeight && gap.Y > 2))
+                        {
+                            continue;
+                        }
+                        gap.Y = MathF.Max(gap.Y - 0.5f, 0);
+                        float distance = (ring == 0 ? 0 : side) + (gap.Y * gap.Y);
+                        if (distance < nearest)
+                        {
+                            (best, nearest) = (floor, distance);
+                        }
+                    }
+                }
+            }
+        }
+        return best;
+    }
+
+    public float HeightOf(int floor) => _height[floor];
+
+    /// <summary>Whether one can go from one place to the other.</summary>
+    public PathStatus Check(Vector3 from, Vector3 to, float radius)
+    {
+        int start = Nearest(from, radius), end = Nearest(to, radius, anyHeight: true);
+        return start < 0 || end < 0 ? PathStatus.Invalid : Areas(radius)[start] == Areas(radius)[end] ? PathStatus.Complete : PathStatus.Partial;
+    }
+
+    /// <summary>Writes the corners of a path, its beginning included.</summary>
+    public PathStatus Find(Vector3 from, Vector3 to, float radius, List<Vector3> corners)
+    {
+        corners.Clear();
+        int start = Nearest(from, radius), end = Nearest(to, radius, anyHeight: true);
+        if (start < 0 || end < 0)
+        {
+            return PathStatus.Invalid;
+        }
+        PathStatus status = PathStatus.Complete;
+        int[] areas = Areas(radius);
+        if (areas[start] != areas[end])
+        {
+            status = PathStatus.Partial;
+            float way = Vector3.Distance(from, to) + Reach;
+            end = Nearest(to, radius, anyHeight: true, areas[start], way);
+            if (end < 0)
+            {
+                end = start;
+            }
+        }
+        Search(start, end, areas);
+        Straighten(from, status == PathStatus.Complete ? to : Center(end), areas, radius, corners);
+        return status;
+    }
+
+    private int Column(float x) => (int)MathF.Floor((x - _left) / Cell);
+
+    private int Row(float z) => (int)MathF.Floor((z - _near) / Cell);
+
+    private int[] Areas(float radius)
+    {
+        int needed = Math.Clamp((int)MathF.Round(radius * 100), 1, (int)(WidestBody * 100));
+        if (_areas.TryGetValue(needed, out int[]? areas))
+        {
+            return areas;
+        }
+        areas = new int[_height.Length];
+        for (int i = 0; i < areas.Length; i++)
+        {
+            areas[i] = _space[i] >= needed && _closed[i] == 0 ? -1 : 0;
+        }
+        int number = 0;
+        var open = new Stack<int>();
+        for (int i = 0; i < areas.Length; i++)
+        {
+            if (areas[i] >= 0)
+            {
+                continue;
+            }
+            areas[i] = ++number;
+            open.Push(i);
+            while (open.TryPop(out int floor))
+            {
+                for (int way = 0; way < 4; way++)
+                {
+                    int next = Next(floor, way);
+                    if (next >= 0 && areas[next] < 0)
+                    {
+                        areas[next] = number;
+                        open.Push(next);
+                    }
+                }
+            }
+        }
+        _areas[needed] = areas;
+        return areas;
+    }
+
+    /// <summary>Fills the list of steps, the last one first. Both ends lie in one area, so there is a way.</summary>
+    private void Search(int start, int end, int[] areas)
+    {
+        const float Diagonal = 1.41421f;
+        _search++;
+        _open.Clear();
+        _cost[start] = 0;
+        _from[start] = -1;
+        _seen[start] = _search;
+        _open.Enqueue(start, 0);
+        int goalX = _cellOf[end] % _width, goalZ = _cellOf[end] / _width;
+        while (_open.TryDequeue(out int floor, out float total) && floor != end)
+        {
+            float cost = _cost[floor];
+            if (total > cost + Left(floor) + 1e-3f)
+            {
+                continue;
+            }
+            for (int way = 0; way < 8; way++)
+            {
+                int next = Next(floor, way);
+                if (next < 0 || areas[next] == 0 || (way > 3 && (IsShut(Next(floor, way - 4)) || IsShut(Next(floor, (way - 3) & 3)))))
+                {
+                    continue;
+                }
+                float sum = cost + (way < 4 ? 1 : Diagonal);
+                if (_seen[next] == _search && _cost[next] <= sum)
+                {
+                    continue;
+                }
+                _seen[next] = _search;
+                _cost[next] = sum;
+                _from[next] = floor;
+                _open.Enqueue(next, sum + Left(next));
+            }
+        }
+        _steps.Clear();
+        for (int floor = end; floor >= 0; floor = _from[floor])
+        {
+            _steps.Add(floor);
+        }
+
+        bool IsShut(int floor) => areas[floor] == 0;
+
+        float Left(int floor)
+        {
+            int cell = _cellOf[floor], x = Math.Abs((cell % _width) - goalX), z = Math.Abs((cell / _width) - goalZ);
+            return Haste * (Math.Max(x, z) + ((Diagonal - 1) * Math.Min(x, z)));
+        }
+    }
+
+    /// <summary>Leaves out all steps between two that see each other, and goes as near to the wanted place as a slim body can.</summary>
+    private void Straighten(Vector3 from, Vector3 to, int[] areas, float radius, List<Vector3> corners)
+    {
+        int[] slim = Areas(MathF.Min(radius, Slim));
+        int[] open = areas;
+        int at = _steps.Count - 1, eyeFloor = _steps[at];
+        Vector3 eye = from;
+        corners.Add(from);
+        if (!IsIn(eyeFloor, from))
+        {
+            open = slim;
+            int own = Nearest(from, MathF.Min(radius, Slim));
+            if (own >= 0 && IsIn(own, from))
+            {
+                eyeFloor = own;
+            }
+            else
+            {
+                eye = Center(eyeFloor);
+                corners.Add(eye);
+            }
+        }
+        (int Floor, Vector3 Eye) before = (-1, default);
+        while (at > 0)
+        {
+            before = (eyeFloor, eye);
+            int good = at, stride = 1;
+            while (good > 0 && stride > 0)
+            {
+                int probe = Math.Max(good - stride, 0);
+                if (Walk(eyeFloor, eye, Center(_steps[probe]), open, out _) == _steps[probe])
+                {
+                    good = probe;
+                    stride *= 2;
+                }
+                else
+                {
+                    stride /= 2;
+                }
+            }
+            at = good == at ? at - 1 : good;
+            eyeFloor = _steps[at];
+            eye = Center(eyeFloor);
+            corners.Add(eye);
+            open = areas;
+        }
+        int last = Walk(eyeFloor, eye, to, slim, out Vector3 end);
+        if (before.Floor >= 0 && Walk(before.Floor, before.Eye, end, slim, out _) == last)
+        {
+            corners[^1] = end;
+        }
+        else
+        {
+            corners.Add(end);
+        }
+    }
+
+    private bool IsIn(int floor, Vector3 place) => _cellOf[floor] == (Row(place.Z) * _width) + Column(place.X);
+
+    /// <summary>Walks straight ahead from a place on a floor. Answers the last floor, and how far one gets.</summary>
+    private int Walk(int floor, Vector3 from, Vector3 to, int[] areas, out Vector3 end)
+    {
+        int x = Column(from.X), z = Row(from.Z), goalX = Column(to.X), goalZ = Row(to.Z);
+        float wayX = to.X - from.X, wayZ = to.Z - from.Z;
+        int stepX = wayX > 0 ? 1 : -1, stepZ = wayZ > 0 ? 1 : -1;
+        while (x != goalX || z != goalZ)
+        {
+            float crossX = x == goalX ? float.MaxValue : (_left + ((x + (stepX > 0 ? 1 : 0)) * Cell) - from.X) / wayX;
+            float crossZ = z == goalZ ? float.MaxValue : (_near + ((z + (stepZ > 0 ? 1 : 0)) * Cell) - from.Z) / wayZ;
+            bool alongX = crossX < crossZ;
+            int next = Next(floor, alongX ? (stepX > 0 ? 0 : 2) : (stepZ > 0 ? 1 : 3));
+            if (next < 0 || areas[next] == 0)
+            {
+                float part = Math.Clamp(MathF.Min(crossX, crossZ) - 0.01f, 0, 1);
+                end = new(from.X + (wayX * part), _height[floor], from.Z + (wayZ * part));
+                return floor;
+            }
+            floor = next;
+            x += alongX ? stepX : 0;
+            z += alongX ? 0 : stepZ;
+        }
+        end = to with { Y = _height[floor] };
+        return floor;
+    }
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Where one can walk in a scene. Put it on any node of the scene: when it starts, it takes in all solid colliders of its layers that
+/// stand there, except those of figures and doors, and works out the rest beside the running game. The first question waits for it.
+/// </summary>
+public sealed class NavMesh : Component
+{
+    /// <summary>The radius of a figure on foot.</summary>
+    public const float DefaultRadius = 0.7f;
+
+    private static readonly List<NavMesh> s_running = [];
+    private static readonly List<Vector3> s_corners = [];
+
+    /// <summary>The layers whose colliders count, a bit each.</summary>
+    public int LayerMask = Physics.AllLayers;
+
+    /// <summary>The closed doors, and where they stood when they closed.</summary>
+    private readonly Dictionary<NavDoor, Shape> _closed = [];
+    private Task<NavGrid>? _grid;
+
+    static NavMesh() => GameLoop.Resetting += s_running.Clear;
+
+    /// <summary>The mesh that was switched on last.</summary>
+    public static NavMesh? Current => s_running.Count > 0 ? s_running[^1] : null;
+
+    /// <summary>Whether a complete path leads from one place to the other.</summary>
+    public static bool CanReach(Vector3 from, Vector3 to, float radius = DefaultRadius) =>
+        Current?.Ready()?.Check(from, to, radius) == PathStatus.Complete;
+
+    /// <summary>Writes the corners of the shortest path, both ends included.</summary>
+    public static PathStatus FindPath(Vector3 from, Vector3 to, List<Vector3> corners, float radius = DefaultRadius)
+    {
+        corners.Clear();
+        return Current?.Ready()?.Find(from, to, radius, corners) ?? PathStatus.Invalid;
+    }
+
+    /// <summary>The nearest place where a body can stand; false when there is none within 1.5 m.</summary>
+    public static bool Nearest(Vector3 place, out Vector3 found, float radius = DefaultRadius)
+    {
+        found = place;
+        NavGrid? grid = Current?.Ready();
+        int floor = grid?.Nearest(place, radius) ?? -1;
+        if (floor >= 0)
+        {
+            grid!.Find(place, place, radius, s_corners);
+            found = s_corners[^1];
+        }
+        return floor >= 0;
+    }
+
+    /// <summary>Takes in the colliders as they stand now.</summary>
+    public void Build()
+    {
+        var points = new List<Vector3>();
+        foreach (Node root in Node.Scene?.Roots ?? [])
+        {
+            foreach (Collider collider in root.GetAllBelow<Collider>())
+            {
+                if (collider.IsRunning && !collider.IsTrigger && (LayerMask & (1 << collider.Node.Layer)) != 0
+                    && collider.Node.GetAbove<CharacterController>() is null && collider.Node.GetAbove<NavDoor>() is null)
+                {
+                    collider.AddTo(points);
+                }
+            }
+        }
+        _closed.Clear();
+        _grid = Task.Run(() => new NavGrid(new CollisionMesh([.. points], [.. Enumerable.Range(0, points.Count)])));
+    }
+
+    /// <summary>The grid, once it is built, with all doors as they stand now.</summary>
+    internal NavGrid? Ready()
+    {
+        if (_grid is null && IsRunning)
+        {
+            Build();
+        }
+        if (_grid?.Result is not { } grid)
+        {
+            return null;
+        }
+        foreach (NavDoor door in NavDoor.Known)
+        {
+            bool wasClosed = _closed.TryGetValue(door, out Shape old), isClosed = door.IsClosed(out Shape now);
+            if (wasClosed == isClosed && (!isClosed || (old.Center == now.Center && old.Half == now.Half && old.X == now.X)))
+            {
+                continue;
+            }
+            if (wasClosed)
+            {
+                grid.SetClosed(old, false);
+                _closed.Remove(door);
+            }
+            if (isClosed)
+            {
+                grid.SetClosed(now, true);
+                _closed[door] = now;
+            }
+        }
+        NavDoor.ForgetDestroyed();
+        return grid;
+    }
+
+    protected override void OnEnabled() => s_running.Add(this);
+
+    protected override void OnStart() => Ready();
+
+    protected override void OnDisabled() => s_running.Remove(this);
+}

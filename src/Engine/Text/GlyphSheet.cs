@@ -1,0 +1,80 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>The letters of one face in one size, drawn when they are first shown.</summary>
+internal sealed class GlyphSheet(SKFont font, float outline)
+{
+    /// <summary>Between whole pixels a letter is drawn at this many places, so that words are set evenly.</summary>
+    public const int Phases = 4;
+
+    private readonly GlyphImage?[]?[] _images = new GlyphImage?[]?[65536 * Phases / 256];
+    private int _pages = GlyphPages.Generation;
+
+    public GlyphImage Image(ushort glyph, int phase)
+    {
+        if (_pages != GlyphPages.Generation)
+        {
+            Array.Clear(_images);
+            _pages = GlyphPages.Generation;
+        }
+        int number = glyph * Phases + phase;
+        GlyphImage?[] images = _images[number >> 8] ??= new GlyphImage?[256];
+        return images[number & 255] ??= Draw(glyph, (float)phase / Phases);
+    }
+
+    private unsafe GlyphImage Draw(ushort glyph, float shift)
+    {
+        Span<float> widths = stackalloc float[1];
+        Span<SKRect> bounds = stackalloc SKRect[1];
+        font.GetGlyphWidths([glyph], widths, bounds);
+        if (bounds[0].Width <= 0 || bounds[0].Height <= 0)
+        {
+            return new(null, 0, 0, 0, 0, default, default);
+        }
+        int margin = (int)MathF.Ceiling(outline) + 1;
+        int left = (int)MathF.Floor(bounds[0].Left + shift) - margin, top = (int)MathF.Floor(bounds[0].Top) - margin;
+        int width = (int)MathF.Ceiling(bounds[0].Right + shift) + margin - left, height = (int)MathF.Ceiling(bounds[0].Bottom) + margin - top;
+        byte[] fill = new byte[width * height];
+        fixed (byte* pixels = fill)
+        {
+            using SKSurface surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Alpha8, SKAlphaType.Premul), (nint)pixels, width);
+            using SKTextBlob blob = SKTextBlob.Create(MemoryMarshal.AsBytes([glyph]), SKTextEncoding.GlyphId, font)!;
+            using SKPaint paint = new() { IsAntialias = true, Color = SKColors.White };
+            surface.Canvas.DrawText(blob, shift - left, -top, paint);
+            surface.Canvas.Flush();
+        }
+        return GlyphPages.Add(fill, outline > 0 ? Widen(fill, width, height, outline) : fill, left, top, width, height);
+    }
+
+    /// <summary>Each pixel takes the strongest one around it, weaker towards the rim so that the edge stays smooth.</summary>
+    private static byte[] Widen(byte[] fill, int width, int height, float radius)
+    {
+        int reach = (int)MathF.Ceiling(radius);
+        byte[] wide = new byte[fill.Length];
+        for (int dy = -reach; dy <= reach; dy++)
+        {
+            for (int dx = -reach; dx <= reach; dx++)
+            {
+                int weight = (int)(Math.Clamp(radius + 0.5f - MathF.Sqrt(dx * dx + dy * dy), 0, 1) * 256);
+                if (weight == 0)
+                {
+                    continue;
+                }
+                int fromX = Math.Max(0, -dx), toX = Math.Min(width, width - dx);
+                for (int y = Math.Max(0, -dy); y < Math.Min(height, height - dy); y++)
+                {
+                    Span<byte> row = wide.AsSpan(y * width + fromX, toX - fromX);
+                    ReadOnlySpan<byte> source = fill.AsSpan((y + dy) * width + fromX + dx, toX - fromX);
+                    for (int x = 0; x < row.Length; x++)
+                    {
+                        int value = source[x] * weight >> 8;
+                        row[x] = (byte)Math.Max(row[x], value);
+                    }
+                }
+            }
+        }
+        return wide;
+    }
+}

@@ -1,0 +1,125 @@
+using System.Numerics;
+
+namespace Engine;
+
+public partial class Label
+{
+    /// <summary>How far below a line's top its letters stand, for the size 1: puts capitals and Chinese signs in its middle.</summary>
+    private const float BaseLine = 0.87f;
+
+    private enum Pass
+    {
+        Shadow,
+        Outline,
+        Letters,
+    }
+
+    protected override void Fill(UiGeometry into)
+    {
+        Settle();
+        if (_layout.Spots.Length == 0)
+        {
+            return;
+        }
+        // Outlines come first, so that none lies over the letter before it.
+        if (_effect == TextEffect.Shadow)
+        {
+            Fill(into, Pass.Shadow);
+        }
+        else if (_effect == TextEffect.Outline)
+        {
+            Fill(into, Pass.Outline);
+        }
+        Fill(into, Pass.Letters);
+    }
+
+    private void Fill(UiGeometry into, Pass pass)
+    {
+        float scale = UiRoot.PixelScale, alpha = Color.A, top = Top, pixels = _shownSize * scale;
+        float outline = pass == Pass.Outline || _effect == TextEffect.Outline ? Math.Max(MathF.Abs(_effectDistance.X) * scale, 1) : 0;
+        Vector2 shift = pass == Pass.Shadow ? new Vector2(MathF.Round(_effectDistance.X * scale), -MathF.Round(_effectDistance.Y * scale)) : default;
+        uint effect = (_effectColor with { A = _effectColor.A * alpha }).Premultiplied();
+        uint color = effect;
+        int colorOf = -1;
+        FontFace? face = null;
+        GlyphSheet? sheet = null;
+        ReadOnlySpan<TextSpot> spots = _layout.Spots;
+        foreach (ref readonly TextLine line in _layout.Lines)
+        {
+            float left = MathF.Round(LeftOf(line, out float stretch) * scale), baseLine = MathF.Round((top - _shownSize * BaseLine) * scale);
+            float stretched = 0;
+            for (int i = line.First; i < line.End; i++)
+            {
+                ref readonly TextSpot spot = ref spots[i];
+                if (pass == Pass.Letters && spot.Color != colorOf)
+                {
+                    colorOf = spot.Color;
+                    color = ColorOf(colorOf).Premultiplied();
+                }
+                float x = left + (spot.X + stretched) * scale;
+                stretched += spot.IsBlank ? stretch : 0;
+                if (spot.IsUnderlined)
+                {
+                    float thick = MathF.Max(MathF.Round(pixels / 14), 1), under = baseLine - MathF.Round(pixels * 0.1f);
+                    (Texture solid, Vector2 uv) = GlyphPages.Solid;
+                    float end = MathF.Round(x + (spot.Advance + (spot.IsBlank ? stretch : 0)) * scale);
+                    Vector2 from = new Vector2(MathF.Round(x), under) + shift, to = new Vector2(end, under - thick) + shift;
+                    UiGeometry.Quad(into.Add(1, solid), from / scale, to / scale, uv, uv, pass == Pass.Outline ? 0 : color, pass == Pass.Outline ? effect : 0);
+                }
+                if (spot.Image is { } image)
+                {
+                    if (pass == Pass.Letters)
+                    {
+                        FillPicture(into, image, spot, x, top, scale);
+                    }
+                    continue;
+                }
+                if (spot.IsBlank)
+                {
+                    continue;
+                }
+                if (!ReferenceEquals(face, spot.Letter.Face))
+                {
+                    face = spot.Letter.Face;
+                    sheet = face!.Sheet(pixels, outline);
+                }
+                float pen = spot.IsSquare ? MathF.Round(x) : MathF.Floor(x);
+                int phase = spot.IsSquare ? 0 : (int)((x - pen) * GlyphSheet.Phases);
+                GlyphImage glyph = sheet!.Image(spot.Letter.Glyph, phase);
+                if (glyph.Texture is null)
+                {
+                    continue;
+                }
+                Vector2 topLeft = new Vector2(pen + glyph.Left, baseLine - glyph.Top) + shift, bottomRight = topLeft + new Vector2(glyph.Width, -glyph.Height);
+                Span<UiVertex> quad = into.Add(1, glyph.Texture);
+                UiGeometry.Quad(
+                    quad, topLeft / scale, bottomRight / scale, glyph.UvMin, glyph.UvMax, pass == Pass.Outline ? 0 : color, pass == Pass.Outline ? effect : 0);
+                if (_gradient && pass == Pass.Letters)
+                {
+                    Color own = ColorOf(spot.Color);
+                    quad[0].Color = quad[1].Color = (own * GradientAt((top - topLeft.Y / scale) / _shownSize)).Premultiplied();
+                    quad[2].Color = quad[3].Color = (own * GradientAt((top - bottomRight.Y / scale) / _shownSize)).Premultiplied();
+                }
+            }
+            top -= LineHeight;
+        }
+    }
+
+    private void FillPicture(UiGeometry into, SpriteImage image, in TextSpot spot, float x, float top, float scale)
+    {
+        int width = Math.Max((int)MathF.Round(image.Width * spot.ImageScale * scale), 1), height = Math.Max((int)MathF.Round(image.Height * spot.ImageScale * scale), 1);
+        SpriteSlot slot = SpritePages.Get(image, width, height);
+        Vector2 topLeft = new(MathF.Round(x), MathF.Round((top - _shownSize / 2) * scale + height / 2f));
+        uint grey = 0;
+        uint color = _symbolStyle == SymbolStyle.Colored ? Tint(out grey) : Color.White.WithAlpha(Color.A).Premultiplied();
+        UiGeometry.Quad(into.Add(1, slot.Texture), topLeft / scale, (topLeft + new Vector2(width, -height)) / scale, slot.UvMin, slot.UvMax, color, grey);
+    }
+
+    private Color GradientAt(float share) => Color.Lerp(_gradientTop, _gradientBottom, share);
+
+    private Color ColorOf(int number)
+    {
+        Color own = Color;
+        return number <= 0 ? own : _layout.Colors[number - 1] is { } tag ? tag with { A = tag.A * own.A } : own;
+    }
+}

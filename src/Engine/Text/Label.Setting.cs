@@ -1,0 +1,182 @@
+using System.Numerics;
+
+namespace Engine;
+
+public partial class Label
+{
+    private readonly TextLayout _layout = new();
+    private bool _isUnset = true;
+    private float _shownSize;
+
+    /// <summary>The size of the text itself, which may be smaller than the label.</summary>
+    public Vector2 PrintedSize
+    {
+        get
+        {
+            Settle();
+            return _layout.Size;
+        }
+    }
+
+    /// <summary>How many lines show.</summary>
+    public int LineCount
+    {
+        get
+        {
+            Settle();
+            return _layout.Lines.Length;
+        }
+    }
+
+    /// <summary>The text with the line feeds that wrapping added.</summary>
+    public string WrappedText
+    {
+        get
+        {
+            Settle();
+            return _layout.Wrapped(_text, false);
+        }
+    }
+
+    /// <summary>The key of the link at a point of the world; none where there is no link.</summary>
+    public string? LinkAt(Double3 point)
+    {
+        Settle();
+        if (_layout.Links.Count == 0)
+        {
+            return null;
+        }
+        Vector3 local = Node.ToLocal(point);
+        ReadOnlySpan<TextLine> lines = _layout.Lines;
+        int number = (int)MathF.Floor((Top - local.Y) / LineHeight);
+        if (number < 0 || number >= lines.Length)
+        {
+            return null;
+        }
+        float x = local.X - LeftOf(lines[number], out float stretch);
+        for (int i = lines[number].First; i < lines[number].End; i++)
+        {
+            TextSpot spot = _layout.Spots[i];
+            float width = spot.Advance + (spot.IsBlank ? stretch : 0);
+            if (x >= spot.X && x < spot.X + width)
+            {
+                return spot.Link == 0 ? null : _layout.Links[spot.Link - 1];
+            }
+            x -= width - spot.Advance;
+        }
+        return null;
+    }
+
+    /// <summary>Sets another text as this label would.</summary>
+    internal TextSettings Settings => new()
+    {
+        Font = _font is { IsDestroyed: false } ? _font : Font.Default,
+        BitmapFont = _symbolStyle == SymbolStyle.None ? null : _bitmapFont,
+        Style = _fontStyle,
+        Size = _fontSize,
+        SpacingX = _spacingX,
+        SpacingY = _spacingY,
+        Width = _overflow == TextOverflow.Grow ? float.PositiveInfinity : OwnWidth,
+        MaxLines = _maxLines,
+        Brackets = _markup && !_richText,
+        Angles = _richText,
+    };
+
+    private float LineHeight => _shownSize + _spacingY;
+
+    /// <summary>Where the first line begins, in the node's space.</summary>
+    private float Top
+    {
+        get
+        {
+            Vector2 min = Min, max = Max;
+            return max.Y - (max.Y - min.Y - (_layout.Size.Y - _spacingY)) * (1 - PivotShare.Y);
+        }
+    }
+
+    private protected override void SizeChanged() => _isUnset = true;
+
+    private protected override void Settle()
+    {
+        if (!_isUnset)
+        {
+            return;
+        }
+        _isUnset = false;
+        TextSettings settings = Settings;
+        switch (_overflow)
+        {
+            case TextOverflow.Clamp:
+                int fitting = Math.Max((int)((OwnHeight + _spacingY) / settings.LineHeight), 1);
+                settings.MaxLines = _maxLines > 0 ? Math.Min(_maxLines, fitting) : fitting;
+                _layout.Set(_text, settings);
+                break;
+            case TextOverflow.Shrink:
+                Shrink(ref settings);
+                break;
+            default:
+                _layout.Set(_text, settings);
+                Vector2 size = _layout.Size;
+                TakeSize(_overflow == TextOverflow.Grow ? (int)MathF.Ceiling(size.X - 0.01f) : OwnWidth, (int)MathF.Ceiling(size.Y - _spacingY));
+                break;
+        }
+        _shownSize = settings.Size;
+    }
+
+    /// <summary>Finds the largest size at which the whole text fits.</summary>
+    private void Shrink(ref TextSettings settings)
+    {
+        if (Fits(settings) || _fontSize == 1)
+        {
+            return;
+        }
+        int fitting = 1, tooLarge = _fontSize;
+        while (tooLarge - fitting > 1)
+        {
+            int size = (fitting + tooLarge) / 2;
+            settings.Size = size;
+            if (Fits(settings))
+            {
+                fitting = size;
+            }
+            else
+            {
+                tooLarge = size;
+            }
+        }
+        settings.Size = fitting;
+        Fits(settings);
+    }
+
+    private bool Fits(in TextSettings settings)
+    {
+        _layout.Set(_text, settings);
+        return !_layout.IsCut && !_layout.HasBrokenWord && _layout.Size.Y - settings.SpacingY <= OwnHeight && _layout.Size.X <= OwnWidth + 0.5f;
+    }
+
+    /// <param name="line">One of this label's.</param>
+    /// <param name="stretch">What each blank of a justified line takes more.</param>
+    private float LeftOf(in TextLine line, out float stretch)
+    {
+        float free = Size.X - line.Width;
+        stretch = 0;
+        float share = _alignment switch
+        {
+            TextAlignment.Left => 0,
+            TextAlignment.Center => 0.5f,
+            TextAlignment.Right => 1,
+            TextAlignment.Justified => 0,
+            _ => PivotShare.X,
+        };
+        if (_alignment == TextAlignment.Justified && free > 0 && line.End < _layout.Lines[^1].End)
+        {
+            int blanks = 0;
+            for (int i = line.First; i < line.End - 1; i++)
+            {
+                blanks += _layout.Spots[i].IsBlank ? 1 : 0;
+            }
+            stretch = blanks > 0 ? free / blanks : 0;
+        }
+        return Min.X + free * (_isReversed ? 1 - share : share);
+    }
+}

@@ -1,0 +1,245 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>
+/// Sets a text: finds its tags, breaks its lines and places its letters, in UI units that hold for every window size. Its lists are
+/// kept and filled again, so that a label that changes each frame allocates nothing.
+/// </summary>
+internal sealed class TextLayout
+{
+    private const string NeverFirst = "、。，．・：；？！）］｝〉》」』】’”…—,.:;?!)]}%";
+    private const string NeverLast = "（［｛〈《「『【‘“([{";
+
+    private readonly List<TextSpot> _spots = [];
+    private readonly List<TextLine> _lines = [];
+    private readonly List<Color> _colors = [];
+    private readonly List<short> _openColors = [];
+    private readonly List<string> _links = [];
+    private float _x;
+    private int _first;
+    private int _source;
+    private bool _isBroken;
+
+    public ReadOnlySpan<TextSpot> Spots => CollectionsMarshal.AsSpan(_spots);
+
+    public ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(_lines);
+
+    public IReadOnlyList<Color> Colors => _colors;
+
+    public IReadOnlyList<string> Links => _links;
+
+    public Vector2 Size { get; private set; }
+
+    /// <summary>Lines beyond the allowed number were left out.</summary>
+    public bool IsCut { get; private set; }
+
+    /// <summary>A single word was wider than a line and had to be broken.</summary>
+    public bool HasBrokenWord { get; private set; }
+
+    public void Set(string text, in TextSettings settings)
+    {
+        _spots.Clear();
+        _lines.Clear();
+        _colors.Clear();
+        _openColors.Clear();
+        _links.Clear();
+        (_x, _first, _source, _isBroken, IsCut, HasBrokenWord) = (0, 0, 0, false, false, false);
+        FontStyle style = settings.Style;
+        short link = 0;
+        bool underline = false;
+        for (int i = 0; i < text.Length && !IsCut;)
+        {
+            char c = text[i];
+            if (c is '[' or '<' && TextMarkup.TryRead(text, i, settings.Brackets, settings.Angles, out int length, out TagKind kind, out Color color, out Range value))
+            {
+                switch (kind)
+                {
+                    case TagKind.Color:
+                        _colors.Add(color);
+                        _openColors.Add((short)_colors.Count);
+                        break;
+                    case TagKind.EndColor when _openColors.Count > 0: _openColors.RemoveAt(_openColors.Count - 1); break;
+                    case TagKind.Bold: style |= FontStyle.Bold; break;
+                    case TagKind.EndBold: style = settings.Style; break;
+                    case TagKind.Underline: underline = true; break;
+                    case TagKind.EndUnderline: underline = false; break;
+                    case TagKind.Link:
+                        _links.Add(text[value]);
+                        link = (short)_links.Count;
+                        break;
+                    case TagKind.EndLink: link = 0; break;
+                    case TagKind.Picture when UiResources.AtlasOf(text[value])?.Find(text[value]) is { } picture:
+                        Place(new() { Image = picture, ImageScale = settings.Size / picture.Height, Source = i, Link = link }, settings);
+                        break;
+                }
+                i += length;
+                continue;
+            }
+            if (c == '\n')
+            {
+                EndLine(_spots.Count, i + 1, false, settings);
+                i++;
+                continue;
+            }
+            TextSpot spot = new() { Source = i, Link = link, IsUnderlined = underline };
+            if (settings.BitmapFont?.Find(text, i, out length) is { } image)
+            {
+                spot.Image = image;
+                spot.ImageScale = settings.Size / settings.BitmapFont.Size;
+            }
+            else
+            {
+                int codepoint = c;
+                length = 1;
+                if (char.IsHighSurrogate(c) && i + 1 < text.Length && char.IsLowSurrogate(text[i + 1]))
+                {
+                    codepoint = char.ConvertToUtf32(c, text[i + 1]);
+                    length = 2;
+                }
+                else if (c < ' ' && c != '\t')
+                {
+                    i++;
+                    continue;
+                }
+                spot.Letter = settings.Font.Letter(c == '\t' ? ' ' : codepoint, style);
+                spot.Character = c;
+            }
+            Place(spot, settings);
+            i += length;
+        }
+        if (!IsCut)
+        {
+            EndLine(_spots.Count, text.Length, false, settings);
+            IsCut = false;
+        }
+        float width = 0;
+        foreach (TextLine line in _lines)
+        {
+            width = Math.Max(width, line.Width);
+        }
+        Size = new(width, _lines.Count * settings.LineHeight);
+    }
+
+    /// <summary>The text with a line feed wherever a line was broken.</summary>
+    /// <param name="text">The text that was set.</param>
+    /// <param name="keepColors">Close the open colours before each break and open them again behind it.</param>
+    public string Wrapped(string text, bool keepColors)
+    {
+        if (!IsCut && _lines.TrueForAll(static line => !line.IsBroken))
+        {
+            return text;
+        }
+        System.Text.StringBuilder wrapped = new(text.Length + 16);
+        List<string> open = [];
+        int from = 0;
+        foreach (TextLine line in _lines)
+        {
+            if (line.IsBroken)
+            {
+                Append(line.Source);
+                if (keepColors)
+                {
+                    open.ForEach(_ => wrapped.Append("[-]"));
+                }
+                wrapped.Append('\n');
+                if (keepColors)
+                {
+                    open.ForEach(tag => wrapped.Append(tag));
+                }
+            }
+        }
+        Append(IsCut ? _source : text.Length);
+        return wrapped.ToString();
+
+        void Append(int to)
+        {
+            wrapped.Append(text, from, to - from);
+            for (int i = from; keepColors && i < to; i++)
+            {
+                if (text[i] == '[' && TextMarkup.TryRead(text, i, true, false, out int length, out TagKind kind, out _, out _))
+                {
+                    if (kind == TagKind.Color)
+                    {
+                        open.Add(text.Substring(i, length));
+                    }
+                    else if (kind == TagKind.EndColor && open.Count > 0)
+                    {
+                        open.RemoveAt(open.Count - 1);
+                    }
+                }
+            }
+            from = to;
+        }
+    }
+
+    private void Place(TextSpot spot, in TextSettings settings)
+    {
+        spot.Advance = (spot.Image is { } image ? image.Width * spot.ImageScale : spot.Letter.Advance * settings.Size) + settings.SpacingX;
+        spot.Color = _openColors.Count > 0 ? _openColors[^1] : (short)0;
+        if (_x + spot.Advance - settings.SpacingX > settings.Width + 0.01f && _spots.Count > _first)
+        {
+            // The first blank behind a word may hang over the end, so that no line begins with it.
+            if (!spot.IsBlank || _spots[^1].IsBlank)
+            {
+                BreakLine(spot, settings);
+            }
+        }
+        if (IsCut)
+        {
+            return;
+        }
+        spot.X = _x;
+        _x += spot.Advance;
+        _spots.Add(spot);
+    }
+
+    private void BreakLine(in TextSpot next, in TextSettings settings)
+    {
+        int at = _spots.Count;
+        if (!CanBreak(_spots[^1], next))
+        {
+            for (at--; at > _first && !CanBreak(_spots[at - 1], _spots[at]); at--) { }
+            if (at <= _first)
+            {
+                at = _spots.Count;
+                HasBrokenWord = true;
+            }
+        }
+        EndLine(at, at < _spots.Count ? _spots[at].Source : next.Source, true, settings);
+        float shift = at < _spots.Count ? _spots[at].X : _x;
+        _x -= shift;
+        foreach (ref TextSpot spot in CollectionsMarshal.AsSpan(_spots)[at..])
+        {
+            spot.X -= shift;
+        }
+    }
+
+    private void EndLine(int end, int nextSource, bool isBroken, in TextSettings settings)
+    {
+        int last = end - 1;
+        if (isBroken && last > _first && _spots[last].IsBlank && !_spots[last - 1].IsBlank)
+        {
+            last--;
+        }
+        float width = last < _first ? 0 : _spots[last].X + _spots[last].Advance - settings.SpacingX;
+        _lines.Add(new(_first, end, width, _source, _isBroken));
+        (_first, _source, _isBroken) = (end, nextSource, isBroken);
+        if (!isBroken)
+        {
+            _x = 0;
+        }
+        IsCut = settings.MaxLines > 0 && _lines.Count >= settings.MaxLines;
+    }
+
+    private static bool CanBreak(in TextSpot before, in TextSpot after)
+    {
+        if (after.IsBlank)
+        {
+            return before.IsBlank;
+        }
+        return before.IsBlank || before.Character == '-' ||
+            (before.IsSquare || after.IsSquare) && !NeverLast.Contains(before.Character) && !NeverFirst.Contains(after.Character);
+    }
+}

@@ -1,0 +1,23 @@
+namespace Engine;
+
+/// <summary>What decides how a text is set.</summary>
+internal struct TextSettings
+{
+    public Font Font;
+    public BitmapFont? BitmapFont;
+    public FontStyle Style;
+    public float Size;
+    public float SpacingX;
+    public float SpacingY;
+
+    /// <summary>Lines are broken here; infinity for no limit.</summary>
+    public float Width;
+
+    /// <summary>0 for any number.</summary>
+    public int MaxLines;
+
+    public bool Brackets;
+    public bool Angles;
+
+    public readonly float LineHeight => Size + SpacingY;
+}

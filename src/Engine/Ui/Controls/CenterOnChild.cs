@@ -1,0 +1,88 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Brings the child of its node that is nearest to the middle of the scrolled panel exactly there, when shown and after drags.</summary>
+public class CenterOnChild : Component
+{
+    public float springStrength = 8;
+
+    /// <summary>Called with the child that is being centred, or none.</summary>
+    public Action<Node?>? onCenter;
+
+    /// <summary>Called once a child has arrived in the middle.</summary>
+    public Action? onFinished;
+
+    protected ScrollView? mScrollView;
+
+    protected Node? mCenteredObject;
+
+    public Node? centeredObject => mCenteredObject is { IsDestroyed: false } node ? node : null;
+
+    /// <summary>Centres the child that is nearest to the middle now, or will be when the list has run out.</summary>
+    public void Recenter()
+    {
+        if (FindScrollView()?.Panel is not { } panel)
+        {
+            return;
+        }
+        Vector3 center = Middle(panel);
+        Vector2 ahead = mScrollView!.Speed / mScrollView.MomentumStrength * 0.5f;
+        Vector3 aim = center - panel.Node.DirectionToWorld(new(ahead, 0));
+        mScrollView.Stop();
+        Node? nearest = null;
+        float least = float.MaxValue;
+        foreach (Node child in Node.Children)
+        {
+            float distance = Vector3.DistanceSquared(child.Position, aim);
+            if (child.OwnActive && !child.IsLeaving && distance < least)
+            {
+                least = distance;
+                nearest = child;
+            }
+        }
+        CenterOn(nearest, center);
+    }
+
+    public void CenterOn(Node? target)
+    {
+        if (FindScrollView()?.Panel is { } panel)
+        {
+            CenterOn(target, Middle(panel));
+        }
+    }
+
+    /// <summary>Springs the panel so that a child comes to a place in the world.</summary>
+    protected virtual void CenterOn(Node? target, Vector3 panelCenter)
+    {
+        mCenteredObject = target;
+        if (target != null && mScrollView?.Panel is { } panel)
+        {
+            Vector3 way = panel.Node.ToLocal(target.Position) - panel.Node.ToLocal(panelCenter);
+            way = new(mScrollView.CanMoveHorizontally ? way.X : 0, mScrollView.CanMoveVertically ? way.Y : 0, 0);
+            SpringPanel.Begin(panel.Node, panel.Node.LocalPosition - way, springStrength).Finished = () => onFinished?.Invoke();
+        }
+        onCenter?.Invoke(centeredObject);
+    }
+
+    protected ScrollView? FindScrollView() => mScrollView ??= Node.GetAbove<ScrollView>();
+
+    protected override void OnEnabled()
+    {
+        if (FindScrollView() is { } view)
+        {
+            view.DragFinished += Recenter;
+            Recenter();
+        }
+    }
+
+    protected override void OnDisabled()
+    {
+        if (mScrollView is { } view)
+        {
+            view.DragFinished -= Recenter;
+        }
+    }
+
+    private static Vector3 Middle(Panel panel) => panel.Node.ToWorld(new(panel.ClipCenter + panel.ClipOffset, 0));
+}

@@ -1,0 +1,8 @@
+namespace Engine;
+
+public enum ScrollMovement
+{
+    Horizontal,
+    Vertical,
+    Free,
+}

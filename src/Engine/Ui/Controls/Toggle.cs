@@ -1,0 +1,72 @@
+namespace Engine;
+
+/// <summary>On or off, with a check mark. Of the toggles of a window with the same group number one is on at most.</summary>
+public sealed class Toggle : Component, IPointerTarget
+{
+    private static readonly List<Toggle> s_running = [];
+
+    /// <summary>0 for a toggle of its own.</summary>
+    public int Group;
+
+    /// <summary>Shown while it is on, hidden while it is off.</summary>
+    public Widget? CheckMark;
+
+    /// <summary>A click on the one that is on switches the whole group off.</summary>
+    public bool CanBeNone;
+
+    /// <summary>Called with the toggle that changed, after the player changed it; a value set by code is silent.</summary>
+    public Action<Toggle>? Changed;
+
+    [Stored] private bool _value;
+
+    /// <summary>Its new value stands when the click handlers run.</summary>
+    public bool Value
+    {
+        get => _value;
+        set => Set(value, false);
+    }
+
+    public void OnBeforeClick()
+    {
+        if (Group == 0 || !_value || CanBeNone)
+        {
+            Set(!_value, true);
+        }
+    }
+
+    protected override void OnWake() => ShowMark();
+
+    protected override void OnEnabled() => s_running.Add(this);
+
+    protected override void OnDisabled() => s_running.Remove(this);
+
+    private void Set(bool value, bool tells)
+    {
+        if (value && Group != 0)
+        {
+            UIEventHandleProxy? window = Node.GetAbove<UIEventHandleProxy>();
+            foreach (Toggle other in s_running.ToArray())
+            {
+                if (!ReferenceEquals(other, this) && other.Group == Group && other._value && other.Node.GetAbove<UIEventHandleProxy>() == window)
+                {
+                    other.Set(false, tells);
+                }
+            }
+        }
+        bool isNew = _value != value;
+        _value = value;
+        ShowMark();
+        if (isNew && tells && Changed is not null)
+        {
+            GameLoop.Guarded(() => Changed(this), $"the change of the toggle \"{Node}\"");
+        }
+    }
+
+    private void ShowMark()
+    {
+        if (CheckMark is { } mark)
+        {
+            mark.Alpha = _value ? 1 : 0;
+        }
+    }
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>The room that a tree of widgets takes.</summary>
+public static class WidgetBounds
+{
+    /// <summary>The box round all widgets on and below a node, in the space of another one. Empty without widgets.</summary>
+    /// <param name="node">Where to begin.</param>
+    /// <param name="space">Whose space to measure in: the node itself or one above it.</param>
+    /// <param name="withInactive">Whether switched-off nodes count, too.</param>
+    public static Bounds Of(Node node, Node space, bool withInactive = false)
+    {
+        Matrix4x4 into = Matrix4x4.Identity;
+        for (Node? above = node; above is not null && !ReferenceEquals(above, space); above = above.Parent)
+        {
+            into *= Local(above);
+        }
+        Bounds bounds = Bounds.Empty;
+        Add(node, into, withInactive, ref bounds);
+        return bounds;
+    }
+
+    /// <summary>The same for all that is below a node, in its own space, without the widgets on the node itself.</summary>
+    public static Bounds OfChildren(Node node, bool withInactive = false)
+    {
+        Bounds bounds = Bounds.Empty;
+        AddChildren(node, Matrix4x4.Identity, withInactive, ref bounds);
+        return bounds;
+    }
+
+    private static void Add(Node node, in Matrix4x4 into, bool withInactive, ref Bounds bounds)
+    {
+        foreach (Component component in node.Components)
+        {
+            if (component is Widget widget && (widget.Enabled || withInactive))
+            {
+                Vector2 min = widget.Min, max = widget.Max;
+                bounds = bounds.With(Vector3.Transform(new(min, 0), into)).With(Vector3.Transform(new(max, 0), into))
+                    .With(Vector3.Transform(new(min.X, max.Y, 0), into)).With(Vector3.Transform(new(max.X, min.Y, 0), into));
+            }
+        }
+        AddChildren(node, into, withInactive, ref bounds);
+    }
+
+    private static void AddChildren(Node node, in Matrix4x4 into, bool withInactive, ref Bounds bounds)
+    {
+        foreach (Node child in node.Children)
+        {
+            if (!child.IsLeaving && (child.OwnActive || withInactive))
+            {
+                Add(child, Local(child) * into, withInactive, ref bounds);
+            }
+        }
+    }
+
+    private static Matrix4x4 Local(Node node)
+    {
+        Matrix4x4 matrix = Matrix4x4.CreateScale(node.LocalScale) * Matrix4x4.CreateFromQuaternion(node.LocalRotation);
+        matrix.Translation = node.LocalPosition;
+        return matrix;
+    }
+}

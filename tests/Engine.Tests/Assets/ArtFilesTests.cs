@@ -1,0 +1,102 @@
+using System.Numerics;
+using Engine;
+using SkiaSharp;
+using Xunit;
+
+namespace EngineTests;
+
+/// <summary>The files that the content builder writes and the game reads.</summary>
+public class ArtFilesTests
+{
+    [Fact]
+    public void ModelsComeBackWithBonesMaterialsAndComponents()
+    {
+        Node node = ModelFile.Read(new MemoryStream(Model())).ToTemplate("guard");
+
+        Assert.Equal("guard", node.Name);
+        Node arm = node.Find("hip/arm")!;
+        Assert.Equal(new Vector3(0, 2, 0), arm.LocalPosition);
+        SkinnedRenderer skin = node.Find("skin")!.Get<SkinnedRenderer>()!;
+        Assert.Same(arm, skin.Bones[0]);
+        Assert.Equal(0x0000ff80u, skin.Mesh!.Vertices[1].Color);
+        Assert.Equal(new Vector4(1, 0.5f, 0, 1), skin.SharedMaterials[0].GetVector("_Color"));
+        Assert.Equal(1.5f, node.Get<CapsuleCollider>()!.Height);
+    }
+
+    [Fact]
+    public void ClipsComeBack()
+    {
+        AnimationState state = ClipFile.Read(new MemoryStream(Clips()), "guard").State("wave")!;
+
+        Assert.Equal(0.5f, state.Length);
+        BonePose[] pose = [BonePose.Identity];
+        state.Clip!.Sample(1, [0], pose);
+        Assert.True(Vector3.Distance(Vector3.Transform(Vector3.UnitZ, pose[0].Rotation), Vector3.UnitX) < 0.001f);
+        Assert.Equal("Hit", state.Clip.Events[0].Method);
+        Assert.Equal(3, state.Clip.SampleRoot(1).Position.Z);
+    }
+
+    [Fact]
+    public void SpritesAreDrawnAtTheAskedScale()
+    {
+        AtlasFile atlas = AtlasFile.Read(new MemoryStream(Atlas()), "a");
+
+        Assert.True(atlas.TryFind("dot", out SpriteImage? dot));
+        byte[] pixels = dot.Rasterise(1.5f, out int width, out int height);
+        Assert.Equal((6, 3), (width, height));
+        Assert.Equal([255, 0, 0, 255], pixels[^4..]);
+        Assert.Equal(new SliceBorder(1, 0, 1, 0), dot.Border);
+    }
+
+    [Fact]
+    public void FilesThatAreCutOffGiveOneKindOfError()
+    {
+        (byte[] File, Action<Stream> Read)[] kinds =
+        [
+            (Model(), stream => ModelFile.Read(stream)), (Clips(), stream => ClipFile.Read(stream, "")), (Atlas(), stream => AtlasFile.Read(stream, "")),
+        ];
+        foreach ((byte[] file, Action<Stream> read) in kinds)
+        {
+            for (int length = 0; length < file.Length; length++)
+            {
+                Assert.Throws<InvalidDataException>(() => read(new MemoryStream(file, 0, length)));
+            }
+        }
+    }
+
+    private static byte[] Model()
+    {
+        var model = new ModelFile();
+        model.Materials.Add(new("Tarvo/Solid") { Color = new(1, 0.5f, 0) });
+        MeshVertex[] corners = [new() { Position = Vector3.UnitX }, new() { Color = 0x0000ff80 }, new() { Position = Vector3.UnitY }];
+        Matrix4x4 bind = Matrix4x4.CreateTranslation(0, -2, 0);
+        model.Nodes.Add(new() { Components = [("CapsuleCollider", [("height", "1.5"), ("center", "0 0.75 0")])] });
+        model.Nodes.Add(new() { Name = "hip", Parent = 0 });
+        model.Nodes.Add(new() { Name = "arm", Parent = 1, Position = new(0, 2, 0) });
+        model.Nodes.Add(new() { Name = "skin", Parent = 0, Mesh = model.Add(new("m", corners, [0, 1, 2]) { BindPoses = [bind], BoneNames = ["arm"] }), Materials = [0] });
+        return Bytes(model.Write);
+    }
+
+    private static byte[] Clips()
+    {
+        AnimationClip clip = new ClipBuilder("wave", 0.5f).Rotation("arm", 0, 0, 0, 0).Rotation("arm", 0.5f, 0, 90, 0)
+            .Root(0, Vector3.Zero).Root(0.5f, new(0, 0, 3)).Event(0.2f, "Hit").Build();
+        return Bytes(stream => ClipFile.Write(stream, [new AnimationState("wave", clip)]));
+    }
+
+    private static byte[] Atlas()
+    {
+        using var recorder = new SKPictureRecorder();
+        recorder.BeginRecording(new(0, 0, 4, 2)).Clear(SKColors.Red);
+        using SKPicture picture = recorder.EndRecording();
+        using SKData data = picture.Serialize();
+        return Bytes(new AtlasFile("a", [new("dot", 4, 2, new(1, 0, 1, 0), data.ToArray())]).Write);
+    }
+
+    private static byte[] Bytes(Action<Stream> write)
+    {
+        var stream = new MemoryStream();
+        write(stream);
+        return stream.ToArray();
+    }
+}

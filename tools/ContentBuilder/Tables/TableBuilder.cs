@@ -1,0 +1,117 @@
+using System.Text.Json;
+using Protocol;
+using tarvo_resource;
+
+namespace ContentBuilder;
+
+/// <summary>Builds the configuration tables, texts and settings of the world from content/tables, content/texts and content/settings.</summary>
+internal static class TableBuilder
+{
+    /// <summary>Some readers take these tables as JSON.</summary>
+    private static readonly Type[] s_alsoJson = [typeof(ResClientImportValueList), typeof(ResVolkarChannelItemList)];
+
+    public static IEnumerable<string> Sources(string content) =>
+        new[] { "tables", "texts", "settings" }.Select(f => Path.Combine(content, f)).Where(Directory.Exists).SelectMany(Directory.GetFiles);
+
+    /// <exception cref="ContentException">The sources have faults; nothing was written.</exception>
+    public static void Build(string content, Output to)
+    {
+        var faults = new FaultList();
+        var rows = TableCatalog.Tables.ToDictionary(t => t.Container.Name, _ => new List<SourceRow>());
+        foreach (var path in Directory.GetFiles(Path.Combine(content, "tables"), "*.txt").Order(StringComparer.Ordinal))
+        {
+            // "ResItemsList.txt", or "ResItemsList.weapons.txt" where a table has several files.
+            var file = Path.GetFileName(path);
+            var name = file[..file.IndexOf('.')];
+            if (TableCatalog.Find(name) is { } table)
+            {
+                rows[name].AddRange(new TableText(table, faults).Read(path, $"content/tables/{file}"));
+            }
+            else
+            {
+                faults.Add($"content/tables/{file}", "no table has this name; schema/table_keys.tsv lists them");
+            }
+        }
+        foreach (var path in Directory.GetFiles(Path.Combine(content, "texts"), "*.txt").Order(StringComparer.Ordinal))
+        {
+            rows[nameof(ResTextList)].AddRange(
+                new TableText(TableCatalog.Find(nameof(ResTextList))!, faults).Read(path, $"content/texts/{Path.GetFileName(path)}"));
+        }
+
+        var tables = rows.ToDictionary(r => r.Key, r => Index(r.Key, r.Value, faults));
+        var references = new TableReferences();
+        foreach (var row in rows.Values.SelectMany(r => r))
+        {
+            references.Check(row, tables, faults);
+        }
+        new TableRules(tables, faults).Check();
+        faults.ThrowIfAny();
+
+        var settings = Path.Combine(content, "settings");
+        CipherKeys.LoadIfPresent(settings);
+        foreach (var path in Directory.GetFiles(settings))
+        {
+            to.Write(Path.GetFileName(path), stream => stream.Write(File.ReadAllBytes(path)));
+        }
+        var cipher = NetCrypte.ForFiles();
+        foreach (var table in TableCatalog.Tables)
+        {
+            to.Write(TableFile.Name(table.Container), stream => stream.Write(TableFile.Encode(Container(table, tables[table.Container.Name]), cipher)));
+        }
+        foreach (var container in s_alsoJson)
+        {
+            to.Write($"Table/{container.Name}.json", stream => WriteJson(stream, tables[container.Name]));
+        }
+    }
+
+    private static Table Index(string name, List<SourceRow> rows, FaultList faults)
+    {
+        var places = new Dictionary<object, SourcePlace>();
+        foreach (var (row, place) in rows)
+        {
+            var key = (row as INumberedRow)?.ID ?? (object?)((IKeyedRow)row).Key;
+            if (key == null)
+            {
+                faults.Add(place, "the row has no ID");
+            }
+            else if (!places.TryAdd(key, place))
+            {
+                faults.Add(place, $"{places[key]} has a row with the same ID: give this one another, or take one of them out");
+            }
+        }
+        var table = TableCatalog.Find(name)!;
+        return new(new RowList([.. rows.Select(r => r.Row)]), table);
+    }
+
+    private static WireRecord Container(TableInfo info, Table table)
+    {
+        var container = (WireRecord)Activator.CreateInstance(info.Container)!;
+        var list = (System.Collections.IList)info.Container.GetProperty("list")!.GetValue(container)!;
+        foreach (var row in table.Rows)
+        {
+            list.Add(row);
+        }
+        return container;
+    }
+
+    private static void WriteJson(Stream stream, Table table)
+    {
+        using var json = new Utf8JsonWriter(stream);
+        json.WriteStartObject();
+        json.WriteStartArray("list");
+        foreach (var row in table.Rows)
+        {
+            json.WriteStartObject();
+            foreach (var field in RecordFields.Of(row.GetType()))
+            {
+                json.WritePropertyName(field.Name);
+                JsonSerializer.Serialize(json, field.GetValue(row));
+            }
+            json.WriteEndObject();
+        }
+        json.WriteEndArray();
+        json.WriteEndObject();
+    }
+
+    private sealed record RowList(IReadOnlyList<WireRecord> Rows) : ITableContainer;
+}

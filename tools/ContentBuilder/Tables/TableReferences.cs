@@ -1,0 +1,53 @@
+using System.Collections;
+using Protocol;
+
+namespace ContentBuilder;
+
+/// <summary>Finds ids that name a row of another table which does not exist. 0 and below name none.</summary>
+internal sealed class TableReferences
+{
+    /// <summary>By record and field: the container that the id is looked up in; null where the ids inside mean something else.</summary>
+    private readonly Dictionary<(string Record, string Field), string?> _targets = [];
+
+    public TableReferences()
+    {
+        using var stream = typeof(TableReferences).Assembly.GetManifestResourceStream("references.tsv")!;
+        using var reader = new StreamReader(stream);
+        reader.ReadLine();
+        while (reader.ReadLine()?.Split('\t') is [var record, var field, var table])
+        {
+            _targets.Add((record, field), table == "-" ? null : table);
+        }
+    }
+
+    public void Check(SourceRow row, IReadOnlyDictionary<string, Table> tables, FaultList faults) =>
+        Check(row.Row, row.Row.GetType().Name, row.Place, tables, faults);
+
+    private void Check(WireRecord record, string path, SourcePlace place, IReadOnlyDictionary<string, Table> tables, FaultList faults)
+    {
+        var type = record.GetType();
+        foreach (var field in RecordFields.Of(type))
+        {
+            if (field.GetValue(record) is not { } value)
+            {
+                continue;
+            }
+            var isReference = _targets.TryGetValue((type.Name, field.Name), out var target);
+            if (isReference && target == null)
+            {
+                continue;
+            }
+            foreach (var item in value as IList ?? new[] { value })
+            {
+                if (item is WireRecord inner)
+                {
+                    Check(inner, $"{path}.{field.Name}", place, tables, faults);
+                }
+                else if (isReference && item is int id && id > 0 && tables[target!].Find(id) == null)
+                {
+                    faults.Add(place, $"{path}.{field.Name} names {id}, which {target} lacks: add it there, or write 0 for none");
+                }
+            }
+        }
+    }
+}

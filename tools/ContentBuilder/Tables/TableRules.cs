@@ -1,0 +1,91 @@
+using Protocol;
+using tarvo_resource;
+
+namespace ContentBuilder;
+
+/// <summary>What the readers of the tables take for granted. A table without rows is not checked: its feature has no content yet.</summary>
+internal sealed class TableRules(IReadOnlyDictionary<string, Table> tables, FaultList faults)
+{
+    public void Check()
+    {
+        var levels = Table<ResRoleList>().Count;
+        Complete<ResRoleList>(1, levels);
+        Complete<ResPlayerList>(1, levels);
+        Complete<ResLevelFunction>(1, levels);
+        Complete<ResScoreSuppressList>(1, levels);
+        Complete<ResCombatGradeList>(1, levels);
+        Complete<ResCardModelList>(1, levels);
+        Complete<ResLevelCorrectList>(1 - levels, levels - 1);
+
+        // Drawn, listed or stepped through by number.
+        Complete<ResLoadingTextList>(1, Table<ResLoadingTextList>().Count);
+        Complete<ResVIPList>(0, Table<ResVIPList>().Count - 1);
+        Complete<ResGuildList>(1, Table<ResGuildList>().Count);
+        Complete<ResCangbaogeLevelList>(1, Table<ResCangbaogeLevelList>().Count);
+        Complete<ResPhalanxList>(1, 15);
+
+        // Asked for by number: gold, stamina, diamonds, the usual way to revive.
+        Present<ResItemsList>(100000, 100010, 100030);
+        Present<ResReviveList>(1);
+
+        Each<ResDamageList, ResDamage>(r => r.param.Count == 2 && r.param.All(p => p.coef.Count == 2), "param needs two entries of two coef each");
+        Each<ResWeaponSeriesList, ResWeaponSeries>(r => r.items.Count == 2, "items needs two prices");
+        Each<ResCardStateList, CardState>(r => r.cost.Count == 2, "cost needs two entries: the token and the coins");
+        Each<ResSceneMapList, ResSceneMap>(r => r.sceneTranID.Count > 0, "sceneTranID needs the point where players arrive");
+        Each<ResRandomNameRuleList, ResRandomNameRule>(r => r.element.Count == 3, "element needs three columns, 0 for none");
+        Each<ResDiamondBackList, ResDiamondBack>(_ => false, "the table would show payments of other players: take the row out");
+        CheckMonsterLevels(levels);
+    }
+
+    /// <summary>Monsters take their strength from the row of their grade, level and difficulty.</summary>
+    private void CheckMonsterLevels(int levels)
+    {
+        var models = Table<ResMonsterModelList>();
+        var difficulties = models.Rows.Cast<ResMonsterModel>().Select(m => m.ID.mainlandDifficulty).Distinct().ToArray();
+        foreach (var grade in Table<ResMonsterList>().Rows.Cast<ResMonster>().Select(m => m.quality).Distinct().Order())
+        {
+            foreach (var difficulty in difficulties)
+            {
+                var missing = Enumerable.Range(1, levels).Where(level => models.Find(new ResMosterModelID(level, grade, difficulty)) == null).ToArray();
+                Report<ResMonsterModelList>(missing, $"with quality {grade} and mainlandDifficulty {difficulty} for the levels");
+            }
+        }
+    }
+
+    private void Complete<T>(int first, int last)
+    {
+        if (Table<T>() is { Count: > 0 } table)
+        {
+            Report<T>([.. Enumerable.Range(first, Math.Max(0, last - first + 1)).Where(id => table.Find(id) == null)], "with the ID");
+        }
+    }
+
+    private void Present<T>(params int[] ids)
+    {
+        if (Table<T>() is { Count: > 0 } table)
+        {
+            Report<T>([.. ids.Where(id => table.Find(id) == null)], "with the ID");
+        }
+    }
+
+    private void Report<T>(int[] missing, string what)
+    {
+        if (missing.Length > 0)
+        {
+            faults.Add($"content/tables/{typeof(T).Name}.txt", $"add the missing rows {what} {string.Join(", ", missing.Take(10))}{(missing.Length > 10 ? " and more" : "")}");
+        }
+    }
+
+    private void Each<T, TRow>(Func<TRow, bool> isRight, string remedy) where TRow : WireRecord
+    {
+        foreach (var (key, row) in Table<T>())
+        {
+            if (!isRight((TRow)row))
+            {
+                faults.Add($"content/tables/{typeof(T).Name}.txt", $"row {key}: {remedy}");
+            }
+        }
+    }
+
+    private Table Table<T>() => tables[typeof(T).Name];
+}
