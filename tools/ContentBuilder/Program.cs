@@ -19,6 +19,9 @@ var clock = Stopwatch.StartNew();
 List<string> built = [];
 Part("skin", [], to => to.Write("atlases/skin.atlas", Skin.Draw().Write));
 Part("icons", [], to => to.Write("atlases/icons.atlas", Icons.Draw().Write));
+string plain = Path.Combine(content, "files");
+string[] files = Directory.GetFiles(plain, "*", SearchOption.AllDirectories);
+Part("files", files, to => Array.ForEach(files, file => to.Write(Path.GetRelativePath(plain, file), stream => stream.Write(File.ReadAllBytes(file)))));
 string[] scores = Directory.GetFiles(Path.Combine(content, "music"), "*.txt");
 Part("sounds", [], to => Parallel.ForEach(Effects.All, effect =>
     to.Write($"sounds/{effect.Name}.wav", stream => stream.Write(SoundClip.EncodeWav(effect.Make().Data, 1, Sample.Rate)))));

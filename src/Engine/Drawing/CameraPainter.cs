@@ -81,6 +81,8 @@ internal sealed class CameraPainter
             float reach = _camera.GroupDistances[group];
             if (frustum.Sees(way, bounds.Size / 2) && (reach <= 0 || way.LengthSquared() <= reach * reach))
             {
+                renderer.MarkSeen();
+                renderer.Prepare();
                 Add(renderer, mesh, layer, Vector3.Dot(way, _forward));
             }
         }
@@ -89,14 +91,14 @@ internal sealed class CameraPainter
     private void Add(Renderer renderer, Mesh mesh, int layer, float depth)
     {
         DeviceMesh copy = DeviceMesh.Find(mesh);
-        bool isFigure = renderer is SkinnedRenderer && mesh.BindPoses.Length > 0;
+        Surface surface = renderer.DrawnAs;
         Material[] materials = renderer.SharedMaterials;
         // Materials beyond the mesh's groups cover the last group once more.
         for (int i = 0; i < Math.Max(mesh.Groups.Length, materials.Length); i++)
         {
             (int start, int count) = mesh.Groups[Math.Min(i, mesh.Groups.Length - 1)];
             Material? material = materials.Length == 0 ? null : materials[Math.Min(i, materials.Length - 1)];
-            if (count == 0 || ShaderLibrary.Prepare(material, isFigure ? Surface.Figure : Surface.Mesh) is not { } state)
+            if (count == 0 || ShaderLibrary.Prepare(material, surface) is not { } state)
             {
                 continue;
             }
@@ -108,7 +110,7 @@ internal sealed class CameraPainter
                 Start = start,
                 Count = count,
                 Layer = layer,
-                Rows = isFigure ? mesh.BindPoses.Length * 3 : 3,
+                Rows = surface == Surface.Figure ? mesh.BindPoses.Length * 3 : 3,
             };
             if (state.Queue < FirstSeeThroughQueue && state.Info.WritesDepth)
             {
@@ -184,9 +186,9 @@ internal sealed class CameraPainter
                 continue;
             }
             item.Row = _placements.Count;
-            if (item.Rows == 3)
+            if (item.Renderer.DrawnAs != Surface.Figure)
             {
-                _placements.Add(item.Renderer.Node.MatrixFrom(_eye));
+                _placements.Add(item.Renderer.PlaceFrom(_eye));
             }
             else
             {
@@ -270,6 +272,8 @@ internal sealed class CameraPainter
         UniformLocations at = program.Locations;
         program.Set(at.Matrix, _toClip);
         program.Set(at.Eye, (Vector3)_eye);
+        program.Set(at.Right, _camera.Node.Right);
+        program.Set(at.Up, _camera.Node.Up);
         program.Set(at.Time, (float)(Clock.Time % 3600));
         program.Set(at.FogColor, (Vector4)_around.FogColor);
         program.Set(at.Fog, !_around.Fog ? default : new Vector4(

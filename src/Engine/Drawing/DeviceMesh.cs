@@ -12,6 +12,7 @@ internal sealed class DeviceMesh
     private readonly GpuBuffer _indices = new(Gl.ElementArrayBuffer, Gl.StaticDraw);
     private uint _vertexArray;
     private int _version = -1;
+    private int[]? _sentIndices;
 
     /// <summary>Small and unique, for sorting.</summary>
     public int Number { get; } = ++s_lastNumber;
@@ -53,8 +54,12 @@ internal sealed class DeviceMesh
 
     private unsafe void Update(Mesh mesh)
     {
-        _vertices.Fill<MeshVertex>(mesh.Vertices);
-        _indices.Fill<int>(mesh.Indices);
+        _vertices.Fill<MeshVertex>(mesh.Vertices.AsSpan(0, mesh.UsedVertices));
+        if (!ReferenceEquals(_sentIndices, mesh.Indices) || mesh.UsedVertices == mesh.Vertices.Length)
+        {
+            _sentIndices = mesh.Indices;
+            _indices.Fill<int>(mesh.Indices);
+        }
         if (_vertexArray != 0)
         {
             return;
@@ -72,7 +77,8 @@ internal sealed class DeviceMesh
         Gl.VertexAttribPointer(3, 4, Gl.UnsignedByte, 1, size, (void*)32);
         Gl.VertexAttribPointer(4, 4, Gl.UnsignedByte, 0, size, (void*)36);
         Gl.VertexAttribPointer(5, 4, Gl.UnsignedByte, 1, size, (void*)40);
-        for (uint i = 0; i < 6; i++)
+        Gl.VertexAttribPointer(6, 1, Gl.Float, 0, size, (void*)36);
+        for (uint i = 0; i < 7; i++)
         {
             Gl.EnableVertexAttribArray(i);
         }
@@ -90,5 +96,6 @@ internal sealed class DeviceMesh
         _vertices.Delete();
         _indices.Delete();
         _version = -1;
+        _sentIndices = null;
     }
 }

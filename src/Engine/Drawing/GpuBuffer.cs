@@ -14,11 +14,8 @@ internal sealed class GpuBuffer(uint kind, uint usage)
     {
         Bind();
         nint size = data.Length * Unsafe.SizeOf<T>();
-        if (size > _capacity || usage != Gl.StaticDraw)
-        {
-            _capacity = Math.Max(size, _capacity);
-            Gl.BufferData(kind, _capacity, null, usage);
-        }
+        _capacity = Math.Max(size, _capacity);
+        Gl.BufferData(kind, _capacity, null, usage);
         fixed (T* first = data)
         {
             Gl.BufferSubData(kind, 0, size, first);

@@ -11,7 +11,7 @@ internal static class ShaderLibrary
     public static MaterialState? Prepare(Material? material, Surface surface, int pass = 0)
     {
         material = material is null or { IsDestroyed: true } ? s_plain : material;
-        MaterialState?[] states = material.Device ??= new MaterialState?[12];
+        MaterialState?[] states = material.Device ??= new MaterialState?[16];
         int slot = (int)surface + pass;
         MaterialState? state = states[slot];
         if (state is null || state.Version != material.Version || state.GlobalVersion != Material.Global.Version)
@@ -44,6 +44,8 @@ internal static class ShaderLibrary
         string[] special = surface switch
         {
             Surface.Figure => ["SKINNED"],
+            Surface.Sprites => ["SPRITES"],
+            Surface.Streaks => ["STREAKS"],
             Surface.MaskedWidget => ["CLIP_MASK"],
             Surface.Screen => [$"PASS_{pass}"],
             _ => [],

@@ -9,5 +9,11 @@ internal enum Surface
     MaskedWidget,
     Mesh,
     Figure,
+
+    /// <summary>Small pictures turned to the viewer.</summary>
+    Sprites,
+
+    /// <summary>Lines with a width, turned to the viewer.</summary>
+    Streaks,
     Screen,
 }

@@ -20,6 +20,8 @@ internal sealed class UniformLocations(ShaderProgram program)
     public readonly int FogColor = program.Find("uFogColor");
     public readonly int Fog = program.Find("uFog");
     public readonly int Time = program.Find("uTime");
+    public readonly int Right = program.Find("uRight");
+    public readonly int Up = program.Find("uUp");
     public readonly int Eye = program.Find("uEye");
     public readonly int ShadowMatrix = program.Find("uShadowMatrix");
     public readonly int ShadowMap = program.Find("uShadowMap");

@@ -21,6 +21,9 @@ public sealed class Mesh : EngineObject
 
     public (int Start, int Count)[] Groups { get; private set; } = [];
 
+    /// <summary>How many of <see cref="Vertices"/> count.</summary>
+    public int UsedVertices { get; private set; }
+
     public Bounds Bounds { get; set; }
 
     /// <summary>For skinned meshes: from the mesh's space into each bone's at rest.</summary>
@@ -46,6 +49,7 @@ public sealed class Mesh : EngineObject
     public void Set(MeshVertex[] vertices, int[] indices, (int Start, int Count)[]? groups = null)
     {
         Vertices = vertices;
+        UsedVertices = vertices.Length;
         Indices = indices;
         Groups = groups ?? [(0, indices.Length)];
         Bounds = vertices.Length == 0 ? default : vertices.Aggregate(Bounds.Empty, (bounds, vertex) => bounds.With(vertex.Position));
@@ -54,6 +58,14 @@ public sealed class Mesh : EngineObject
 
     /// <summary>Call it after writing into <see cref="Vertices"/>.</summary>
     public void MarkChanged() => Version++;
+
+    /// <summary>The same for meshes that use only the first part of their arrays.</summary>
+    public void MarkChanged(int vertices, int indices)
+    {
+        UsedVertices = vertices;
+        Groups[0] = (0, indices);
+        Version++;
+    }
 
     public void DestroyNow()
     {

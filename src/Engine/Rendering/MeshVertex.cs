@@ -17,6 +17,13 @@ public struct MeshVertex
     /// <summary>Numbers of up to four bones, the first in the lowest byte.</summary>
     public uint Bones;
 
+    /// <summary>For streaks and trails, which have no bones: how far this corner lies beside the middle line.</summary>
+    public float Width
+    {
+        readonly get => BitConverter.UInt32BitsToSingle(Bones);
+        set => Bones = BitConverter.SingleToUInt32Bits(value);
+    }
+
     /// <summary>Their shares, 0 to 255 each, 255 together.</summary>
     public uint Weights;
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>Shows a mesh at its node. Materials are shared until someone asks for copies of their own.</summary>
@@ -60,15 +62,17 @@ public abstract class Renderer : Component
     public Material? Material => Materials.FirstOrDefault();
 
     /// <summary>0 to 31: cameras can switch each group off, or hide it beyond a distance. Says nothing of the node's layer.</summary>
+    [field: Stored]
     public int CullGroup { get; set; }
 
+    [field: Stored]
     public bool CastsShadow { get; set; } = true;
 
     /// <summary>Its place in the list of running ones; only this class writes it.</summary>
     private int _place = -1;
 
     /// <summary>The box round it in the world.</summary>
-    public Bounds WorldBounds
+    public virtual Bounds WorldBounds
     {
         get
         {
@@ -84,6 +88,14 @@ public abstract class Renderer : Component
 
     /// <summary>Called by whoever draws, for each renderer that a camera sees.</summary>
     internal void MarkSeen() => _drawnFrame = s_drawnFrame = Clock.Frame;
+
+    /// <summary>Called before drawing, for each renderer that a camera sees: the time to bring the mesh up to date.</summary>
+    internal virtual void Prepare() { }
+
+    /// <summary>From the mesh's space into one whose origin stands at the eye.</summary>
+    internal virtual Matrix4x4 PlaceFrom(Double3 eye) => Node.MatrixFrom(eye);
+
+    internal virtual Drawing.Surface DrawnAs => Drawing.Surface.Mesh;
 
     protected virtual Bounds LocalBounds => Mesh?.Bounds ?? default;
 

@@ -10,6 +10,8 @@ public sealed class SkinnedRenderer : Renderer
     public void BindTo(Node skeleton) =>
         Bones = [.. (Mesh?.BoneNames ?? []).Select(name => skeleton.Name == name ? skeleton : skeleton.FindDeep(name))];
 
+    internal override Drawing.Surface DrawnAs => Mesh is { BindPoses.Length: > 0 } ? Drawing.Surface.Figure : Drawing.Surface.Mesh;
+
     /// <summary>Figures reach beyond their pose at rest when they strike.</summary>
     protected override Bounds LocalBounds =>
         Mesh is { } mesh ? new(mesh.Bounds.Center - mesh.Bounds.Size, mesh.Bounds.Center + mesh.Bounds.Size) : default;

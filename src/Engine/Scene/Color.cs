@@ -48,5 +48,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         return Byte(R * a) | Byte(G * a) << 8 | Byte(B * a) << 16 | Byte(a) << 24;
     }
 
+    /// <summary>Four bytes, red first in memory, as they are.</summary>
+    public uint Straight() => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
+
     private static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
 }

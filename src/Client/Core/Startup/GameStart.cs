@@ -78,6 +78,7 @@ public sealed class GameStart : Component
         LoadKeys();
         LayerConstants.Define();
         ComponentTypes.Register(typeof(GameStart).Assembly);
+        Scenes.Source = new BuiltInScenes(Scenes.Source);
         SetupEnv();
         LoadStreamingTexture();
         SetPlat();

@@ -20,11 +20,7 @@ public sealed class Trouble
     public IReadOnlyList<(string Label, Action Do)> Choices { get; }
 
     /// <summary>Puts a question to the player. A new one takes the place of the last.</summary>
-    public static void Ask(string message, params (string Label, Action Do)[] choices)
-    {
-        Log.Error(message);
-        Current = new Trouble(message, choices);
-    }
+    public static void Ask(string message, params (string Label, Action Do)[] choices) => Current = new Trouble(message, choices);
 
     /// <summary>The player's decision. Whatever it does may lead to the next question.</summary>
     public void Choose(int index)

@@ -178,7 +178,6 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
     /// <summary>The scene can't be had: the player learns why and gets back to the login screen.</summary>
     internal void OnLoadFailed(string reason)
     {
-        Log.Error($"The change to {m_willGameState} failed: {reason}");
         var failed = m_willGameState;
         m_curGameState = EGameStateType.StateNone;
         if (failed == EGameStateType.LoginState)

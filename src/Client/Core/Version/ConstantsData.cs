@@ -30,14 +30,14 @@ public static class ConstantsData
     public static bool CheckFunctionIsOnByConstant(int id) => Find(id) is not { } row || (int)row.value == 1;
 
     public static bool CheckFunctionIsOn(int id) =>
-        TableLoader.Instance.GetEntry(id, typeof(ResFunctionSwitchList)) is not ResFunctionSwitch row || row.IsOpen == 1;
+        TableLoader.Instance.Find<ResFunctionSwitch>(id) is not { } row || row.IsOpen == 1;
 
     public static bool CheckFunctionIsOn(EnumFunctionID id) => CheckFunctionIsOn((int)id);
 
     /// <summary>What stands between the items of a list in table texts.</summary>
     public static char GetSplitStrConstant() => Version.Instance.CheckIsArab() ? '\u060C' : ',';
 
-    private static Constant? Find(int id) => TableLoader.Instance.GetEntry(id, typeof(ResConstantList)) as Constant;
+    private static Constant? Find(int id) => TableLoader.Instance.Find<Constant>(id);
 
     private static float Kept(ref float kept, EnumConstants id) => kept < 0 ? kept = GetValue(id) : kept;
 }

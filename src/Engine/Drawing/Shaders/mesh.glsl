@@ -38,6 +38,9 @@ layout(location = 2) in vec2 aUv;
 layout(location = 3) in vec4 aColor;
 layout(location = 4) in vec4 aBones;
 layout(location = 5) in vec4 aWeights;
+layout(location = 6) in float aWidth;
+uniform vec3 uRight;             // of the viewer
+uniform vec3 uUp;
 
 out vec3 vPlace;
 out vec3 vNormal;
@@ -69,6 +72,16 @@ void main()
     vec4 position = vec4(aPosition, 1.0);
     vec3 place = vec3(dot(x, position), dot(y, position), dot(z, position));
     vec3 normal = normalize(vec3(dot(x.xyz, aNormal), dot(y.xyz, aNormal), dot(z.xyz, aNormal)) + vec3(0.0, 1e-6, 0.0));
+#ifdef SPRITES
+    place += uRight * aNormal.x + uUp * aNormal.y;
+    normal = vec3(0.0, 1.0, 0.0);
+#endif
+#ifdef STREAKS
+    vec3 along = vec3(dot(x.xyz, aNormal), dot(y.xyz, aNormal), dot(z.xyz, aNormal));
+    vec3 across = cross(along, place);
+    place += across * (aWidth / max(length(across), 1e-5));
+    normal = vec3(0.0, 1.0, 0.0);
+#endif
     vPlace = place;
     vNormal = normal;
     vUv = aUv;

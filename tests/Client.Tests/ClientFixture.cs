@@ -1,0 +1,53 @@
+using Client.Tests;
+using Engine;
+
+[assembly: AssemblyFixture(typeof(ClientFixture))]
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
+
+namespace Client.Tests;
+
+/// <summary>
+/// One client without a window for the whole run, as its systems are single instances. It stands at the login screen when the first test
+/// begins; a test that changes more than its own things puts them back.
+/// </summary>
+public sealed class ClientFixture : IDisposable
+{
+    private const double FrameLength = 1 / 60d;
+
+    public ClientFixture()
+    {
+        DataFolder = Directory.CreateTempSubdirectory("client-tests").FullName;
+        Folders.Set(Folders.Package, DataFolder);
+        GameStart.Begin();
+        Until(() => GameStateMgr.Instance?.GetCurStateType() == EGameStateType.LoginState && GameRoot.Instance!.LoadThread.CheckLoadSystemDone());
+    }
+
+    public string DataFolder { get; }
+
+    /// <summary>Runs frames of the given length in seconds.</summary>
+    public void Frames(int count = 1, double seconds = FrameLength)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            GameLoop.Tick(seconds);
+        }
+    }
+
+    /// <summary>Runs frames until something is so, and fails when that takes too long.</summary>
+    public void Until(Func<bool> condition)
+    {
+        var end = DateTime.UtcNow.AddSeconds(30);
+        while (!condition())
+        {
+            Assert.True(DateTime.UtcNow < end, $"It never came to it. {Trouble.Current?.Message}");
+            GameLoop.Tick(FrameLength);
+            Thread.Yield();
+        }
+    }
+
+    public void Dispose()
+    {
+        Scenes.Find("_GameRoot")?.DestroyNow();
+        Directory.Delete(DataFolder, recursive: true);
+    }
+}

@@ -1,0 +1,105 @@
+using System.Collections;
+using Engine;
+using Protocol;
+using tools.MapData;
+
+namespace Client.Tests;
+
+public sealed class GameStateTests : IDisposable
+{
+    private readonly ClientFixture _client;
+    private readonly ISceneSource? _scenes = Scenes.Source;
+    private readonly GameStateMgr _states = GameStateMgr.Instance;
+
+    public GameStateTests(ClientFixture client)
+    {
+        _client = client;
+        Scenes.Source = new TestScenes(_scenes!);
+        SaveMap("river", "Assets/Scenes/River.scene");
+        SaveMap("hill", "Assets/Scenes/Hill.scene");
+        SaveMap("gone", "Assets/Scenes/Gone.scene");
+    }
+
+    public void Dispose()
+    {
+        while (Trouble.Current is { } trouble)
+        {
+            trouble.Choose(0);
+            _client.Frames(10);
+        }
+        EventSys.Instance.AddEventNow(EEventType.UI_Msg_LoginOut);
+        _client.Until(() => _states.GetCurStateType() == EGameStateType.LoginState);
+        Scenes.Source = _scenes;
+    }
+
+    [Fact]
+    public void StartLeadsToTheLoginScreenWithAllSystems()
+    {
+        Assert.Equal("Login", Scenes.Active.Name);
+        Assert.Null(Trouble.Current);
+        Assert.IsType<GameActorManager>(ActorManager.Instance);
+        Assert.Equal(
+            SystemManager.SystemsOfPhase(true).Count() + SystemManager.SystemsOfPhase(false).Count(), SystemManager.Instance.m_CoreSystems.Count);
+        Assert.Single(Scenes.Find("_GameRoot")!.Components, component => component is TarvoWindowMgr);
+    }
+
+    [Fact]
+    public void MapsOpenTheirScenesAndDropRequestsMeanwhile()
+    {
+        Go(EGameStateType.GameState, "river");
+        Go(EGameStateType.MainCityState, "hill");
+        _client.Until(() => _states.GetCurStateType() != EGameStateType.LoadingState);
+
+        Assert.Equal(EGameStateType.GameState, _states.GetCurStateType());
+        Assert.Equal("River", Scenes.Active.Name);
+        Assert.DoesNotContain(Scenes.Loaded, scene => scene.Name == "Login");
+        Assert.Equal("Assets/Scenes/River.scene", LoadingState.m_reqmap!.m_sceneName);
+        Assert.True(_states.CheckIsSameScene("river"));
+        Assert.False(_states.CheckIsSameScene("hill"));
+
+        Go(EGameStateType.MainCityState, "no such map");
+        Assert.Equal(EGameStateType.GameState, _states.GetCurStateType());
+        Assert.Equal("Assets/Scenes/River.scene", LoadingState.m_reqmap!.m_sceneName);
+    }
+
+    [Fact]
+    public void LogoutWhileLoadingComesNext()
+    {
+        Go(EGameStateType.GameState, "hill");
+        EventSys.Instance.AddEventNow(EEventType.UI_Msg_LoginOut);
+        Assert.Equal(EGameStateType.LoadingState, _states.GetCurStateType());
+        _client.Until(() => _states.GetCurStateType() == EGameStateType.LoginState);
+        Assert.Equal("Login", Scenes.Active.Name);
+    }
+
+    [Fact]
+    public void MissingSceneLeavesAWayOut()
+    {
+        Go(EGameStateType.GameState, "gone");
+        _client.Until(() => Trouble.Current != null);
+        Trouble.Current!.Choose(0);
+        _client.Until(() => _states.GetCurStateType() == EGameStateType.LoginState);
+        Assert.Equal("Login", Scenes.Active.Name);
+        Assert.Null(Trouble.Current);
+    }
+
+    private static void Go(EGameStateType state, string map) => EventSys.Instance.AddEventNow(EEventType.ChangeGameState, state, map);
+
+    private void SaveMap(string name, string scene)
+    {
+        var map = new ReqMap { m_sceneName = scene, m_CameraPosition = new(), m_CameraEulerAngles = new() };
+        Files.Write($"{_client.DataFolder}/MapFile/{name}.mapFile", Wire.Encode(map));
+    }
+
+    private sealed class TestScenes(ISceneSource others) : ISceneSource
+    {
+        public bool Has(string name) => name is "River" or "Hill" || others.Has(name);
+
+        public IEnumerator Fill(Scene scene, Action<float> progress)
+        {
+            yield return null;
+            progress(0.5f);
+            yield return null;
+        }
+    }
+}
