@@ -40,7 +40,7 @@ internal static class Pointer
 
     private static void Run()
     {
-        RawInput raw = Input.Raw;
+        RawInput raw = RawInput.Current;
         foreach (Touch touch in s_touches)
         {
             touch.WasSeen = false;

@@ -18,7 +18,7 @@ internal sealed class UiStage
         (Camera.Orthographic, Camera.HalfHeight, Camera.Near, Camera.Far) = (true, 1 / Root.LocalScale.Y, -5, 5);
         (Camera.LayerMask, Camera.Depth) = (1 << 21, depth);
         Events = eye.Add<EventCamera>();
-        Input.Raw = Raw;
+        RawInput.Current = Raw;
     }
 
     public static RawInput Raw { get; } = new();
