@@ -4,9 +4,15 @@ using Engine;
 
 // ContentBuilder CONTENT OUTPUT     builds what has changed
 // ContentBuilder sheet FILE [SCALE] draws all sprites with their names into one picture
+// ContentBuilder look OUTPUT FILE NAMES draws built models into one picture
 if (args is ["sheet", string file, .. string[] scale])
 {
     SpriteSheet.Save([Skin.Draw(), Icons.Draw()], file, scale.Length > 0 ? float.Parse(scale[0]) : 1.5f);
+    return 0;
+}
+if (args is ["look", string folder, string picture, .. string[] names])
+{
+    Look.Save(folder, picture, names);
     return 0;
 }
 if (args is not [string content, string output])
@@ -27,6 +33,14 @@ Part("sounds", [], to => Parallel.ForEach(Effects.All, effect =>
     to.Write($"sounds/{effect.Name}.wav", stream => stream.Write(SoundClip.EncodeWav(effect.Make().Data, 1, Sample.Rate)))));
 Part("music", scores, to => Parallel.ForEach(scores, score =>
     to.Write($"sounds/Music/{Path.GetFileNameWithoutExtension(score)}.qoa", stream => Score.Play(score, stream))));
+string people = Path.Combine(content, "figures.txt"), controllers = Path.Combine(content, "controllers.txt");
+Part("people", [people], to => ModelParts.People(people, to));
+Part("weapons", [], ModelParts.Weapons);
+Part("animations", [people, controllers, .. Directory.GetFiles(Path.Combine(content, "states"))], to =>
+{
+    ModelParts.Controllers(controllers, to);
+    ModelParts.Moves(people, to);
+});
 try
 {
     Part("tables", TableBuilder.Sources(content), to => TableBuilder.Build(content, to));
