@@ -17,7 +17,7 @@ public sealed class ClientFixture : IDisposable
     public ClientFixture()
     {
         DataFolder = Directory.CreateTempSubdirectory("client-tests").FullName;
-        Folders.Set(Folders.Package, DataFolder);
+        Folders.Set(Path.Combine(Repository(), "content", "files"), DataFolder);
         GameStart.Begin();
         Until(() => GameStateMgr.Instance?.GetCurStateType() == EGameStateType.LoginState && GameRoot.Instance!.LoadThread.CheckLoadSystemDone());
     }
@@ -43,6 +43,16 @@ public sealed class ClientFixture : IDisposable
             GameLoop.Tick(FrameLength);
             Thread.Yield();
         }
+    }
+
+    private static string Repository()
+    {
+        var folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "Tarvo.slnx")))
+        {
+            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("the tests run outside the repository");
+        }
+        return folder;
     }
 
     public void Dispose()

@@ -23,6 +23,38 @@ internal sealed class CameraPainter
 
     public void Draw(Camera camera, DrawTarget target)
     {
+        Begin(camera, target);
+        Clear();
+        GatherMeshes();
+        GatherPanels();
+        _solid.Sort();
+        _seeThrough.Sort();
+        Place();
+        DrawState.UseDepth(test: true, write: true);
+        DrawItems(_solid);
+        if (camera.Clear == CameraClear.Sky && !camera.Orthographic)
+        {
+            DrawSky();
+        }
+        if (camera.Grab is { } copy && DeviceTextures.FindTarget(copy) is { } grabbed)
+        {
+            target.CopyTo(grabbed);
+            target.Use(camera.Viewport);
+        }
+        DrawItems(_seeThrough);
+        _solid.Clear();
+        _seeThrough.Clear();
+    }
+
+    public void DrawSkyOnly(Camera camera, DrawTarget target)
+    {
+        Begin(camera, target);
+        target.Clear(null, true);
+        DrawSky();
+    }
+
+    private void Begin(Camera camera, DrawTarget target)
+    {
         _camera = camera;
         _target = target;
         _around = Surroundings.Current;
@@ -34,23 +66,7 @@ internal sealed class CameraPainter
             _toClip *= Matrix4x4.CreateScale(1, -1, 1);
         }
         target.Use(camera.Viewport);
-        Clear();
-        GatherMeshes();
-        GatherPanels();
-        _solid.Sort();
-        _seeThrough.Sort();
-        Place();
         UseLights(uint.MaxValue);
-        DrawState.UseDepth(test: true, write: true);
-        DrawItems(_solid);
-        if (camera.Clear == CameraClear.Sky && !camera.Orthographic)
-        {
-            DrawSky();
-        }
-        DrawState.UseDepth(test: _solid.Count > 0 || !camera.Orthographic, write: false);
-        DrawItems(_seeThrough);
-        _solid.Clear();
-        _seeThrough.Clear();
     }
 
     private void Clear()
@@ -248,8 +264,12 @@ internal sealed class CameraPainter
         Matrix4x4 toClip = panel.Node.MatrixFrom(_eye) * _toClip;
         Vector2 size = new(_target.Width * _camera.Viewport.Z, _target.Height * _camera.Viewport.W);
         DrawState.UseDepth(test: _solid.Count > 0 || !_camera.Orthographic, write: false);
-        PanelPainter.Draw(panel, PanelBuffer.Find(panel.Geometry), toClip, size, _camera.Orthographic && toClip.M12 == 0 && toClip.M21 == 0);
+        PanelPainter.Draw(panel, PanelBuffer.Find(panel.Geometry), toClip, size, IsStill(toClip, size));
     }
+
+    /// <summary>Glyphs were drawn for exactly the size at which the panel shows now.</summary>
+    private bool IsStill(in Matrix4x4 toClip, Vector2 size) =>
+        _camera.Orthographic && toClip.M12 == 0 && toClip.M21 == 0 && MathF.Abs(MathF.Abs(toClip.M22) * size.Y / 2 / UiRoot.PixelScale - 1) < 0.002f;
 
     /// <summary>What a shader shares between all its uses is set once for each camera and set of lights.</summary>
     private void UseLights(uint lights)

@@ -137,14 +137,16 @@ internal sealed class DrawTarget
         }
     }
 
-    /// <summary>Copies the colours to another target of the same size.</summary>
+    /// <summary>Copies the colours to another target, scaled to its size.</summary>
     public unsafe void CopyTo(DrawTarget other)
     {
         Gl.Disable(Gl.ScissorTest);
         Gl.BindFramebuffer(Gl.ReadFramebuffer, Framebuffer);
         Gl.BindFramebuffer(Gl.DrawFramebuffer, other.Framebuffer);
-        Gl.BlitFramebuffer(
-            0, Bottom, Width, Bottom + Height, 0, other.Bottom, other.Width, other.Bottom + other.Height, Gl.ColorBit, Gl.Nearest);
+        bool turn = IsTopFirst != other.IsTopFirst;
+        int bottom = other.Bottom + (turn ? other.Height : 0), top = other.Bottom + (turn ? 0 : other.Height);
+        bool sameSize = Width == other.Width && Height == other.Height;
+        Gl.BlitFramebuffer(0, Bottom, Width, Bottom + Height, 0, bottom, other.Width, top, Gl.ColorBit, sameSize ? Gl.Nearest : Gl.Linear);
         DrawState.ForgetTarget();
     }
 

@@ -11,6 +11,7 @@ internal static unsafe class Gl
     public const uint SourceAlpha = 0x0302;
     public const uint OneMinusSourceAlpha = 0x0303;
     public const uint Triangles = 0x0004;
+    public const uint TriangleStrip = 0x0005;
     public const uint Lines = 0x0001;
     public const uint Front = 0x0404;
     public const uint Back = 0x0405;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Drawing;
 using SkiaSharp;
 
@@ -15,6 +16,44 @@ public static class Graphics
 
     /// <summary>Saves the next finished picture as a PNG, then tells whether that worked.</summary>
     public static void SaveShot(string path, Action<bool>? done = null) => s_shots.Add((path, done));
+
+    /// <summary>
+    /// Draws one picture into another, or onto the screen when there is no destination. A material sees the source as "_MainTex"; without
+    /// a pass all its passes run. Without a material it is a plain copy, scaled to fit.
+    /// </summary>
+    public static void Copy(Texture? source, RenderTexture? destination, Material? material = null, int pass = -1) =>
+        CopyArea(source, destination, new(0, 0, 1, 1), material, pass);
+
+    /// <summary>The same for a part of the destination: left, bottom, right and top, 0 to 1.</summary>
+    public static void CopyArea(Texture? source, RenderTexture? destination, Vector4 area, Material? material = null, int pass = -1)
+    {
+        if (TargetOf(destination) is { } target)
+        {
+            ScreenPasses.Draw(source, target, material, pass, area);
+        }
+    }
+
+    /// <summary>Fills a picture with one colour, and forgets how far things lay.</summary>
+    public static void Fill(RenderTexture? destination, Color color)
+    {
+        if (TargetOf(destination) is { } target)
+        {
+            target.Use(new(0, 0, 1, 1));
+            target.Clear(new Vector4(color.R, color.G, color.B, 1) * new Vector4(new Vector3(color.A), color.A), true);
+        }
+    }
+
+    /// <summary>Fills a picture with the sky that a camera would see there.</summary>
+    public static void FillWithSky(RenderTexture? destination, Camera camera)
+    {
+        if (TargetOf(destination) is { } target)
+        {
+            s_painter.DrawSkyOnly(camera, target);
+        }
+    }
+
+    private static DrawTarget? TargetOf(RenderTexture? texture) =>
+        !IsOpen ? null : texture is null ? DrawTarget.Window : DeviceTextures.FindTarget(texture);
 
     internal static void Open()
     {
@@ -83,6 +122,7 @@ public static class Graphics
         if (camera.IsRunning && (camera.Target is { } texture ? DeviceTextures.FindTarget(texture) : DrawTarget.Window) is { } target)
         {
             s_painter.Draw(camera, target);
+            SeenDepth.Offer(camera, target);
         }
         Tell(camera, Hook.AfterRender);
     }

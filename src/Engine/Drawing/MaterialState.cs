@@ -5,7 +5,7 @@ namespace Engine.Drawing;
 /// <summary>A material made ready for one kind of surface: its shader's variant and all values in the order of the shader.</summary>
 internal sealed class MaterialState
 {
-    private readonly record struct Sampler(int Unit, Texture? Picture);
+    private readonly record struct Sampler(int Unit, Texture? Picture, bool IsDepth);
 
     private readonly record struct Uniform(int Location, Vector4 Value, bool IsFloat);
 
@@ -13,23 +13,18 @@ internal sealed class MaterialState
 
     private readonly List<Sampler> _textures = [];
     private readonly List<Uniform> _numbers = [];
-    private readonly bool _isTwoSided;
+    private readonly Material _material;
+    private readonly int _variant;
+    private int _version = -1;
+    private int _globalVersion;
 
     public MaterialState(Material material, ShaderInfo info, ShaderProgram program)
     {
         Program = program;
         Info = info;
-        Version = material.Version;
-        GlobalVersion = Material.Global.Version;
-        Queue = material.RenderQueue >= 0 ? material.RenderQueue : info.Queue;
-        Blend = material.Has("_SrcBlend") && material.Has("_DstBlend")
-            ? BlendOf(material.GetInt("_SrcBlend"), material.GetInt("_DstBlend"))
-            : info.Blend;
-        _isTwoSided = info.IsTwoSided;
-        foreach (ShaderProgram.Property property in program.Properties)
-        {
-            Take(material, property);
-        }
+        _material = material;
+        _variant = material.VariantVersion;
+        Update();
     }
 
     public ShaderProgram Program { get; }
@@ -39,20 +34,39 @@ internal sealed class MaterialState
 
     public ShaderInfo Info { get; }
 
-    public int Version { get; }
+    /// <summary>The material needs another variant of its shader now.</summary>
+    public bool IsOutdated => _variant != _material.VariantVersion;
 
-    public int GlobalVersion { get; }
+    public int Queue => _material.RenderQueue >= 0 ? _material.RenderQueue : Info.Queue;
 
-    public int Queue { get; }
+    public Blend Blend { get; private set; }
 
-    public Blend Blend { get; }
+    /// <summary>Takes over values that changed.</summary>
+    public void Update()
+    {
+        if (_version == _material.Version && _globalVersion == Material.Global.Version)
+        {
+            return;
+        }
+        _version = _material.Version;
+        _globalVersion = Material.Global.Version;
+        Blend = _material.Has("_SrcBlend") && _material.Has("_DstBlend")
+            ? BlendOf(_material.GetInt("_SrcBlend"), _material.GetInt("_DstBlend"))
+            : Info.Blend;
+        _textures.Clear();
+        _numbers.Clear();
+        foreach (ShaderProgram.Property property in Program.Properties)
+        {
+            Take(_material, property);
+        }
+    }
 
     /// <summary>Puts shader, values and textures in force; depth is left to whoever draws.</summary>
     public void Apply()
     {
         Program.Use();
         DrawState.UseBlend(Blend);
-        DrawState.UseCull(_isTwoSided ? 0 : Gl.Back);
+        DrawState.UseCull(Info.IsTwoSided ? 0 : Gl.Back);
         foreach (Uniform number in _numbers)
         {
             if (number.IsFloat)
@@ -66,20 +80,18 @@ internal sealed class MaterialState
         }
         foreach (Sampler texture in _textures)
         {
-            DrawState.UseTexture(texture.Unit, DeviceTextures.Find(texture.Picture));
+            DrawState.UseTexture(texture.Unit, texture.IsDepth ? SeenDepth.Texture : DeviceTextures.Find(texture.Picture));
         }
     }
 
     private void Take(Material material, ShaderProgram.Property property)
     {
-        const string Place = "_ST";
         if (property.Unit >= 0)
         {
-            _textures.Add(new(property.Unit, Value(material, property.Name).Texture));
+            _textures.Add(new(property.Unit, Value(material, property.Name).Texture, property.Name == SeenDepth.Property));
         }
-        else if (property.Name.EndsWith(Place, StringComparison.Ordinal))
+        else if (property.PlaceOf is { } texture)
         {
-            string texture = property.Name[..^Place.Length];
             Vector4 numbers = Value(material, texture).Numbers;
             _numbers.Add(new(property.Location, numbers == default ? MaterialValue.WholeTexture : numbers, false));
         }

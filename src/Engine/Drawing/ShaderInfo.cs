@@ -15,6 +15,8 @@ internal sealed record ShaderInfo(string File, params string[] Keywords)
     /// <summary>Full-screen shaders can have several; each sees the keyword PASS_ with its number.</summary>
     public int PassCount { get; init; } = 1;
 
+    public static ShaderInfo Screen(string file, int passes) => new(file) { PassCount = passes, WritesDepth = false, IsTwoSided = true };
+
     public static ShaderInfo SeeThrough(string file, Blend blend, params string[] keywords) =>
         new(file, keywords) { Queue = 3000, Blend = blend, WritesDepth = false, IsTwoSided = true };
 }

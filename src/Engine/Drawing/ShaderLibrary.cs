@@ -14,11 +14,12 @@ internal static class ShaderLibrary
         MaterialState?[] states = material.Device ??= new MaterialState?[16];
         int slot = (int)surface + pass;
         MaterialState? state = states[slot];
-        if (state is null || state.Version != material.Version || state.GlobalVersion != Material.Global.Version)
+        if (state is null || state.IsOutdated)
         {
             state = Make(material, surface, pass);
             states[slot] = state;
         }
+        state?.Update();
         return state;
     }
 

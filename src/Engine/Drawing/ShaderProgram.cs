@@ -4,7 +4,7 @@ using System.Text;
 namespace Engine.Drawing;
 
 /// <summary>
-/// A compiled shader. Uniforms whose names begin with "_" are properties of materials, the others belong to whoever draws.
+/// A compiled shader. Uniforms named like "uMatrix" belong to whoever draws, the others are properties of materials.
 /// </summary>
 internal sealed class ShaderProgram
 {
@@ -148,7 +148,7 @@ internal sealed class ShaderProgram
             {
                 MainTextureUnit = unit;
             }
-            if (name[0] == '_')
+            if (name.Length < 2 || name[0] != 'u' || !char.IsUpper(name[1]))
             {
                 Properties.Add(new(name, location, isTexture ? unit : -1, type == Gl.Float));
             }
@@ -161,5 +161,9 @@ internal sealed class ShaderProgram
     }
 
     /// <summary>One uniform that materials set; <paramref name="Unit"/> is -1 unless it is a texture.</summary>
-    internal readonly record struct Property(string Name, int Location, int Unit, bool IsFloat);
+    internal readonly record struct Property(string Name, int Location, int Unit, bool IsFloat)
+    {
+        /// <summary>The texture whose offset and scale this is.</summary>
+        public string? PlaceOf { get; } = Name.EndsWith("_ST", StringComparison.Ordinal) ? Name[..^3] : null;
+    }
 }

@@ -30,6 +30,13 @@ public static class Shaders
         ["Transparent/Diffuse"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "LIT"),
         ["Unlit/Transparent Colored"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied),
         ["Unlit/Premultiplied Colored"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied),
+        ["Hidden/Copy"] = ShaderInfo.Screen("copy", 1),
+        ["Hidden/SimpleClear"] = ShaderInfo.Screen("clear", 1),
+        ["Hidden/MobileBlur"] = ShaderInfo.Screen("blur", 5),
+        ["Hidden/MobileDOF"] = ShaderInfo.Screen("blur", 6),
+        ["Hidden/MobileUberPostProcess"] = ShaderInfo.Screen("bloom", 4),
+        ["Hidden/SunShaftsComposite"] = ShaderInfo.Screen("shafts", 5),
+        ["Tarvo/ImageEffects/RadialBlur"] = ShaderInfo.Screen("radial", 1),
         ["Unlit/Transparent Mask Colored"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "MASK"),
     };
 

@@ -7,9 +7,6 @@ namespace Engine;
 /// </summary>
 public static class Input
 {
-    /// <summary>Where it all comes from: the window's, or one that a test fills.</summary>
-    public static RawInput Raw { get; set; } = new();
-
     /// <summary>A text field has the keyboard.</summary>
     public static bool IsTyping => TextField.Focused is not null || TextField.LastTypedIn == Clock.Frame;
 
@@ -35,6 +32,8 @@ public static class Input
     public static bool WentDown(MouseButton button) => Raw.WentDown(button);
 
     public static bool WentUp(MouseButton button) => Raw.WentUp(button);
+
+    private static RawInput Raw => RawInput.Current;
 
     /// <summary>Whoever keeps a whole link in a text field must see it being deleted.</summary>
     private static bool Counts(Key key) => key == Key.Backspace || !IsTyping;

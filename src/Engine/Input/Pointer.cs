@@ -6,7 +6,7 @@ namespace Engine;
 internal static class Pointer
 {
     /// <summary>UI units that a press may wander and still be a click.</summary>
-    private const float StillUnits = 5;
+    public const float StillUnits = 5;
 
     private static readonly List<EventCamera> s_cameras = [];
     private static readonly List<Touch> s_touches = [];
@@ -40,7 +40,7 @@ internal static class Pointer
 
     private static void Run()
     {
-        RawInput raw = Input.Raw;
+        RawInput raw = RawInput.Current;
         foreach (Touch touch in s_touches)
         {
             touch.WasSeen = false;
@@ -211,7 +211,8 @@ internal static class Pointer
             {
                 continue;
             }
-            (Double3 start, Vector3 direction) = camera.ScreenRay(position);
+            // Through the middle of the pixel: neighbours often meet exactly at its edge, where both could be missed.
+            (Double3 start, Vector3 direction) = camera.ScreenRay(position + new Vector2(0.5f));
             int mask = events.LayerMask & camera.LayerMask;
             int count = Physics.RayAll((Vector3)start, direction, s_hits, camera.Far - camera.Near, mask);
             RayHit? best = events.Kind == EventCameraKind.World ? count > 0 ? s_hits[0] : null : Topmost(s_hits.AsSpan(0, count));

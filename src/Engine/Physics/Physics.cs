@@ -116,9 +116,10 @@ public static partial class Physics
     /// <summary>A node with colliders moved.</summary>
     internal static void NoteMoved(Node node)
     {
-        foreach (Component component in node.Components)
+        IReadOnlyList<Component> components = node.Components;
+        for (int i = 0; i < components.Count; i++)
         {
-            if (component is Collider collider)
+            if (components[i] is Collider collider)
             {
                 NoteChanged(collider);
             }

@@ -46,6 +46,9 @@ public sealed class Camera : Component
     /// <summary>Also offers its depth to materials, as "_CameraDepthTexture".</summary>
     public bool DepthTexture;
 
+    /// <summary>Receives the picture as it stands before see-through things are drawn, for materials that bend or filter it.</summary>
+    public RenderTexture? Grab;
+
     [Stored] private float _aspect;
 
     /// <summary>Every camera that was ever active, switched-off ones included.</summary>

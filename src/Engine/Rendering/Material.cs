@@ -30,6 +30,7 @@ public sealed class Material : EngineObject
         {
             _shader = value;
             Version++;
+            VariantVersion++;
         }
     }
 
@@ -45,6 +46,9 @@ public sealed class Material : EngineObject
 
     /// <summary>Counts up with every change.</summary>
     public int Version { get; private set; }
+
+    /// <summary>Counts up when another variant of the shader is needed, and not for mere values.</summary>
+    internal int VariantVersion { get; private set; }
 
     public Texture? MainTexture
     {
@@ -90,6 +94,7 @@ public sealed class Material : EngineObject
         if (on ? _keywords.Add(keyword) : _keywords.Remove(keyword))
         {
             Version++;
+            VariantVersion++;
         }
     }
 
@@ -104,6 +109,7 @@ public sealed class Material : EngineObject
         _keywords.Clear();
         _keywords.UnionWith(other._keywords);
         Version++;
+        VariantVersion++;
     }
 
     public Material Copy()

@@ -77,9 +77,9 @@ internal static class ComponentCopier
 
     private static bool IsKept(Type type) => IsPlain(type) || type.IsSubclassOf(typeof(EngineObject)) || type.IsDefined(typeof(StoredAttribute));
 
-    /// <summary>Texts, and values that hold no reference.</summary>
+    /// <summary>Texts, curves, and values that hold no reference: what never changes can be shared.</summary>
     private static bool IsPlain(Type type) => s_plain.GetOrAdd(type, static t =>
-        t == typeof(string) || t.IsPrimitive || t.IsEnum || t.IsValueType && !t.IsDefined(typeof(StoredAttribute)) &&
+        t == typeof(string) || t == typeof(KeyCurve) || t.IsPrimitive || t.IsEnum || t.IsValueType && !t.IsDefined(typeof(StoredAttribute)) &&
         t.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).All(field => IsPlain(field.FieldType)));
 
     private static T CopyElement<T>(T element, CopyMap map) =>

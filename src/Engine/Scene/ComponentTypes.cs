@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 
 namespace Engine;
@@ -24,14 +25,20 @@ public static class ComponentTypes
         }
     }
 
-    public static Type? Find(string className)
+    public static bool TryFind(string className, [NotNullWhen(true)] out Type? type)
     {
         lock (s_types)
         {
-            if (s_types.TryGetValue(className, out Type? type))
-            {
-                return type;
-            }
+            return s_types.TryGetValue(className, out type);
+        }
+    }
+
+    /// <summary>None, and a warning, when no class has the name.</summary>
+    public static Type? Find(string className)
+    {
+        if (TryFind(className, out Type? type))
+        {
+            return type;
         }
         Log.WarnOnce($"No component class is called \"{className}\".");
         return null;

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>A typeface in four cuts. What it lacks, Chinese above all, comes from other fonts of the system.</summary>
 public sealed class Font : EngineObject
 {
-    private static readonly string[] s_preferred = ["Noto Sans", "Open Sans", "Segoe UI", "Helvetica Neue", "DejaVu Sans Condensed", "DejaVu Sans"];
+    private static readonly string[] s_preferred = ["Open Sans", "Noto Sans", "Segoe UI", "Helvetica Neue", "DejaVu Sans"];
     private static readonly Dictionary<(int, FontStyle), FontFace> s_fallbacks = [];
     private static Font? s_default;
 

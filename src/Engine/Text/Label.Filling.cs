@@ -5,7 +5,7 @@ namespace Engine;
 public partial class Label
 {
     /// <summary>How far below a line's top its letters stand, for the size 1: puts capitals and Chinese signs in its middle.</summary>
-    private const float BaseLine = 0.87f;
+    private const float BaseLine = 0.96f;
 
     private enum Pass
     {
@@ -35,7 +35,7 @@ public partial class Label
 
     private void Fill(UiGeometry into, Pass pass)
     {
-        float scale = UiRoot.PixelScale, alpha = Color.A, top = Top, pixels = _shownSize * scale;
+        float scale = PixelScale, alpha = Color.A, top = Top, pixels = _shownSize * scale;
         float outline = pass == Pass.Outline || _effect == TextEffect.Outline ? Math.Max(MathF.Abs(_effectDistance.X) * scale, 1) : 0;
         Vector2 shift = pass == Pass.Shadow ? new Vector2(MathF.Round(_effectDistance.X * scale), -MathF.Round(_effectDistance.Y * scale)) : default;
         uint effect = (_effectColor with { A = _effectColor.A * alpha }).Premultiplied();
@@ -97,8 +97,8 @@ public partial class Label
                 if (_gradient && pass == Pass.Letters)
                 {
                     Color own = ColorOf(spot.Color);
-                    quad[0].Color = quad[1].Color = (own * GradientAt((top - topLeft.Y / scale) / _shownSize)).Premultiplied();
-                    quad[2].Color = quad[3].Color = (own * GradientAt((top - bottomRight.Y / scale) / _shownSize)).Premultiplied();
+                    quad[0].Color = quad[1].Color = (own * GradientAt((top - topLeft.Y / scale) / _shownSize - 0.15f)).Premultiplied();
+                    quad[2].Color = quad[3].Color = (own * GradientAt((top - bottomRight.Y / scale) / _shownSize - 0.15f)).Premultiplied();
                 }
             }
             top -= LineHeight;
@@ -109,7 +109,7 @@ public partial class Label
     {
         int width = Math.Max((int)MathF.Round(image.Width * spot.ImageScale * scale), 1), height = Math.Max((int)MathF.Round(image.Height * spot.ImageScale * scale), 1);
         SpriteSlot slot = SpritePages.Get(image, width, height);
-        Vector2 topLeft = new(MathF.Round(x), MathF.Round((top - _shownSize / 2) * scale + height / 2f));
+        Vector2 topLeft = new(MathF.Round(x), MathF.Round((top - _shownSize * 0.6f) * scale + height / 2f));
         uint grey = 0;
         uint color = _symbolStyle == SymbolStyle.Colored ? Tint(out grey) : Color.White.WithAlpha(Color.A).Premultiplied();
         UiGeometry.Quad(into.Add(1, slot.Texture), topLeft / scale, (topLeft + new Vector2(width, -height)) / scale, slot.UvMin, slot.UvMax, color, grey);

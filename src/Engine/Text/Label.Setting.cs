@@ -4,6 +4,8 @@ namespace Engine;
 
 public partial class Label
 {
+    static Label() => CopyHooks.Install();
+
     private readonly TextLayout _layout = new();
     private bool _isUnset = true;
     private float _shownSize;
@@ -82,7 +84,7 @@ public partial class Label
         Angles = _richText,
     };
 
-    private float LineHeight => _shownSize + _spacingY;
+    private float LineHeight => TextSettings.LineOf(_shownSize) + _spacingY;
 
     /// <summary>Where the first line begins, in the node's space.</summary>
     private float Top
@@ -151,7 +153,7 @@ public partial class Label
     private bool Fits(in TextSettings settings)
     {
         _layout.Set(_text, settings);
-        return !_layout.IsCut && !_layout.HasBrokenWord && _layout.Size.Y - settings.SpacingY <= OwnHeight && _layout.Size.X <= OwnWidth + 0.5f;
+        return !_layout.IsCut && !_layout.HasBrokenWord && _layout.Size.Y - settings.SpacingY - settings.Size * 0.2f <= OwnHeight && _layout.Size.X <= OwnWidth + 0.5f;
     }
 
     /// <param name="line">One of this label's.</param>

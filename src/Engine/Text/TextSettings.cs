@@ -19,5 +19,8 @@ internal struct TextSettings
     public bool Brackets;
     public bool Angles;
 
-    public readonly float LineHeight => Size + SpacingY;
+    /// <summary>From one line to the next, without further spacing.</summary>
+    public static float LineOf(float size) => MathF.Round(size * 1.2f);
+
+    public readonly float LineHeight => LineOf(Size) + SpacingY;
 }

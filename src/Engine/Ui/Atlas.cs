@@ -27,6 +27,20 @@ public sealed class Atlas(AtlasFile file) : EngineObject
         }
     }
 
+    /// <summary>Reads an atlas from its file; none, and a message, if it is missing or damaged.</summary>
+    public static Atlas? Load(string path)
+    {
+        try
+        {
+            return new(AtlasFile.Read(path));
+        }
+        catch (Exception fault) when (fault is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{path} can't be used as an atlas: {fault.Message}");
+            return null;
+        }
+    }
+
     public bool Has(string sprite) => Find(sprite) is not null;
 
     public SpriteImage? Find(string sprite) =>

@@ -7,4 +7,6 @@ namespace Engine;
 public sealed class PrefabRef : Component
 {
     public string path = "";
+
+    static PrefabRef() => CopyHooks.Install();
 }

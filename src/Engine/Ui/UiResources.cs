@@ -39,6 +39,15 @@ public static class UiResources
 
     public static Texture? Texture(string name) => Get(s_textures, name, TextureByName);
 
+    /// <summary>Serves atlases and their sprites from a folder of atlas files.</summary>
+    public static void UseAtlases(string folder)
+    {
+        Forget();
+        List<Atlas> all = [.. Files.List(folder, "*.atlas").Select(file => Engine.Atlas.Load(Path.Combine(folder, file))).OfType<Atlas>()];
+        AtlasByName = name => all.Find(atlas => atlas.Name == name);
+        AtlasBySprite = sprite => all.Find(atlas => atlas.Has(sprite));
+    }
+
     /// <summary>Asks the functions again from now on.</summary>
     public static void Forget()
     {

@@ -84,5 +84,5 @@ public class CenterOnChild : Component
         }
     }
 
-    private static Vector3 Middle(Panel panel) => panel.Node.ToWorld(new(panel.ClipCenter + panel.ClipOffset, 0));
+    private static Vector3 Middle(Panel panel) => panel.Node.ToWorld(new((panel.Region.Min + panel.Region.Max) / 2, 0));
 }

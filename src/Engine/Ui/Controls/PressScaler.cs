@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Lets its node give way a little while it is pressed.</summary>
+/// <summary>Lets its node give way a little while it is pressed. Its collider keeps its size, so that a press at the edge is a click, too.</summary>
 public abstract class PressScaler : Component, IPointerTarget
 {
     private const float Seconds = 0.08f;
@@ -13,7 +13,11 @@ public abstract class PressScaler : Component, IPointerTarget
     public float PressedScale = 0.94f;
 
     private Routine? _change;
+    private BoxCollider? _box;
     private Vector3 _rest;
+    private Vector3 _boxSize;
+    private Vector3 _boxCenter;
+    private float _factor = 1;
     private bool _isChanged;
 
     public virtual void OnPress(bool down)
@@ -22,6 +26,8 @@ public abstract class PressScaler : Component, IPointerTarget
         {
             _isChanged = true;
             _rest = Node.LocalScale;
+            _box = Node.Get<BoxCollider>();
+            (_boxSize, _boxCenter) = (_box?.Size ?? default, _box?.Center ?? default);
         }
         if (_isChanged)
         {
@@ -30,27 +36,35 @@ public abstract class PressScaler : Component, IPointerTarget
         }
     }
 
-    protected override void OnDisabled() => Restore();
-
-    private IEnumerator Scale(bool down)
-    {
-        Vector3 from = Node.LocalScale;
-        Vector3 to = down ? _rest * PressedScale : _rest;
-        for (float time = 0; time < Seconds; time += Clock.RealDelta)
-        {
-            Node.LocalScale = Vector3.Lerp(from, to, time / Seconds);
-            yield return null;
-        }
-        Node.LocalScale = to;
-        _isChanged = down;
-    }
-
-    private void Restore()
+    protected override void OnDisabled()
     {
         if (_isChanged)
         {
+            Show(1);
             _isChanged = false;
-            Node.LocalScale = _rest;
+        }
+    }
+
+    private IEnumerator Scale(bool down)
+    {
+        float from = _factor, to = down ? PressedScale : 1;
+        for (float time = 0; time < Seconds; time += Clock.RealDelta)
+        {
+            Show(Geometry.Lerp(from, to, time / Seconds));
+            yield return null;
+        }
+        Show(to);
+        _isChanged = down;
+    }
+
+    private void Show(float factor)
+    {
+        _factor = factor;
+        Node.LocalScale = _rest * factor;
+        if (_box is { IsDestroyed: false } box)
+        {
+            box.Size = _boxSize / factor;
+            box.Center = _boxCenter / factor;
         }
     }
 }

@@ -120,7 +120,7 @@ public class ScrollView : Component, IPointerTarget
         {
             return;
         }
-        Vector2 min = panel.ClipCenter + panel.ClipOffset - panel.ClipSize / 2, max = min + panel.ClipSize;
+        (Vector2 min, Vector2 max) = panel.Region;
         int column = (int)ContentPivot % 3, row = (int)ContentPivot / 3;
         float x = Align(column, min.X - content.Min.X, max.X - content.Max.X);
         float y = Align(row, max.Y - content.Max.Y, min.Y - content.Min.Y);
@@ -162,9 +162,9 @@ public class ScrollView : Component, IPointerTarget
         }
         _barsFor = Node.HierarchyVersion;
         Bounds content = Content;
-        Vector2 min = panel.ClipCenter + panel.ClipOffset - panel.ClipSize / 2, max = min + panel.ClipSize;
-        Show(_horizontalBar, panel.ClipSize.X, content.Size.X, min.X - content.Min.X);
-        Show(_verticalBar, panel.ClipSize.Y, content.Size.Y, content.Max.Y - max.Y);
+        (Vector2 min, Vector2 max) = panel.Region;
+        Show(_horizontalBar, max.X - min.X, content.Size.X, min.X - content.Min.X);
+        Show(_verticalBar, max.Y - min.Y, content.Size.Y, content.Max.Y - max.Y);
     }
 
     /// <summary>The player took hold of the content, or let go.</summary>
@@ -213,10 +213,10 @@ public class ScrollView : Component, IPointerTarget
                 touch.ClickRule = ClickRule.BarelyMoved;
             }
             DragStarted?.Invoke();
-            if (SmoothDragStart)
+            if (SmoothDragStart && grip != _grip)
             {
-                _grip = grip;
-                return;
+                Vector2 first = grip - _grip;
+                _grip += first * Math.Min(1, Pointer.StillUnits / first.Length());
             }
         }
         Vector2 way = Masked(grip - _grip);
@@ -372,8 +372,9 @@ public class ScrollView : Component, IPointerTarget
         {
             return shift;
         }
+        (Vector2 min, Vector2 max) = panel.Region;
         Vector3 size = Content.Size, back = start - Node.LocalPosition;
-        return Masked(new(size.X <= panel.ClipSize.X ? back.X : shift.X, size.Y <= panel.ClipSize.Y ? back.Y : shift.Y));
+        return Masked(new(size.X <= max.X - min.X ? back.X : shift.X, size.Y <= max.Y - min.Y ? back.Y : shift.Y));
     }
 
     private void SetBar(ref ScrollBar? field, ScrollBar? bar)
@@ -399,9 +400,9 @@ public class ScrollView : Component, IPointerTarget
         }
         Stop();
         Bounds content = Content;
-        Vector2 min = panel.ClipCenter + panel.ClipOffset - panel.ClipSize / 2, max = min + panel.ClipSize;
-        float x = _horizontalBar is { } across ? min.X - content.Min.X - across.Value * (content.Size.X - panel.ClipSize.X) : 0;
-        float y = _verticalBar is { } along ? max.Y - content.Max.Y + along.Value * (content.Size.Y - panel.ClipSize.Y) : 0;
+        (Vector2 min, Vector2 max) = panel.Region;
+        float x = _horizontalBar is { } across ? min.X - content.Min.X - across.Value * (content.Size.X - (max.X - min.X)) : 0;
+        float y = _verticalBar is { } along ? max.Y - content.Max.Y + along.Value * (content.Size.Y - (max.Y - min.Y)) : 0;
         Shift(Node, new(Masked(new(x, y)), 0));
     }
 

@@ -28,7 +28,7 @@ public sealed partial class TextField
             return;
         }
         LastTypedIn = Clock.Frame;
-        field.TakeKeys(Input.Raw);
+        field.TakeKeys(RawInput.Current);
     }
 
     private void TakeKeys(RawInput raw)

@@ -123,7 +123,7 @@ public sealed partial class TextField : Component, IPointerTarget
         else
         {
             _caret = place;
-            _anchor = Input.Raw.IsHeld(Key.LeftShift) ? _anchor : place;
+            _anchor = RawInput.Current.IsHeld(Key.LeftShift) ? _anchor : place;
         }
         ShowText();
     }

@@ -8,16 +8,25 @@ public sealed class Toggle : Component, IPointerTarget
     /// <summary>0 for a toggle of its own.</summary>
     public int Group;
 
-    /// <summary>Shown while it is on, hidden while it is off.</summary>
-    public Widget? CheckMark;
-
     /// <summary>A click on the one that is on switches the whole group off.</summary>
     public bool CanBeNone;
 
     /// <summary>Called with the toggle that changed, after the player changed it; a value set by code is silent.</summary>
     public Action<Toggle>? Changed;
 
+    [Stored] private Widget? _checkMark;
     [Stored] private bool _value;
+
+    /// <summary>Shown while it is on, hidden while it is off.</summary>
+    public Widget? CheckMark
+    {
+        get => _checkMark;
+        set
+        {
+            _checkMark = value;
+            ShowMark();
+        }
+    }
 
     /// <summary>Its new value stands when the click handlers run.</summary>
     public bool Value
@@ -64,7 +73,7 @@ public sealed class Toggle : Component, IPointerTarget
 
     private void ShowMark()
     {
-        if (CheckMark is { } mark)
+        if (_checkMark is { IsDestroyed: false } mark)
         {
             mark.Alpha = _value ? 1 : 0;
         }

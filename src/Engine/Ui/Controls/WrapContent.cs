@@ -47,7 +47,7 @@ public class WrapContent : Component
         {
             return;
         }
-        Vector3 middle = Node.ToLocal(panel.Node.ToWorld(new(panel.ClipCenter + panel.ClipOffset, 0)));
+        Vector3 middle = Node.ToLocal(panel.Node.ToWorld(new((panel.Region.Min + panel.Region.Max) / 2, 0)));
         float middleSlot = (IsVertical ? -middle.Y : middle.X) / ItemSize;
         int count = Node.ChildCount;
         foreach (Node child in Node.Children)

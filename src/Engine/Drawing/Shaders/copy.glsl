@@ -1,0 +1,7 @@
+#include screen
+#ifdef FRAGMENT
+void main()
+{
+    oColor = texture(_MainTex, vUv);
+}
+#endif

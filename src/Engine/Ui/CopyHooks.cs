@@ -1,0 +1,62 @@
+namespace Engine;
+
+/// <summary>Finishes each fresh copy of a template: fills in texts by their ids, also below switched-off nodes, and replaces references.</summary>
+internal static class CopyHooks
+{
+    private static readonly List<PrefabRef> s_references = [];
+
+    static CopyHooks() => Node.Copied += Finish;
+
+    /// <summary>Called by the classes that need the hook, so that it is there before the first copy.</summary>
+    public static void Install() { }
+
+    private static void Finish(Node copy)
+    {
+        int first = s_references.Count;
+        Visit(copy);
+        for (int i = first; i < s_references.Count; i++)
+        {
+            Replace(s_references[i]);
+        }
+        s_references.RemoveRange(first, s_references.Count - first);
+    }
+
+    private static void Visit(Node node)
+    {
+        IReadOnlyList<Component> components = node.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is Label { TextId: > 0 } label)
+            {
+                UiResources.TextById?.Invoke(label.TextId, label);
+            }
+            else if (components[i] is PrefabRef reference)
+            {
+                s_references.Add(reference);
+            }
+        }
+        IReadOnlyList<Node> children = node.Children;
+        for (int i = 0; i < children.Count; i++)
+        {
+            Visit(children[i]);
+        }
+    }
+
+    private static void Replace(PrefabRef reference)
+    {
+        Node place = reference.Node;
+        if (place.Parent is not { } parent || UiResources.NodeByPath?.Invoke(reference.path) is not { } instance)
+        {
+            return;
+        }
+        int index = place.SiblingIndex;
+        instance.SetParent(parent, false);
+        instance.Name = place.Name;
+        instance.LocalPosition = place.LocalPosition;
+        instance.LocalRotation = place.LocalRotation;
+        instance.LocalScale = place.LocalScale;
+        instance.OwnActive = place.OwnActive;
+        place.DestroyNow();
+        instance.SiblingIndex = index;
+    }
+}

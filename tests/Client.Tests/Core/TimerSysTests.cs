@@ -1,0 +1,111 @@
+namespace Client.Tests;
+
+public sealed class TimerSysTests(ClientFixture client)
+{
+    private readonly TimerSys _timers = TimerSys.Instance;
+    private int _calls;
+
+    [Fact]
+    public void TimersFireInOrderAndOnTime()
+    {
+        var order = "";
+        _timers.AddTimerEventByLeftTime(() => order += "a", 1);
+        _timers.AddTimerEventByLeftTime(() => order += "b", 0);
+        _timers.AddTimerEventByLeftTime(() => order += "c", 1);
+        _timers.AddFrameEvtByLeftFrame(() => order += "f", 2);
+        Assert.Equal("", order);
+        client.Frames(1, 0.4);
+        Assert.Equal("b", order);
+        client.Frames(1, 0.4);
+        Assert.Equal("bf", order);
+        client.Frames(1, 0.4);
+        Assert.Equal("bfac", order);
+    }
+
+    [Fact]
+    public void RepeatingTimersCatchUpOneCallAFrame()
+    {
+        var id = _timers.AddRepeatTimerEvent(Count, 1, -1, false);
+        client.Frames(1, 3.5);
+        Assert.Equal(1, _calls);
+        client.Frames(5, 0.001);
+        Assert.Equal(3, _calls);
+        _timers.RemoveTimerEvt(id);
+        client.Frames(1, 5);
+        Assert.Equal(3, _calls);
+    }
+
+    [Theory]
+    [InlineData(3, true, 1, 3)]
+    [InlineData(1, true, 1, 1)]
+    [InlineData(0, false, 0, 0)]
+    [InlineData(2, false, 0, 2)]
+    public void RepeatCountsIncludeTheCallMadeAtOnce(int times, bool atOnce, int before, int after)
+    {
+        var id = _timers.AddRepeatTimerEvent(Count, 2, times, atOnce);
+        Assert.Equal(before, _calls);
+        Assert.Equal(before == after, id == 0);
+        client.Frames(6, 2);
+        Assert.Equal(after, _calls);
+    }
+
+    [Fact]
+    public void FailingTimerEndsAlone()
+    {
+        _timers.AddRepeatTimerEvent(
+            () =>
+            {
+                _calls++;
+                throw new InvalidOperationException("meant to fail");
+            },
+            1, -1, false);
+        var others = 0;
+        _timers.AddTimerEventByLeftTime(() => others++, 1);
+        client.Frames(3, 1);
+        Assert.Equal((1, 1), (_calls, others));
+    }
+
+    [Fact]
+    public void NamesReplaceEarlierTimers()
+    {
+        TimerInvokeMgr.Instance.Invoke(() => _calls += 100, 1, "name");
+        TimerInvokeMgr.Instance.Invoke(Count, 1, "name");
+        TimerInvokeMgr.Instance.InvokeRepeating(Count, 1, "");
+        client.Frames(2, 1);
+        Assert.Equal(3, _calls);
+        TimerInvokeMgr.Instance.CancelInvoke();
+        client.Frames(2, 1);
+        Assert.Equal(3, _calls);
+    }
+
+    [Fact]
+    public void ServerClockFollowsItsOwnZone()
+    {
+        var zone = _timers.UTCZone;
+        _timers.UTCZone = 8;
+        var sixInTheMorning = new DateTimeOffset(2030, 5, 5, 6, 0, 0, TimeSpan.FromHours(8));
+        _timers.UpdateCurrentDataTime(sixInTheMorning.ToUnixTimeMilliseconds(), false);
+        Assert.Equal("06:00:00", _timers.GetCurrentTimeStr());
+        Assert.Equal(0, _timers.GetCurrentWeekOfDay());
+        Assert.Equal(sixInTheMorning.AddHours(23).ToUnixTimeSeconds(), _timers.GetUtcTime(false, 5, 0, 0));
+        Assert.Equal(sixInTheMorning.AddHours(-1).ToUnixTimeSeconds(), _timers.GetUtcTime(true, 5, 0, 0));
+        _timers.UTCZone = zone;
+        _timers.UpdateCurrentDataTime(DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), true);
+        _timers.Reset();
+    }
+
+    [Fact]
+    public void CountdownsNeverGoBelowZero()
+    {
+        var count = new TimeCount { Value = 10 };
+        client.Frames(1, 4);
+        Assert.Equal(6, count.Value, 3);
+        client.Frames(1, 8);
+        Assert.Equal(0, count.Value);
+
+        var value = new TimeValue { Value = 3725 };
+        Assert.Equal(("01:02:05", "02:05"), (value.ToString(), value.ToShortString()));
+    }
+
+    private void Count() => _calls++;
+}

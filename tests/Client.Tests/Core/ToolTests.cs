@@ -1,0 +1,106 @@
+using System.Numerics;
+using Engine;
+using tarvo;
+
+namespace Client.Tests;
+
+public sealed class ToolTests(ClientFixture client)
+{
+    [Fact]
+    public void OrderedDictionaryKeepsItsKeysInOrder()
+    {
+        var log = "";
+        var map = new TarvoDictionary<string, int>((k, v) => log += $"+{k}{v}", (k, v) => log += $"-{k}{v}") { { "a", 5 }, { "b", 1 }, { "a", 3 }, { "c", 2 } };
+        map.SortByValue((x, y) => x.CompareTo(y));
+        Assert.Equal(["b", "c", "a"], map.m_keys);
+        map.RemoveAt(0);
+        map["new"] = 9;
+        Assert.Equal((3, false, 9), (map.Count, map.ContainsKey("new"), map["new"]));
+        map.Clear();
+        Assert.Equal("+a5+b1+c2-b1-c2-a3", log);
+    }
+
+    [Fact]
+    public void PoolsGrowToTheirLimit()
+    {
+        var made = 0;
+        var pool = new ObjectPool<string>(2, 4, () => $"{++made}");
+        Assert.Equal(["1", "2", "3", "4", null], Enumerable.Range(0, 5).Select(_ => pool.Fetch()));
+        pool.Store("4");
+        Assert.Equal("4", pool.Fetch());
+        pool.Store("4");
+        pool.Store("3");
+        Assert.Equal("3", pool.Fetch());
+
+        var handle = new ObjectPoolRef<MemoryStream>(new ObjectsPool<MemoryStream>(1, 1));
+        var stream = handle.FetchFromPool();
+        Assert.Same(stream, handle.FetchFromPool());
+        handle.ReturnToPool();
+        Assert.True(handle.IsInvalid());
+        Assert.Same(stream, handle.FetchFromPool());
+    }
+
+    [Fact]
+    public void RandomNumbersAreThoseOfTheServer()
+    {
+        var random = new QVRandom(new RandomSeed(1, 1, 1));
+        Assert.Equal((171 / 30269d) + (172 / 30307d) + (170 / 30323d), random.random(), 12);
+        Assert.Equal((29241 / 30269d) + (29584 / 30307d) + (28900 / 30323d) - 2, random.random(), 12);
+    }
+
+    [Fact]
+    public void DirectionsTravelAsSixteenBits()
+    {
+        Assert.Equal([0, 16384, 32768], new[] { Vector3.UnitZ, Vector3.UnitX, -Vector3.UnitZ }.Select(TarvoTools.CompressMoveDir));
+        Assert.Equal(90.0014f, TarvoTools.UncompressMovEulerAngel(16384).Y, 3);
+        Assert.Equal([-170f, 180, 180, 170], new[] { 190f, 540, -180, -190 }.Select(TARVOVector3.WrapTo180));
+        Assert.Equal([5f, 10, 350], new[] { (0f, 5f), (0, 90), (0, -80) }.Select(a => TarvoTools.LerpAngleClamp(a.Item1, a.Item2, 0.5f, 8, 10)).Select(a => (a + 360) % 360));
+    }
+
+    [Theory]
+    [InlineData("1.2", "1.2.3", 0)]
+    [InlineData("1.2.3", "1.2", 1)]
+    [InlineData("", "1.0.0", -1)]
+    [InlineData("1.0.0", "", 1)]
+    [InlineData("1.10.0", "1.9.9", 1)]
+    [InlineData("1.x.0", "1.1.0", -1)]
+    public void VersionsCompareAsNumbers(string a, string b, int order) => Assert.Equal(order, Version.CompareVersion(a, b));
+
+    [Theory]
+    [InlineData("google", "1003", DevicePlatform.Android, 666001)]
+    [InlineData("google", "1003", DevicePlatform.Ios, 666004)]
+    [InlineData("google", null, DevicePlatform.Android, 0)]
+    [InlineData("debug", "1103", DevicePlatform.Desktop, 1)]
+    [InlineData("debug", "1004", DevicePlatform.Desktop, 900000)]
+    [InlineData("vellin_oppo", "1087", DevicePlatform.Android, 182000)]
+    [InlineData("unknown", "1087", DevicePlatform.Android, 0)]
+    public void LabelsNameTheChannel(string label, string? appId, DevicePlatform device, int channel)
+    {
+        Version.Device = device;
+        Assert.Equal(channel, ChannelTable.Find(label, appId));
+        Version.Device = DevicePlatform.Desktop;
+    }
+
+    [Fact]
+    public void RecordsOutliveDamage()
+    {
+        Assert.True(TarvoTools.SaveFile("Seeds.bytes", new RandomSeed(1, 2, 3)));
+        Assert.Equal([1, 2, 3], TarvoTools.LoadFile<RandomSeed>("Seeds.bytes")!.seed);
+        File.WriteAllBytes(client.DataFolder + "/Seeds.bytes", [1, 2, 3]);
+        Assert.Null(TarvoTools.LoadFile<RandomSeed>("Seeds.bytes"));
+        Assert.True(File.Exists(client.DataFolder + "/Seeds.bytes.damaged"));
+        Assert.False(TarvoTools.SaveFile("../outside.bytes", new RandomSeed(1, 2, 3)));
+    }
+
+    [Fact]
+    public void NewerPackageDropsOldDownloads()
+    {
+        var download = client.DataFolder + "/Lua/old.lua";
+        Files.Write(download, [1]);
+        Version.Instance.SetPackageVersion(GameStart.PACKAGE_VERSION);
+        Assert.True(File.Exists(download));
+        Version.Instance.SetVersion(VersionType.PackageVersion, "2.3.6");
+        Version.Instance.SetPackageVersion(GameStart.PACKAGE_VERSION);
+        Assert.False(File.Exists(download));
+    }
+}

@@ -1,0 +1,20 @@
+using Engine;
+using SkiaSharp;
+
+namespace EngineTests;
+
+internal static class TestSprites
+{
+    /// <summary>White boxes of some sizes.</summary>
+    public static Atlas NewAtlas(params (string Name, int Width, int Height)[] sprites) =>
+        new(new AtlasFile("test", sprites.Select(s => NewSprite(s.Name, s.Width, s.Height, default))));
+
+    public static SpriteImage NewSprite(string name, int width, int height, SliceBorder border)
+    {
+        using SKPictureRecorder recorder = new();
+        recorder.BeginRecording(new(0, 0, width, height)).Clear(SKColors.White);
+        using SKPicture picture = recorder.EndRecording();
+        using SKData data = picture.Serialize();
+        return new(name, width, height, border, data.ToArray());
+    }
+}

@@ -1,0 +1,24 @@
+using Engine;
+
+namespace Gallery;
+
+/// <summary>The game's own pieces and icons, as the content builder left them.</summary>
+internal static class Skin
+{
+    public static bool Load()
+    {
+        string? root = AppContext.BaseDirectory;
+        while (root is not null && !Directory.Exists(Path.Combine(root, "build/content/TarvoUI/Altas/Release")))
+        {
+            root = Path.GetDirectoryName(root);
+        }
+        if (root is null)
+        {
+            return false;
+        }
+        Atlas[] atlases = [.. Directory.GetFiles(Path.Combine(root, "build/content/TarvoUI/Altas/Release"), "*.atlas").Select(file => new Atlas(AtlasFile.Read(file)))];
+        UiResources.AtlasByName = name => atlases.FirstOrDefault(atlas => atlas.Name == name);
+        UiResources.AtlasBySprite = sprite => atlases.FirstOrDefault(atlas => atlas.Has(sprite));
+        return atlases.Length > 0;
+    }
+}
