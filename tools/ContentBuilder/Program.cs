@@ -50,13 +50,14 @@ catch (ContentException faults)
     Console.Error.WriteLine(faults.Message);
     return 1;
 }
-Console.WriteLine(built.Count == 0 ? "content: nothing to do" : $"content: built {string.Join(", ", built)} in {clock.Elapsed.TotalSeconds:0.0} s");
+Console.WriteLine(built.Count == 0 ? "content: nothing to do" : $"content: built {string.Join(", ", built)}");
 return 0;
 
 void Part(string name, IEnumerable<string> sources, Action<Output> build)
 {
+    long start = clock.ElapsedMilliseconds;
     if (Output.Update(output, name, sources, build))
     {
-        built.Add(name);
+        built.Add($"{name} ({(clock.ElapsedMilliseconds - start) / 1000f:0.0} s)");
     }
 }
