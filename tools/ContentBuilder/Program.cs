@@ -36,6 +36,7 @@ Part("music", scores, to => Parallel.ForEach(scores, score =>
 string people = Path.Combine(content, "figures.txt"), controllers = Path.Combine(content, "controllers.txt");
 Part("people", [people], to => ModelParts.People(people, to));
 Part("weapons", [], ModelParts.Weapons);
+Part("scenery", [], ModelParts.Scenery);
 Part("animations", [people, controllers, .. Directory.GetFiles(Path.Combine(content, "states"))], to =>
 {
     ModelParts.Controllers(controllers, to);

@@ -37,6 +37,9 @@ internal static class ModelParts
     public static void Weapons(Output to) => Parallel.ForEach(ContentBuilder.Weapons.All, weapon =>
         to.Write($"Prefab/Weapon/{weapon.Name}{ModelFile.Extension}", Assembly.Thing(weapon.Make(), weapon.Name).Write));
 
+    public static void Scenery(Output to) => Parallel.ForEach([.. Buildings.All, .. Landscape.All], thing =>
+        to.Write($"Prefab/Scenery/{thing.Name}{ModelFile.Extension}", Assembly.Thing(thing.Make(), thing.Name).Write));
+
     /// <summary>
     /// Each line of the list names some controllers and the sheets that they are made of, later ones on top:
     /// "male_dadao male_dadao_simple: dadao".
