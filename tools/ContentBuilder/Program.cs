@@ -25,6 +25,7 @@ var clock = Stopwatch.StartNew();
 List<string> built = [];
 Part("skin", [], to => to.Write("atlases/skin.atlas", Skin.Draw().Write));
 Part("icons", [], to => to.Write("atlases/icons.atlas", Icons.Draw().Write));
+Part("windows", WindowTemplates.Sources(content), to => WindowTemplates.Build(content, to, Skin.Draw(), Icons.Draw()));
 string plain = Path.Combine(content, "files");
 string[] files = Directory.GetFiles(plain, "*", SearchOption.AllDirectories);
 Part("files", files, to => Array.ForEach(files, file => to.Write(Path.GetRelativePath(plain, file), stream => stream.Write(File.ReadAllBytes(file)))));
