@@ -31,13 +31,15 @@ string[] files = Directory.GetFiles(plain, "*", SearchOption.AllDirectories);
 Part("files", files, to => Array.ForEach(files, file => to.Write(Path.GetRelativePath(plain, file), stream => stream.Write(File.ReadAllBytes(file)))));
 string[] scores = Directory.GetFiles(Path.Combine(content, "music"), "*.txt");
 Part("sounds", [], to => Parallel.ForEach(Effects.All, effect =>
-    to.Write($"sounds/{effect.Name}.wav", stream => stream.Write(SoundClip.EncodeWav(effect.Make().Data, 1, Sample.Rate)))));
+    to.Write($"Resources/Sounds/{effect.Name}.wav", stream => stream.Write(SoundClip.EncodeWav(effect.Make().Data, 1, Sample.Rate)))));
 Part("music", scores, to => Parallel.ForEach(scores, score =>
-    to.Write($"sounds/Music/{Path.GetFileNameWithoutExtension(score)}.qoa", stream => Score.Play(score, stream))));
+    to.Write($"Resources/Sounds/Music/{Path.GetFileNameWithoutExtension(score)}.qoa", stream => Score.Play(score, stream))));
 string people = Path.Combine(content, "figures.txt"), controllers = Path.Combine(content, "controllers.txt");
 Part("people", [people], to => ModelParts.People(people, to));
 Part("weapons", [], ModelParts.Weapons);
 Part("scenery", [], ModelParts.Scenery);
+string[] maps = Directory.GetFiles(Path.Combine(content, "maps"), "*.txt");
+Part("maps", maps, to => ModelParts.Maps(maps, to));
 Part("animations", [people, controllers, .. Directory.GetFiles(Path.Combine(content, "states"))], to =>
 {
     ModelParts.Controllers(controllers, to);

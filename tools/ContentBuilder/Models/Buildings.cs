@@ -86,6 +86,7 @@ internal static class Buildings
     private static Shape Grounded(this Shape s) => s.Tint(at => 0.8f + (0.2f * Math.Clamp(at.Y / 1.4f, 0, 1)));
 
     private static void Column(Shape s, float x, float z, float from, float to, uint colour = Pillar, float radius = 0.14f) => s
+        .Solid(new(x, from, z), new(radius * 2, to - from, radius * 2))
         .Tube(colour, 7, 1, (new(x, from, z), radius), (new(x, to, z), radius * 0.92f))
         .Tube(Stone, 7, 1, (new(x, from - 0.02f, z), radius * 1.5f), (new(x, from + 0.14f, z), radius * 1.25f));
 
@@ -274,6 +275,7 @@ internal static class Buildings
     private static Shape Pavilion()
     {
         var s = new Shape();
+        s.Solid(default, new(5, 0.6f, 4.4f)).Solid(new(0, 0, -2.5f), new(2.6f, 0.3f, 1.2f)).Box(Stone, new(0, 0, -2.9f), new(2.4f, 0.3f, 0.8f));
         s.Body(Stone, 6, 1, new Ring(0, 3.1f, 3.1f), new Ring(0.5f, 3, 3)).Body(0xc2b8a6, 6, 1, new Ring(0.48f, 3.15f, 3.15f), new Ring(0.6f, 3.15f, 3.15f));
         for (int i = 0; i < 6; i++)
         {
@@ -428,12 +430,13 @@ internal static class Buildings
         {
             float z0 = -6.3f + (i * 1.05f), z1 = z0 + 1.05f, y0 = Arch(z0), y1 = Arch(z1);
             s.Face(i % 2 == 0 ? 0xc2b8a6u : 0xb3a997u, new(-1.9f, y0, z0), new(-1.9f, y1, z1), new(1.9f, y1, z1), new(1.9f, y0, z0));
+            s.Solid(new(-1.9f, y0 - 0.5f, z0), new(1.9f, y0 - 0.5f, z0), new(1.9f, y1 - 0.5f, z1), new(-1.9f, y1 - 0.5f, z1), new(-1.9f, y0, z0), new(1.9f, y0, z0), new(1.9f, y1, z1), new(-1.9f, y1, z1));
             float low0 = MathF.Max(-0.6f, y0 - 0.5f - (MathF.Pow(MathF.Abs(z0) / 5.2f, 4) * 1.8f)), low1 = MathF.Max(-0.6f, y1 - 0.5f - (MathF.Pow(MathF.Abs(z1) / 5.2f, 4) * 1.8f));
             s.Face(Stone, new(-1.9f, low0, z0), new(-1.9f, low1, z1), new(-1.9f, y1, z1), new(-1.9f, y0, z0)).Face(Stone, new(1.9f, y0, z0), new(1.9f, y1, z1), new(1.9f, low1, z1), new(1.9f, low0, z0));
             s.Face(StoneDark, new(1.9f, low0, z0), new(1.9f, low1, z1), new(-1.9f, low1, z1), new(-1.9f, low0, z0));
             foreach (float x in (float[])[-1.8f, 1.8f])
             {
-                s.Tube(0xd2c8b6, 4, 1, (new(x, y0 + 0.75f, z0), 0.11f), (new(x, y1 + 0.75f, z1), 0.11f));
+                s.Solid(new(x, MathF.Min(y0, y1), (z0 + z1) / 2), new(0.24f, 1.2f, 1.05f)).Tube(0xd2c8b6, 4, 1, (new(x, y0 + 0.75f, z0), 0.11f), (new(x, y1 + 0.75f, z1), 0.11f));
                 if (i % 2 == 0)
                 {
                     s.Box(0xd2c8b6, new(x, y0 - 0.1f, z0), new(0.24f, 1.05f, 0.24f)).Bead(0xe0d7c6, new(x, y0 + 1.05f, z0), 0.15f);
@@ -470,7 +473,7 @@ internal static class Buildings
         {
             foreach (int z in (int[])[-1, 1])
             {
-                s.Tube(Timber, 6, 1, (new(x * 1.9f, 0, z * 1.9f), 0.16f), (new(x * 1.35f, 8.2f, z * 1.35f), 0.13f));
+                s.Solid(new(x * 1.85f, 0, z * 1.85f), new(0.35f, 2.5f, 0.35f)).Tube(Timber, 6, 1, (new(x * 1.9f, 0, z * 1.9f), 0.16f), (new(x * 1.35f, 8.2f, z * 1.35f), 0.13f));
             }
             s.Tube(Beam, 5, 1, (new(-x * 1.85f, 0.5f, -1.9f), 0.09f), (new(x * 1.5f, 4.8f, -1.55f), 0.09f)).Tube(Beam, 5, 1, (new(-x * 1.85f, 0.5f, 1.9f), 0.09f), (new(x * 1.5f, 4.8f, 1.55f), 0.09f));
         }
@@ -487,6 +490,7 @@ internal static class Buildings
     {
         var s = new Shape();
         const int Sides = 8;
+        s.Solid(new(0, 0, 0.4f), new(4.4f, 2, 3.8f));
         for (int i = 0; i < Sides; i++)
         {
             float a = (i + 0.5f) * MathF.Tau / Sides, b = (i + 1.5f) * MathF.Tau / Sides;
@@ -521,7 +525,7 @@ internal static class Buildings
             s.Sheet(colour, new(x, 2.2f, -1.25f), new(x, 2.75f, 1.1f), new(x + 0.6f, 2.75f, 1.1f), new(x + 0.6f, 2.2f, -1.25f));
             s.Sheet(colour, new(x, 1.92f, -1.27f), new(x, 2.2f, -1.25f), new(x + 0.6f, 2.2f, -1.25f), new(x + 0.6f, 1.92f, -1.27f));
         }
-        s.Box(0x8f6643, new(0, 0.8f, -0.2f), new(3, 0.12f, 1.2f)).Box(Timber, new(0, 0, -0.7f), new(2.9f, 0.8f, 0.1f));
+        s.Solid(new(0, 0, -0.2f), new(3, 1, 1.2f)).Box(0x8f6643, new(0, 0.8f, -0.2f), new(3, 0.12f, 1.2f)).Box(Timber, new(0, 0, -0.7f), new(2.9f, 0.8f, 0.1f));
         (uint, int)[] wares = [(0xe2533d, 5), (0xe6bf55, 5), (0x6ca04c, 5), (0xd98238, 5)];
         for (int box = 0; box < wares.Length; box++)
         {
@@ -562,6 +566,6 @@ internal static class Buildings
             float height = 2.4f + (0.25f * MathF.Sin(i * 2.3f));
             s.Tube(i % 3 == 0 ? 0x8f6643u : Timber, 6, 1, (new(-2.3f + (i * 0.42f), 0, 0), 0.2f), (new(-2.3f + (i * 0.42f), height, 0), 0.19f), (new(-2.3f + (i * 0.42f), height + 0.4f, 0), 0.02f));
         }
-        return s.Box(Beam, new(0, 0.8f, 0.2f), new(5, 0.16f, 0.12f)).Box(Beam, new(0, 1.8f, 0.2f), new(5, 0.16f, 0.12f)).Grounded();
+        return s.Solid(default, new(5, 2.5f, 0.4f)).Box(Beam, new(0, 0.8f, 0.2f), new(5, 0.16f, 0.12f)).Box(Beam, new(0, 1.8f, 0.2f), new(5, 0.16f, 0.12f)).Grounded();
     }
 }

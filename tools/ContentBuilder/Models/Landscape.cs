@@ -43,6 +43,7 @@ internal static class Landscape
         return s.Placed(default, default, new(size), () =>
         {
             float lean = (dice.NextSingle() - 0.5f) * 0.8f;
+            s.Solid(default, new(0.5f, 3, 0.5f));
             s.Tube(Bark, 6, 1, (new(0, -0.2f, 0), 0.42f), (new(0, 0.5f, 0), 0.24f), (new(lean * 0.4f, 1.8f, 0), 0.2f), (new(lean, 3.2f, 0.1f), 0.13f));
             s.Tube(Bark, 5, 1, (new(lean * 0.4f, 1.7f, 0), 0.13f), (new(lean - 1, 2.8f, 0.3f), 0.07f)).Tube(Bark, 5, 1, (new(lean * 0.5f, 2, 0), 0.12f), (new(lean + 1, 3, -0.3f), 0.06f));
             Lump(s, leaves, new(lean, 4.1f, 0), new(1.5f, 1.15f, 1.5f), seed, 0.3f);
@@ -57,6 +58,7 @@ internal static class Landscape
         var s = new Shape();
         return s.Placed(default, default, new(size), () =>
         {
+            s.Solid(default, new(0.4f, 3, 0.4f));
             s.Tube(0x6b4b35, 6, 1, (new(0, -0.2f, 0), 0.3f), (new(0, 0.6f, 0), 0.18f), (new(0.1f, 4.6f, 0), 0.08f));
             for (int tier = 0; tier < 4; tier++)
             {
@@ -69,6 +71,7 @@ internal static class Landscape
     private static Shape Willow()
     {
         var s = new Shape();
+        s.Solid(default, new(0.6f, 3, 0.6f));
         s.Tube(Bark, 7, 1, (new(0, -0.2f, 0), 0.5f), (new(0, 0.5f, 0), 0.3f), (new(0.35f, 2, 0), 0.26f), (new(0.2f, 3.6f, 0), 0.16f));
         Lump(s, 0x93b357, new(0.2f, 4.3f, 0), new(1.7f, 0.85f, 1.7f), 3, 0.2f);
         for (int i = 0; i < 15; i++)
@@ -158,7 +161,7 @@ internal static class Landscape
         for (int i = 0; i < colours.Length; i++)
         {
             Vector3 at = new(MathF.Cos(i * 2.2f) * 0.3f, 0.3f + (0.05f * (i % 3)), MathF.Sin(i * 2.2f) * 0.3f);
-            s.Body(colours[i], 5, 1, new Ring(at - new Vector3(0, 0.03f, 0), 0.02f, 0.02f), new Ring(at, 0.075f, 0.075f)).Bead(Gold, at + new Vector3(0, 0.01f, 0), 0.025f);
+            s.Tube(0x7a9f48, 3, 1, (at with { Y = 0 }, 0.012f), (at, 0.012f)).Body(colours[i], 5, 1, new Ring(at - new Vector3(0, 0.03f, 0), 0.02f, 0.02f), new Ring(at, 0.075f, 0.075f)).Bead(Gold, at + new Vector3(0, 0.01f, 0), 0.025f);
         }
         return s;
     }
@@ -193,6 +196,7 @@ internal static class Landscape
     private static Shape Rock(int seed, float size)
     {
         var s = new Shape();
+        s.Solid(new Vector3(0, -0.2f, 0) * size, new Vector3(1.3f, 0.95f, 1.1f) * size);
         Lump(s, 0x9a9184, new Vector3(0, 0.35f, 0) * size, new Vector3(0.9f, 0.65f, 0.75f) * size, seed, 0.55f, 5, 6);
         Lump(s, 0x8d8478, new Vector3(0.7f, 0.15f, 0.25f) * size, new Vector3(0.5f, 0.38f, 0.45f) * size, seed + 9, 0.6f, 4, 5);
         return s;
@@ -215,7 +219,7 @@ internal static class Landscape
     private static Shape LanternPost()
     {
         var s = new Shape();
-        s.Box(0x9a9184, default, new(0.44f, 0.25f, 0.44f), 0.8f).Tube(0x5a2d22, 6, 1, (new(0, 0.2f, 0), 0.08f), (new(0, 2.9f, 0), 0.06f)).Tube(0x5a2d22, 5, 1, (new(-0.25f, 2.75f, 0), 0.045f), (new(0.75f, 2.8f, 0), 0.04f), (new(0.85f, 2.95f, 0), 0.03f));
+        s.Solid(default, new(0.3f, 2.5f, 0.3f)).Box(0x9a9184, default, new(0.44f, 0.25f, 0.44f), 0.8f).Tube(0x5a2d22, 6, 1, (new(0, 0.2f, 0), 0.08f), (new(0, 2.9f, 0), 0.06f)).Tube(0x5a2d22, 5, 1, (new(-0.25f, 2.75f, 0), 0.045f), (new(0.75f, 2.8f, 0), 0.04f), (new(0.85f, 2.95f, 0), 0.03f));
         return HangingLantern(s, new(0.62f, 2.35f, 0));
     }
 
@@ -257,7 +261,7 @@ internal static class Landscape
         return s.Grounded();
     }
 
-    private static Shape Barrel(Shape s) => s
+    private static Shape Barrel(Shape s) => s.Solid(default, new(0.6f, 0.85f, 0.6f))
         .Tube(Timber, 9, 1, (default, 0.3f), (new(0, 0.25f, 0), 0.37f), (new(0, 0.6f, 0), 0.37f), (new(0, 0.86f, 0), 0.3f))
         .Tube(Iron, 9, 1, (new(0, 0.17f, 0), 0.362f), (new(0, 0.23f, 0), 0.375f)).Tube(Iron, 9, 1, (new(0, 0.62f, 0), 0.375f), (new(0, 0.68f, 0), 0.365f));
 
@@ -290,6 +294,7 @@ internal static class Landscape
     private static Shape Well()
     {
         var s = new Shape();
+        s.Solid(default, new(1.8f, 1, 1.8f));
         s.Tube(0x9a9184, 10, 1, (default, 1), (new(0, 0.8f, 0), 0.95f)).Tube(0xb5ab9a, 10, 1, (new(0, 0.76f, 0), 1.05f), (new(0, 0.9f, 0), 1.05f)).Tube(0x274a5c, 10, 1, (new(0, 0.86f, 0), 0.76f), (new(0, 0.915f, 0), 0.76f));
         foreach (int side in (int[])[-1, 1])
         {
@@ -387,6 +392,7 @@ internal static class Landscape
     private static Shape Hay()
     {
         var s = new Shape();
+        s.Solid(default, new(1.9f, 1.4f, 1.8f));
         Lump(s, 0xd9b970, new(0, 0.7f, 0), new(1.3f, 0.95f, 1.2f), 6, 0.2f, 5, 9);
         return s.Grounded();
     }
@@ -434,7 +440,7 @@ internal static class Landscape
         {
             s.Box(0x5a2d22, new(side * 1.15f, 0, 0), new(0.16f, 2.5f, 0.16f));
         }
-        s.Box(0x9a7046, new(0, 0.9f, 0), new(2.2f, 1.4f, 0.08f));
+        s.Solid(default, new(2.4f, 2.4f, 0.25f)).Box(0x9a7046, new(0, 0.9f, 0), new(2.2f, 1.4f, 0.08f));
         (float X, float Y, float W, float H)[] papers = [(-0.7f, 1.2f, 0.6f, 0.8f), (0, 1.35f, 0.5f, 0.65f), (0.65f, 1.1f, 0.62f, 0.9f)];
         foreach ((float x, float y, float w, float h) in papers)
         {
@@ -450,6 +456,7 @@ internal static class Landscape
     {
         var s = new Shape();
         const uint Bronze = 0x7b6a3c;
+        s.Solid(default, new(1, 1.2f, 1));
         for (int i = 0; i < 3; i++)
         {
             s.Placed(default, new(0, (i * 120) + 60, 0), () => s.Tube(Bronze, 5, 1, (new(0.46f, 0, 0), 0.08f), (new(0.36f, 0.55f, 0), 0.11f)));

@@ -1,4 +1,5 @@
 using Engine;
+using Protocol;
 
 namespace ContentBuilder;
 
@@ -10,7 +11,7 @@ internal static class ModelParts
         try
         {
             Figure figure = Figure.Read(line.Text);
-            to.Write($"Prefab/{figure.Name}{ModelFile.Extension}", Assembly.Person(figure).Write);
+            to.Write($"Resources/Prefab/{figure.Name}{ModelFile.Extension}", Assembly.Person(figure).Write);
         }
         catch (InvalidDataException e)
         {
@@ -28,17 +29,24 @@ internal static class ModelParts
             IReadOnlyList<AnimationState> states = StateSheet.Read(Sheets(recipes, sheet.Key));
             foreach ((_, string name) in sheet)
             {
-                to.Write($"Prefab/AnimatorController/Monster/{name}{ClipFile.Extension}", stream => ClipFile.Write(stream, states));
-                to.Write($"Prefab/AnimatorController/Monster/{name}_simple{ClipFile.Extension}", stream => ClipFile.Write(stream, states));
+                to.Write($"Resources/Prefab/AnimatorController/Monster/{name}{ClipFile.Extension}", stream => ClipFile.Write(stream, states));
+                to.Write($"Resources/Prefab/AnimatorController/Monster/{name}_simple{ClipFile.Extension}", stream => ClipFile.Write(stream, states));
             }
         });
     }
 
     public static void Weapons(Output to) => Parallel.ForEach(ContentBuilder.Weapons.All, weapon =>
-        to.Write($"Prefab/Weapon/{weapon.Name}{ModelFile.Extension}", Assembly.Thing(weapon.Make(), weapon.Name).Write));
+        to.Write($"Resources/Prefab/Weapon/{weapon.Name}{ModelFile.Extension}", Assembly.Thing(weapon.Make(), weapon.Name).Write));
+
+    public static void Maps(string[] recipes, Output to) => Parallel.ForEach(recipes, recipe =>
+    {
+        MapRecipe map = MapRecipe.Read(recipe);
+        to.Write($"Scenes/{map.Name}{ModelFile.Extension}", map.Scene.Write);
+        to.Write($"MapFile/{map.Name}.mapFile", stream => stream.Write(Wire.Encode(map.File)));
+    });
 
     public static void Scenery(Output to) => Parallel.ForEach([.. Buildings.All, .. Landscape.All], thing =>
-        to.Write($"Prefab/Scenery/{thing.Name}{ModelFile.Extension}", Assembly.Thing(thing.Make(), thing.Name).Write));
+        to.Write($"Resources/Prefab/Scenery/{thing.Name}{ModelFile.Extension}", Assembly.Thing(thing.Make(), thing.Name, solid: true).Write));
 
     /// <summary>
     /// Each line of the list names some controllers and the sheets that they are made of, later ones on top:
@@ -50,7 +58,7 @@ internal static class ModelParts
         IReadOnlyList<AnimationState> states = StateSheet.Read(Sheets(list, sides[1]));
         foreach (string name in sides[0].Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            to.Write($"Prefab/AnimatorController/{name}{ClipFile.Extension}", stream => ClipFile.Write(stream, states));
+            to.Write($"Resources/Prefab/AnimatorController/{name}{ClipFile.Extension}", stream => ClipFile.Write(stream, states));
         }
     });
 
