@@ -4,7 +4,7 @@ using Engine;
 namespace ContentBuilder;
 
 /// <summary>
-/// Draws built models into one picture. Names are paths in the output's resources and may end in "*"; a figure can hold weapons and show an
+/// Draws built models into one picture. Names are paths in the output folder and may end in "*"; a figure can hold weapons and show an
 /// animation state as eight moments:
 /// <code>look build/content out.png yaw=150 "Prefab/monster/npc_*"
 /// look build/content out.png Prefab/Player/Hero/male_buyi+dadao_01_05@male_dadao/attack01</code>
@@ -21,7 +21,7 @@ internal static class Look
         bool moves = false;
         foreach (string word in words.Where(w => !w.Contains('=')))
         {
-            string[] parts = (word.StartsWith("Scenes/", StringComparison.Ordinal) ? word : "Resources/" + word).Split('@');
+            string[] parts = word.Split('@');
             string[] names = parts[0].Split('+');
             if (parts.Length == 1)
             {
@@ -34,7 +34,7 @@ internal static class Look
             moves = true;
             Node figure = Dress(Read(Path.Combine(folder, names[0] + ModelFile.Extension)), folder, names);
             string[] wanted = parts[1].Split('/');
-            using FileStream clips = File.OpenRead(Path.Combine(folder, "Resources/Prefab/AnimatorController", string.Join('/', wanted[..^1]) + ClipFile.Extension));
+            using FileStream clips = File.OpenRead(Path.Combine(folder, "Prefab/AnimatorController", string.Join('/', wanted[..^1]) + ClipFile.Extension));
             AnimationController controller = ClipFile.Read(clips, "");
             foreach (AnimationState state in controller.States.Where(state => wanted[^1] == "*" || wanted[^1].Split(',').Contains(state.Name)))
             {
@@ -68,7 +68,7 @@ internal static class Look
         {
             if (name.Length > 0 && figure.FindDeep(hand) is { } node)
             {
-                Read(Path.Combine(folder, "Resources/Prefab/Weapon", name + ModelFile.Extension)).Copy(node);
+                Read(Path.Combine(folder, "Prefab/Weapon", name + ModelFile.Extension)).Copy(node);
             }
         }
         return figure;

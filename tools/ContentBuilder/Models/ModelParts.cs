@@ -11,7 +11,7 @@ internal static class ModelParts
         try
         {
             Figure figure = Figure.Read(line.Text);
-            to.Write($"Resources/Prefab/{figure.Name}{ModelFile.Extension}", Assembly.Person(figure).Write);
+            to.Write($"Prefab/{figure.Name}{ModelFile.Extension}", Assembly.Person(figure).Write);
         }
         catch (InvalidDataException e)
         {
@@ -29,14 +29,14 @@ internal static class ModelParts
             IReadOnlyList<AnimationState> states = StateSheet.Read(Sheets(recipes, sheet.Key));
             foreach ((_, string name) in sheet)
             {
-                to.Write($"Resources/Prefab/AnimatorController/Monster/{name}{ClipFile.Extension}", stream => ClipFile.Write(stream, states));
-                to.Write($"Resources/Prefab/AnimatorController/Monster/{name}_simple{ClipFile.Extension}", stream => ClipFile.Write(stream, states));
+                to.Write($"Prefab/AnimatorController/Monster/{name}{ClipFile.Extension}", stream => ClipFile.Write(stream, states));
+                to.Write($"Prefab/AnimatorController/Monster/{name}_simple{ClipFile.Extension}", stream => ClipFile.Write(stream, states));
             }
         });
     }
 
     public static void Weapons(Output to) => Parallel.ForEach(ContentBuilder.Weapons.All, weapon =>
-        to.Write($"Resources/Prefab/Weapon/{weapon.Name}{ModelFile.Extension}", Assembly.Thing(weapon.Make(), weapon.Name).Write));
+        to.Write($"Prefab/Weapon/{weapon.Name}{ModelFile.Extension}", Assembly.Thing(weapon.Make(), weapon.Name).Write));
 
     public static void Maps(string[] recipes, Output to) => Parallel.ForEach(recipes, recipe =>
     {
@@ -46,7 +46,7 @@ internal static class ModelParts
     });
 
     public static void Scenery(Output to) => Parallel.ForEach([.. Buildings.All, .. Landscape.All], thing =>
-        to.Write($"Resources/Prefab/Scenery/{thing.Name}{ModelFile.Extension}", Assembly.Thing(thing.Make(), thing.Name, solid: true).Write));
+        to.Write($"Prefab/Scenery/{thing.Name}{ModelFile.Extension}", Assembly.Thing(thing.Make(), thing.Name, solid: true).Write));
 
     /// <summary>
     /// Each line of the list names some controllers and the sheets that they are made of, later ones on top:
@@ -58,7 +58,7 @@ internal static class ModelParts
         IReadOnlyList<AnimationState> states = StateSheet.Read(Sheets(list, sides[1]));
         foreach (string name in sides[0].Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            to.Write($"Resources/Prefab/AnimatorController/{name}{ClipFile.Extension}", stream => ClipFile.Write(stream, states));
+            to.Write($"Prefab/AnimatorController/{name}{ClipFile.Extension}", stream => ClipFile.Write(stream, states));
         }
     });
 
