@@ -9,6 +9,8 @@ internal sealed class CameraPainter
 
     private readonly DrawList _solid = new();
     private readonly DrawList _seeThrough = new();
+    private readonly DrawList _casters = new();
+    private readonly SunShadow _shadow = new();
     private readonly PlacementBuffer _placements = new();
     private readonly Lighting _lighting = new();
     private Camera _camera = null!;
@@ -20,16 +22,22 @@ internal sealed class CameraPainter
     private uint _lights;
     private int _stamp;
     private ShaderProgram? _sky;
+    private ShaderProgram? _plainCaster;
+    private ShaderProgram? _figureCaster;
 
     public void Draw(Camera camera, DrawTarget target)
     {
         Begin(camera, target);
-        Clear();
         GatherMeshes();
         GatherPanels();
+        GatherCasters();
         _solid.Sort();
         _seeThrough.Sort();
+        _casters.Sort();
         Place();
+        DrawCasters();
+        target.Use(camera.Viewport);
+        Clear();
         DrawState.UseDepth(test: true, write: true);
         DrawItems(_solid);
         if (camera.Clear == CameraClear.Sky && !camera.Orthographic)
@@ -44,11 +52,13 @@ internal sealed class CameraPainter
         DrawItems(_seeThrough);
         _solid.Clear();
         _seeThrough.Clear();
+        _casters.Clear();
     }
 
     public void DrawSkyOnly(Camera camera, DrawTarget target)
     {
         Begin(camera, target);
+        target.Use(new(0, 0, 1, 1));
         target.Clear(null, true);
         DrawSky();
     }
@@ -65,7 +75,6 @@ internal sealed class CameraPainter
         {
             _toClip *= Matrix4x4.CreateScale(1, -1, 1);
         }
-        target.Use(camera.Viewport);
         UseLights(uint.MaxValue);
     }
 
@@ -139,6 +148,75 @@ internal sealed class CameraPainter
         }
     }
 
+    /// <summary>What stands between the sun and the middle of the view, also behind the camera.</summary>
+    private void GatherCasters()
+    {
+        _shadow.TurnOff();
+        UseLights(Lighting.Choose(0));
+        if (!Graphics.Shadows || _camera.Orthographic || _solid.Count == 0 || !_lighting.SunCastsShadow
+            || !_shadow.Aim(_eye, _forward, _lighting.SunDirection))
+        {
+            return;
+        }
+        Frustum frustum = new(_shadow.ToSun);
+        IReadOnlyList<Renderer> renderers = Renderer.Running;
+        for (int i = 0; i < renderers.Count; i++)
+        {
+            Renderer renderer = renderers[i];
+            if (!renderer.CastsShadow || (_camera.LayerMask & 1 << renderer.Node.Layer) == 0 || renderer.Mesh is not { } mesh)
+            {
+                continue;
+            }
+            Bounds bounds = renderer.WorldBounds;
+            if (frustum.Sees((Double3)bounds.Center - _eye, bounds.Size / 2)
+                && ShaderLibrary.Prepare(renderer.SharedMaterials.Length > 0 ? renderer.SharedMaterials[0] : null, renderer.DrawnAs) is { Info.WritesDepth: true })
+            {
+                DeviceMesh copy = DeviceMesh.Find(mesh);
+                bool isFigure = renderer.DrawnAs == Surface.Figure;
+                _casters.Add((isFigure ? 1ul << 32 : 0) | (uint)copy.Number, new()
+                {
+                    Renderer = renderer,
+                    Mesh = copy,
+                    Count = mesh.Indices.Length,
+                    Rows = isFigure ? mesh.BindPoses.Length * 3 : 3,
+                });
+            }
+        }
+    }
+
+    private void DrawCasters()
+    {
+        if (!_shadow.IsOn)
+        {
+            return;
+        }
+        _shadow.Begin();
+        ShaderProgram? program = null;
+        for (int i = 0; i < _casters.Count;)
+        {
+            ref DrawItem item = ref _casters[i];
+            int next = i + 1;
+            while (next < _casters.Count && _casters[next].IsSameAs(item))
+            {
+                next++;
+            }
+            ShaderProgram? wanted = item.Rows == 3 ? _plainCaster ??= ShaderLibrary.Find("caster") : _figureCaster ??= ShaderLibrary.Find("caster", "SKINNED");
+            if (wanted is not null)
+            {
+                if (!ReferenceEquals(program, wanted))
+                {
+                    program = wanted;
+                    program.Use();
+                    program.Set(program.Locations.Matrix, _shadow.ToSun);
+                }
+                program.Set(program.Locations.Items, new Vector2(item.Row, item.Rows));
+                item.Mesh!.Draw(item.Start, item.Count, next - i);
+            }
+            i = next;
+        }
+        _shadow.End();
+    }
+
     private void GatherPanels()
     {
         IReadOnlyList<Panel> panels = Panel.Running;
@@ -186,6 +264,7 @@ internal sealed class CameraPainter
         _placements.Clear();
         Place(_solid);
         Place(_seeThrough);
+        Place(_casters);
         if (_placements.Count > 0)
         {
             _placements.Send();
@@ -294,6 +373,7 @@ internal sealed class CameraPainter
         program.Set(at.Eye, (Vector3)_eye);
         program.Set(at.Right, _camera.Node.Right);
         program.Set(at.Up, _camera.Node.Up);
+        program.Set(at.ShadowMatrix, _shadow.ToMap);
         program.Set(at.Time, (float)(Clock.Time % 3600));
         program.Set(at.FogColor, (Vector4)_around.FogColor);
         program.Set(at.Fog, !_around.Fog ? default : new Vector4(

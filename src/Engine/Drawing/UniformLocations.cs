@@ -28,5 +28,4 @@ internal sealed class UniformLocations(ShaderProgram program)
     public readonly int Flip = program.Find("uFlip");
     public readonly int Eye = program.Find("uEye");
     public readonly int ShadowMatrix = program.Find("uShadowMatrix");
-    public readonly int ShadowMap = program.Find("uShadowMap");
 }
