@@ -5,5 +5,8 @@ namespace Client;
 [RegisterSystem(typeof(GameActorManager), isInitNeed: false)]
 public sealed class GameActorManager : ActorManager
 {
+    /// <summary>Shows an effect on the hero for some seconds, with its sound.</summary>
+    public static void ShowOnHero(string effect, float seconds, string sound) { }
+
     public override void Update() => GameRoot.m_gameTime += Clock.Delta;
 }

@@ -2,5 +2,8 @@ namespace Client;
 
 public enum RvxEventType
 {
+    FinishNewPlayerTask = 4,
+    PlayerLevelUp = 7,
+    PlayerExpUp = 8,
     BecomeActive = 10,
 }

@@ -1,9 +1,13 @@
 namespace Client;
 
-/// <summary>How long a loaded resource is kept.</summary>
+/// <summary>How long a loaded template is kept.</summary>
 public enum RessStorgeType
 {
-    RST_Never = 0,
-    RST_Always = 1,
-    RST_NONE = 2,
+    /// <summary>Until the next clear, unless it belongs to the interface.</summary>
+    RST_Never,
+
+    /// <summary>Until everything is cleared.</summary>
+    RST_Always,
+
+    RST_NONE,
 }

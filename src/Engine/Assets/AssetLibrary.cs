@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Engine;
 
 /// <summary>
@@ -20,6 +22,8 @@ public sealed class AssetLibrary : IDisposable
     {
         AddKind(new(".png", Pictures.Decode));
         AddKind(new(".jpg", Pictures.Decode));
+        AddKind(new(".atlas", (name, file) => new Atlas(AtlasFile.Read(new MemoryStream(file), Path.GetFileName(name)))));
+        AddKind(new(".xml", ReadTemplate, OnAnyThread: false));
         foreach (string sound in (string[])[".wav", ".ogg", ".mp3", ".qoa", ".flac"])
         {
             AddKind(new(sound, (name, file) => new SoundClip(name, sound, file)));
@@ -95,6 +99,9 @@ public sealed class AssetLibrary : IDisposable
     public void Forget(string path) => _loaded.Remove(path);
 
     public void Dispose() => _pack.Dispose();
+
+    private static Node ReadTemplate(string name, byte[] file) =>
+        Template.Parse(Encoding.UTF8.GetString(file), name + ".xml") ?? throw new InvalidDataException("it holds no template");
 
     private void WorkOn()
     {

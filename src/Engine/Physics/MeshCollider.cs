@@ -11,9 +11,10 @@ public sealed class MeshCollider : Collider
     private Matrix4x4 _matrix;
     private Matrix4x4 _inverse;
 
+    /// <summary>Where nothing was set, it is the mesh that the same node shows.</summary>
     public CollisionMesh? Mesh
     {
-        get => _mesh;
+        get => _mesh ??= Node.Get<Renderer>()?.Mesh is { } drawn ? CollisionMesh.Of(drawn) : null;
         set
         {
             _mesh = value;
@@ -27,13 +28,13 @@ public sealed class MeshCollider : Collider
     internal override void Place()
     {
         _matrix = Node.MatrixFrom(default);
-        if (_mesh is null || _mesh.TriangleCount == 0 || !Matrix4x4.Invert(_matrix, out _inverse))
+        if (Mesh is null || Mesh.TriangleCount == 0 || !Matrix4x4.Invert(_matrix, out _inverse))
         {
             _inverse = default;
             Min = Max = Node.Position;
             return;
         }
-        Enclose(_mesh.Min, _mesh.Max, _matrix, out Min, out Max);
+        Enclose(Mesh.Min, Mesh.Max, _matrix, out Min, out Max);
     }
 
     internal override bool Ray(Vector3 from, Vector3 direction, float limit, out float distance, out Vector3 normal)

@@ -35,7 +35,7 @@ public partial class Label
 
     private void Fill(UiGeometry into, Pass pass)
     {
-        float scale = UiRoot.PixelScale, alpha = Color.A, top = Top, pixels = _shownSize * scale;
+        float scale = PixelScale, alpha = Color.A, top = Top, pixels = _shownSize * scale;
         float outline = pass == Pass.Outline || _effect == TextEffect.Outline ? Math.Max(MathF.Abs(_effectDistance.X) * scale, 1) : 0;
         Vector2 shift = pass == Pass.Shadow ? new Vector2(MathF.Round(_effectDistance.X * scale), -MathF.Round(_effectDistance.Y * scale)) : default;
         uint effect = (_effectColor with { A = _effectColor.A * alpha }).Premultiplied();

@@ -13,8 +13,9 @@ public partial class Sprite
         {
             return;
         }
-        float scale = UiRoot.PixelScale;
-        bool isSliced = _kind == SpriteKind.Sliced && !image.Border.IsEmpty;
+        float scale = PixelScale;
+        bool isBar = _kind == SpriteKind.Filled && _fillDirection is FillDirection.Horizontal or FillDirection.Vertical;
+        bool isSliced = (_kind == SpriteKind.Sliced || isBar) && !image.Border.IsEmpty;
         Vector2 natural = new(image.Width, image.Height);
         Vector2 drawn = (isSliced ? natural : Vector2.Min(Size, natural * MostStretch)) * scale;
         SpriteSlot slot = SpritePages.Get(image, Math.Max((int)MathF.Round(drawn.X), 1), Math.Max((int)MathF.Round(drawn.Y), 1));
@@ -33,7 +34,13 @@ public partial class Sprite
         Quads quads = new(into, slot.Texture, Min, Max, uvMin, uvMax, Tint(out uint grey), grey);
         if (isSliced)
         {
-            FillSliced(quads, border, natural);
+            Vector2 from = Vector2.Zero, to = Size;
+            if (isBar)
+            {
+                Vector2 axis = _fillDirection == FillDirection.Horizontal ? Vector2.UnitX : Vector2.UnitY, hidden = axis * to * (1 - _fillAmount);
+                (from, to) = _fillInverted ? (hidden, to) : (from, to - hidden);
+            }
+            FillSliced(quads, border, natural, from, to);
         }
         else if (_kind == SpriteKind.Filled)
         {
@@ -45,7 +52,9 @@ public partial class Sprite
         }
     }
 
-    private void FillSliced(in Quads quads, SliceBorder border, Vector2 natural)
+    /// <param name="from">Only what lies from here, in units from the bottom left,</param>
+    /// <param name="to">to here shows.</param>
+    private void FillSliced(in Quads quads, SliceBorder border, Vector2 natural, Vector2 from, Vector2 to)
     {
         // A widget smaller than its borders shows them smaller.
         Vector2 size = Size;
@@ -58,9 +67,11 @@ public partial class Sprite
         {
             for (int column = 0; column < 3; column++)
             {
-                if (x[column + 1] > x[column] && y[row + 1] > y[row] && (_fillCenter || row != 1 || column != 1))
+                Vector2 min = new(x[column], y[row]), max = new(x[column + 1], y[row + 1]), shownMin = Vector2.Max(min, from), shownMax = Vector2.Min(max, to);
+                if (shownMax.X > shownMin.X && shownMax.Y > shownMin.Y && (_fillCenter || row != 1 || column != 1))
                 {
-                    quads.Stretched(new(x[column], y[row]), new(x[column + 1], y[row + 1]), new(u[column], v[row]), new(u[column + 1], v[row + 1]));
+                    Vector2 part = new(u[column], v[row]), each = (new Vector2(u[column + 1], v[row + 1]) - part) / (max - min);
+                    quads.Stretched(shownMin, shownMax, part + (shownMin - min) * each, part + (shownMax - min) * each);
                 }
             }
         }

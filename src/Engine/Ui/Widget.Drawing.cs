@@ -4,9 +4,15 @@ namespace Engine;
 
 public partial class Widget
 {
+    /// <summary>While its scale keeps changing, a widget is only stretched.</summary>
+    private const int FramesToRest = 4;
+
     private UiGeometry? _shown;
     private bool _isStale = true;
     private int _seenMoves = -1;
+    private float _scale = 1;
+    private float _wantedScale = 1;
+    private int _framesToRest;
 
     /// <summary>The panel that draws this widget: the nearest one on its node or above.</summary>
     public Panel? Panel => Node.GetAbove<Panel>();
@@ -22,6 +28,9 @@ public partial class Widget
 
     /// <summary>From its node to the panel's.</summary>
     internal Matrix3x2 InPanel { get; private set; } = Matrix3x2.Identity;
+
+    /// <summary>Pixels for one unit of this widget. A node that keeps another scale for a moment has its letters drawn for it.</summary>
+    private protected float PixelScale => UiRoot.PixelScale * _scale;
 
     internal float ShownAlpha => Above is null ? 1 : Above.ShownAlpha * Math.Clamp(Above._color.A, 0, 1);
 
@@ -88,8 +97,9 @@ public partial class Widget
     {
         if (_seenMoves == Node.MoveVersion)
         {
-            return false;
+            return _framesToRest > 0 && --_framesToRest == 0 && TakeScale();
         }
+        bool isNew = _seenMoves < 0;
         Matrix3x2 matrix = Matrix3x2.Identity;
         for (Node? at = Node; at is not null && !ReferenceEquals(at, panel); at = at.Parent)
         {
@@ -112,6 +122,21 @@ public partial class Widget
             return false;
         }
         InPanel = matrix;
+        float height = new Vector2(matrix.M21, matrix.M22).Length();
+        _wantedScale = height is > 0.5f and < 3 && MathF.Abs(height - 1) > 0.01f ? height : 1;
+        _framesToRest = _wantedScale == _scale ? 0 : FramesToRest;
+        if (isNew && _framesToRest > 0)
+        {
+            _framesToRest = 0;
+            TakeScale();
+        }
+        return true;
+    }
+
+    private bool TakeScale()
+    {
+        _scale = _wantedScale;
+        _isStale = true;
         return true;
     }
 

@@ -75,7 +75,7 @@ public sealed class LoadingState : BaseGameState
         }
         if (isNewScene)
         {
-            var load = ResourceManager.Instance.LoadScene(m_loadSceneName);
+            var load = ResourceManager.Instance.LoadSceneAsync(m_loadSceneName, isSingle: false);
             yield return UntilDoneOrStuck(load);
             if (load.Scene == null)
             {

@@ -5,6 +5,9 @@ namespace Client;
 [RegisterSystem(typeof(RTVoiceChatSys), isInitNeed: false)]
 public sealed class RTVoiceChatSys : TCoreSystem<RTVoiceChatSys>, IInitializeable, IResetable, ILateUpdateable
 {
+    /// <summary>In a voice room other than the silent one.</summary>
+    public bool IsInVoiceChatChannel => false;
+
     public void Init() { }
 
     public void Release() { }

@@ -9,6 +9,9 @@ public sealed class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IResetable, I
 {
     public enPworldMapType CurrentMapType => enPworldMapType.enPworldMapType_UnKnow;
 
+    /// <summary>-1 without a map.</summary>
+    public int CurrentMapID => -1;
+
     public int CurrentLevelID => 0;
 
     /// <summary>Where the area server of the current map is; empty without one.</summary>

@@ -1,0 +1,9 @@
+namespace Client;
+
+/// <summary>One piece of equipment.</summary>
+[Pending]
+public sealed class EquipData(int id)
+{
+    /// <summary>The item that it is.</summary>
+    public int m_ID { get; } = id;
+}

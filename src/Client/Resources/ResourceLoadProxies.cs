@@ -1,0 +1,51 @@
+namespace Client;
+
+/// <summary>Loads the assets that ship in the package, by their path below the resource root and without extension.</summary>
+public interface IResourceLoadProxy
+{
+    EngineObject? Load(string path, Type typ);
+
+    AssetRequest? LoadAsync(string path, Type typ);
+}
+
+/// <summary>Reads the package folder.</summary>
+public class DefaultResourceLoadProxy : IResourceLoadProxy
+{
+    private static AssetLibrary? s_package;
+    private static string s_folder = "";
+
+    /// <summary>The assets of the package folder in force.</summary>
+    public static AssetLibrary Package
+    {
+        get
+        {
+            if (s_package == null || s_folder != Folders.Package)
+            {
+                s_folder = Folders.Package;
+                s_package = new AssetLibrary(new FolderPack(s_folder));
+            }
+            return s_package;
+        }
+    }
+
+    public EngineObject? Load(string path, Type typ) => Package.Load(path) is { } asset && typ.IsInstanceOfType(asset) ? asset : null;
+
+    public AssetRequest? LoadAsync(string path, Type typ) => Package.LoadAsync(path);
+}
+
+/// <summary>The same under the name that simulated small editions expect.</summary>
+public sealed class DefaultResourceLoadProxy2 : DefaultResourceLoadProxy;
+
+/// <summary>Decides what the device can hold ahead of use.</summary>
+public interface IPreLoadPolicy
+{
+    bool ShouldPreloadUI();
+}
+
+public sealed class DefaultPreloadPolicy : IPreLoadPolicy
+{
+    /// <summary>Megabytes.</summary>
+    public int sysMemorySize = Constants.SYSTEM_MEMORY;
+
+    public bool ShouldPreloadUI() => sysMemorySize > 1024;
+}

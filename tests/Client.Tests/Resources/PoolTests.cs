@@ -1,0 +1,90 @@
+using Engine;
+
+namespace Client.Tests;
+
+public sealed class PoolTests : IDisposable
+{
+    private const string Path = "Assets/Dornik/Resources/Prefab/thing.prefab";
+    private readonly Dictionary<string, Node> _templates = [];
+    private readonly InstancePool<InstanceObject> _pool = new();
+
+    private sealed class Templates(Dictionary<string, Node> nodes) : IResourceLoadProxy
+    {
+        public EngineObject? Load(string path, Type typ) => nodes.GetValueOrDefault(path);
+
+        public AssetRequest? LoadAsync(string path, Type typ) => null;
+    }
+
+    public PoolTests()
+    {
+        _templates["Prefab/thing"] = Node.NewTemplate("thing");
+        _templates["Prefab/other"] = Node.NewTemplate("other");
+        ResourceManager.Instance.SetResourceLoadProxy(new Templates(_templates));
+        _pool.Initialize("Recycled", 3, 30, 1, 30, false);
+    }
+
+    public void Dispose()
+    {
+        ResourceManager.Instance.SetResourceLoadProxy(new DefaultResourceLoadProxy());
+    }
+
+    [Fact]
+    public void The_pool_of_keys_reuses_the_newest_and_drops_the_oldest()
+    {
+        List<string> told = [];
+        KeyObjectPool<string, string> pool = new();
+        pool.Initialize(3, (key, _) => "new " + key, told.Add, null, null);
+        foreach (var name in (string[])["A1", "B1", "A2", "B2"])
+        {
+            pool.UnloadObject(name[..1], name, null, name != "B1");
+        }
+        Assert.Equal(["A1"], told);
+        Assert.Equal(("A2", "new A"), (pool.LoadObject("A", null), pool.LoadObject("A", null)));
+        Assert.Equal((1, 2), (pool.GetObjectCount(), pool.CaculateObjectCount("B")));
+        pool.Clear();
+        Assert.Equal(["A1", "B2"], told);
+        Assert.Equal("B1", pool.LoadObject("B", null));
+    }
+
+    [Fact]
+    public void An_instance_is_ready_in_the_next_line_and_comes_back_from_the_pool()
+    {
+        List<bool> reused = [];
+        var first = _pool.CreateInstance(Path, (_, _, _, _, isReuse) => reused.Add(isReuse), null, true);
+        var node = first.m_GameObject!;
+        Assert.True(node.Active && first.m_eState == InstanceObject.State.Instantiated);
+        first.Destroy();
+        first.Destroy();
+        Assert.False(node.Active);
+        Assert.Equal(1, _pool.CaculateNoUseInstanceCount(Path));
+        Assert.Same(first, _pool.CreateInstance(Path, (_, _, _, _, isReuse) => reused.Add(isReuse), null, true));
+        Assert.Same(node, first.m_GameObject);
+        Assert.Equal([false, true], reused);
+
+        // A node that someone else destroyed while it was idle is not handed out.
+        first.Destroy();
+        node.DestroyNow();
+        Assert.True(_pool.CreateInstance(Path, null, null, true).m_GameObject!.Active);
+    }
+
+    [Fact]
+    public void Preparing_fills_up_to_the_number_and_the_limit_drops_the_longest_idle()
+    {
+        _pool.PreWarmInstance(Path, 1, false);
+        _pool.PreWarmInstance(Path, 3, false);
+        Assert.Equal(3, _pool.CaculateNoUseInstanceCount(Path));
+        _pool.PreWarmInstance(Path.Replace("thing", "other"), 1, true);
+        Assert.Equal(2, _pool.CaculateNoUseInstanceCount(Path));
+        _pool.Clear(false);
+        Assert.Equal((2, 1), (_pool.CaculateNoUseInstanceCount(Path), _pool.GetResourceCount()));
+    }
+
+    [Fact]
+    public void A_missing_template_is_reported_once()
+    {
+        string? error = null;
+        var record = _pool.CreateInstance("Assets/Dornik/Resources/none.prefab", null, null, true, (text, _, _) => error = text);
+        Assert.Null(record.m_GameObject);
+        Assert.Contains("none.prefab", error);
+    }
+}

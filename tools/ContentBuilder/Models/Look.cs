@@ -1,0 +1,76 @@
+using System.Globalization;
+using Engine;
+
+namespace ContentBuilder;
+
+/// <summary>
+/// Draws built models into one picture. Names are paths in the output folder and may end in "*"; a figure can hold weapons and show an
+/// animation state as eight moments:
+/// <code>look build/content out.png yaw=150 "Prefab/monster/npc_*"
+/// look build/content out.png Prefab/Player/Hero/male_buyi+dadao_01_05@male_dadao/attack01</code>
+/// </summary>
+internal static class Look
+{
+    private const int Moments = 8;
+
+    public static void Save(string folder, string picture, string[] words)
+    {
+        float Option(string name, float usual) =>
+            words.FirstOrDefault(w => w.StartsWith(name + "=", StringComparison.Ordinal)) is { } word ? float.Parse(word[(name.Length + 1)..], CultureInfo.InvariantCulture) : usual;
+        List<(string, Node)> models = [];
+        bool moves = false;
+        foreach (string word in words.Where(w => !w.Contains('=')))
+        {
+            string[] parts = word.Split('@');
+            string[] names = parts[0].Split('+');
+            if (parts.Length == 1)
+            {
+                string pattern = names[0] + ModelFile.Extension;
+                string below = Path.Combine(folder, Path.GetDirectoryName(pattern)!);
+                models.AddRange(Directory.GetFiles(below, Path.GetFileName(pattern)).Order(StringComparer.Ordinal).Select(file =>
+                    (Path.GetFileNameWithoutExtension(file), Dress(Read(file), folder, names))));
+                continue;
+            }
+            moves = true;
+            Node figure = Dress(Read(Path.Combine(folder, names[0] + ModelFile.Extension)), folder, names);
+            string[] wanted = parts[1].Split('/');
+            using FileStream clips = File.OpenRead(Path.Combine(folder, "Prefab/AnimatorController", string.Join('/', wanted[..^1]) + ClipFile.Extension));
+            AnimationController controller = ClipFile.Read(clips, "");
+            foreach (AnimationState state in controller.States.Where(state => wanted[^1] == "*" || wanted[^1].Split(',').Contains(state.Name)))
+            {
+                for (int i = 0; i < Moments; i++)
+                {
+                    float time = i / (Moments - (state.Loop ? 0f : 1f));
+                    Node copy = figure.Copy();
+                    Animator animator = copy.Get<Animator>()!;
+                    animator.RootMotion = false;
+                    animator.Controller = controller;
+                    animator.Play(state.Name, time * 0.999f);
+                    animator.Evaluate();
+                    models.Add(($"{state.Name} {time * state.Length:0.00}", copy));
+                }
+            }
+        }
+        Bounds? frame = moves ? new Bounds(new(-0.85f, 0, -0.85f), new(0.85f, 2.1f, 0.85f)) : Option("frame", 0) is > 0 and float size ? new Bounds(new(-size / 2, 0, -size / 2), new(size / 2, size, size / 2)) : null;
+        Viewer.Save(models, picture, (int)Option("cell", moves ? 190 : 256), (int)Option("columns", moves ? Moments : 6), Option("yaw", 150), Option("pitch", 8), frame);
+    }
+
+    private static Node Read(string file)
+    {
+        using FileStream stream = File.OpenRead(file);
+        return ModelFile.Read(stream).ToTemplate(Path.GetFileNameWithoutExtension(file));
+    }
+
+    /// <summary>Puts the first weapon into the right hand and the second into the left.</summary>
+    private static Node Dress(Node figure, string folder, string[] names)
+    {
+        foreach ((string name, string hand) in names.Skip(1).Zip((string[])["weaponNodeRight", "weaponNodeLeft"]))
+        {
+            if (name.Length > 0 && figure.FindDeep(hand) is { } node)
+            {
+                Read(Path.Combine(folder, "Prefab/Weapon", name + ModelFile.Extension)).Copy(node);
+            }
+        }
+        return figure;
+    }
+}

@@ -1,0 +1,59 @@
+using Engine;
+
+namespace ContentBuilder;
+
+/// <summary>Builds the three-dimensional part of the content.</summary>
+internal static class ModelParts
+{
+    public static void People(string recipes, Output to) => Parallel.ForEach(Lines(recipes), line =>
+    {
+        try
+        {
+            Figure figure = Figure.Read(line.Text);
+            to.Write($"Prefab/{figure.Name}{ModelFile.Extension}", Assembly.Person(figure).Write);
+        }
+        catch (InvalidDataException e)
+        {
+            throw new InvalidDataException($"{recipes}({line.Number}): {e.Message}", e);
+        }
+    });
+
+    /// <summary>Gives each figure the states of its sheet, once for fights and once for its life in town.</summary>
+    public static void Moves(string recipes, Output to)
+    {
+        IEnumerable<(string Moves, string Name)> figures = Lines(recipes).Select(line => line.Text.Split(' '))
+            .Select(words => (words.FirstOrDefault(w => w.StartsWith("moves=", StringComparison.Ordinal))?[6..] ?? "", words[0].Split('/')[^1]));
+        Parallel.ForEach(figures.Where(f => f.Moves.Length > 0).GroupBy(f => f.Moves), sheet =>
+        {
+            IReadOnlyList<AnimationState> states = StateSheet.Read(Sheets(recipes, sheet.Key));
+            foreach ((_, string name) in sheet)
+            {
+                to.Write($"Prefab/AnimatorController/Monster/{name}{ClipFile.Extension}", stream => ClipFile.Write(stream, states));
+                to.Write($"Prefab/AnimatorController/Monster/{name}_simple{ClipFile.Extension}", stream => ClipFile.Write(stream, states));
+            }
+        });
+    }
+
+    public static void Weapons(Output to) => Parallel.ForEach(ContentBuilder.Weapons.All, weapon =>
+        to.Write($"Prefab/Weapon/{weapon.Name}{ModelFile.Extension}", Assembly.Thing(weapon.Make(), weapon.Name).Write));
+
+    /// <summary>
+    /// Each line of the list names some controllers and the sheets that they are made of, later ones on top:
+    /// "male_dadao male_dadao_simple: dadao".
+    /// </summary>
+    public static void Controllers(string list, Output to) => Parallel.ForEach(Lines(list), line =>
+    {
+        string[] sides = line.Text.Split(':');
+        IReadOnlyList<AnimationState> states = StateSheet.Read(Sheets(list, sides[1]));
+        foreach (string name in sides[0].Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            to.Write($"Prefab/AnimatorController/{name}{ClipFile.Extension}", stream => ClipFile.Write(stream, states));
+        }
+    });
+
+    private static IEnumerable<string> Sheets(string list, string names) =>
+        names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => Path.Combine(Path.GetDirectoryName(list)!, "states", name + ".txt"));
+
+    private static IEnumerable<(string Text, int Number)> Lines(string file) =>
+        File.ReadLines(file).Select((text, i) => (text.Split('#')[0].Trim(), i + 1)).Where(line => line.Item1.Length > 0);
+}

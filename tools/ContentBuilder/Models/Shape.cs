@@ -1,0 +1,288 @@
+using System.Numerics;
+using Engine;
+
+namespace ContentBuilder;
+
+/// <summary>
+/// Collects the pieces of a model: rounded bodies, boxes, tubes and cut-out plates in plain colours. Pieces can be placed, turned and
+/// bound to bones as they are added. Front faces run clockwise.
+/// </summary>
+internal sealed class Shape
+{
+    private readonly List<MeshVertex> _vertices = [];
+    private readonly List<int> _indices = [];
+    private readonly Stack<Matrix4x4> _places = new([Matrix4x4.Identity]);
+    private readonly Skeleton? _skeleton;
+    private int[] _bones = [];
+
+    public Shape(Skeleton? skeleton = null) => _skeleton = skeleton;
+
+    public int TriangleCount => _indices.Count / 3;
+
+    /// <summary>Adds what <paramref name="build"/> adds, moved, turned by pitch, yaw and roll in degrees, and scaled.</summary>
+    public Shape Placed(Vector3 at, Vector3 angles, Vector3 scale, Action build)
+    {
+        _places.Push(Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(Geometry.Rotation(angles)) * Matrix4x4.CreateTranslation(at) * _places.Peek());
+        build();
+        _places.Pop();
+        return this;
+    }
+
+    public Shape Placed(Vector3 at, Vector3 angles, Action build) => Placed(at, angles, Vector3.One, build);
+
+    /// <summary>Adds the pieces twice: as they are, and mirrored to the other side (x becomes -x). The side is 1, then -1.</summary>
+    public Shape Both(Action<int> build)
+    {
+        build(1);
+        int first = _indices.Count;
+        _places.Push(Matrix4x4.CreateScale(-1, 1, 1) * _places.Peek());
+        build(-1);
+        _places.Pop();
+        for (int i = first; i < _indices.Count; i += 3)
+        {
+            (_indices[i], _indices[i + 1]) = (_indices[i + 1], _indices[i]);
+        }
+        return this;
+    }
+
+    /// <summary>The next pieces bend with these bones; each corner follows the nearest ones.</summary>
+    public Shape On(params string[] bones)
+    {
+        _bones = [.. bones.Select(_skeleton!.IndexOf)];
+        return this;
+    }
+
+    /// <summary>A body through some rings, closed at both ends. Squareness 1 is round, lower is boxier.</summary>
+    public Shape Body(uint colour, int sides, float roundness, params Ring[] rings)
+    {
+        int start = _vertices.Count;
+        foreach (Ring ring in rings)
+        {
+            for (int side = 0; side < sides; side++)
+            {
+                float angle = (side + 0.5f) * MathF.Tau / sides, x = MathF.Cos(angle), z = MathF.Sin(angle);
+                x = MathF.Sign(x) * MathF.Pow(MathF.Abs(x), roundness);
+                z = MathF.Sign(z) * MathF.Pow(MathF.Abs(z), roundness);
+                Corner(ring.At + new Vector3(x * ring.Width, 0, z * ring.Depth), ring.Colour ?? colour);
+            }
+        }
+        Sides(start, sides, rings.Length);
+        Cap(start, sides, rings[0].At, rings[0].Colour ?? colour, false);
+        Cap(start + ((rings.Length - 1) * sides), sides, rings[^1].At, rings[^1].Colour ?? colour, true);
+        return Smooth(start);
+    }
+
+    public Shape Body(uint colour, params Ring[] rings) => Body(colour, 10, 1, rings);
+
+    /// <summary>A tube along some points, each with its radius. Flatness below 1 makes it thinner from front to back.</summary>
+    public Shape Tube(uint colour, int sides, float flatness, params (Vector3 At, float Radius)[] points)
+    {
+        int start = _vertices.Count;
+        for (int i = 0; i < points.Length; i++)
+        {
+            Vector3 way = Vector3.Normalize(points[Math.Min(i + 1, points.Length - 1)].At - points[Math.Max(i - 1, 0)].At);
+            Vector3 side = Vector3.Cross(MathF.Abs(way.Z) > 0.95f ? Vector3.UnitY : Vector3.UnitZ, way);
+            side = Vector3.Normalize(side);
+            Vector3 depth = Vector3.Cross(side, way);
+            for (int k = 0; k < sides; k++)
+            {
+                float angle = (k + 0.5f) * MathF.Tau / sides;
+                Corner(points[i].At + (((side * MathF.Cos(angle)) + (depth * MathF.Sin(angle) * flatness)) * points[i].Radius), colour);
+            }
+        }
+        Sides(start, sides, points.Length);
+        Cap(start, sides, points[0].At, colour, false);
+        Cap(start + ((points.Length - 1) * sides), sides, points[^1].At, colour, true);
+        return Smooth(start);
+    }
+
+    public Shape Tube(uint colour, params (Vector3 At, float Radius)[] points) => Tube(colour, 8, 1, points);
+
+    public Shape Ball(uint colour, Vector3 at, Vector3 radius, int rings = 5, int sides = 8)
+    {
+        var cuts = new Ring[rings + 1];
+        for (int i = 0; i <= rings; i++)
+        {
+            float angle = MathF.PI * ((i / (float)rings) - 0.5f) * 0.985f;
+            cuts[i] = new(at + new Vector3(0, MathF.Sin(angle) * radius.Y, 0), MathF.Cos(angle) * radius.X, MathF.Cos(angle) * radius.Z);
+        }
+        return Body(colour, sides, 1, cuts);
+    }
+
+    /// <summary>A little round patch that lies on a surface and bulges slightly towards +z: eyes, studs.</summary>
+    public Shape Dot(uint colour, Vector3 at, float width, float height, int sides = 8)
+    {
+        int start = _vertices.Count;
+        Corner(at + new Vector3(0, 0, MathF.Min(width, height) * 0.35f), colour);
+        for (int side = 0; side < sides; side++)
+        {
+            float angle = side * MathF.Tau / sides;
+            Corner(at + new Vector3(MathF.Cos(angle) * width, MathF.Sin(angle) * height, -0.004f), colour);
+            _indices.AddRange([start, start + 1 + side, start + 1 + ((side + 1) % sides)]);
+        }
+        return Smooth(start);
+    }
+
+    public Shape Bead(uint colour, Vector3 at, float radius) => Ball(colour, at, new Vector3(radius), 4, 6);
+
+    /// <summary>A box that stands on its place, with sharp edges. A taper below 1 makes the top narrower.</summary>
+    public Shape Box(uint colour, Vector3 foot, Vector3 size, float taper = 1)
+    {
+        Vector3 half = new(size.X / 2, 0, size.Z / 2), top = new(half.X * taper, size.Y, half.Z * taper);
+        Vector3[] c =
+        [
+            foot + new Vector3(-half.X, 0, -half.Z), foot + new Vector3(half.X, 0, -half.Z), foot + new Vector3(half.X, 0, half.Z), foot + new Vector3(-half.X, 0, half.Z),
+            foot + new Vector3(-top.X, top.Y, -top.Z), foot + new Vector3(top.X, top.Y, -top.Z), foot + new Vector3(top.X, top.Y, top.Z), foot + new Vector3(-top.X, top.Y, top.Z),
+        ];
+        Face(colour, c[0], c[4], c[5], c[1]);
+        Face(colour, c[1], c[5], c[6], c[2]);
+        Face(colour, c[2], c[6], c[7], c[3]);
+        Face(colour, c[3], c[7], c[4], c[0]);
+        Face(colour, c[4], c[7], c[6], c[5]);
+        return Face(colour, c[0], c[1], c[2], c[3]);
+    }
+
+    /// <summary>A flat face with its own corners, clockwise seen from the front.</summary>
+    public Shape Face(uint colour, params Vector3[] corners)
+    {
+        int start = _vertices.Count;
+        foreach (Vector3 corner in corners)
+        {
+            Corner(corner, colour);
+        }
+        for (int i = 2; i < corners.Length; i++)
+        {
+            _indices.AddRange([start, start + i - 1, start + i]);
+        }
+        return Smooth(start);
+    }
+
+    /// <summary>The same face seen from both sides.</summary>
+    public Shape Sheet(uint colour, params Vector3[] corners) => Face(colour, corners).Face(colour, [.. corners.Reverse()]);
+
+    /// <summary>
+    /// A plate cut out along an outline in the x-y plane, clockwise seen from -z, as thick as asked in its middle and sharp at its
+    /// edge: blades, leaves, ornaments. The outline must be visible from its middle.
+    /// </summary>
+    public Shape Plate(uint colour, float thickness, uint edge, params Vector2[] outline)
+    {
+        Vector2 middle = default;
+        foreach (Vector2 point in outline)
+        {
+            middle += point / outline.Length;
+        }
+        for (int i = 0; i < outline.Length; i++)
+        {
+            Vector2 a = outline[i], b = outline[(i + 1) % outline.Length];
+            Vector2 innerA = Vector2.Lerp(middle, a, 0.6f), innerB = Vector2.Lerp(middle, b, 0.6f);
+            foreach (int side in (int[])[-1, 1])
+            {
+                float z = side * thickness / 2;
+                Vector3[] rim = [new(innerA, z), new(a, 0), new(b, 0), new(innerB, z)], inside = [new(middle, z), new(innerA, z), new(innerB, z)];
+                Face(edge, side < 0 ? rim : [.. rim.Reverse()]);
+                Face(colour, side < 0 ? inside : [.. inside.Reverse()]);
+            }
+        }
+        return this;
+    }
+
+    public Mesh ToMesh(string name) => new(name, [.. _vertices], [.. _indices])
+    {
+        BoneNames = _skeleton?.Names ?? [],
+        BindPoses = _skeleton?.BindPoses ?? [],
+    };
+
+    /// <summary>Enlarges what follows a bone, seen from where the bone begins.</summary>
+    public Shape Swell(string bone, float factor)
+    {
+        int index = _skeleton!.IndexOf(bone);
+        Vector3 from = _skeleton.Bones[index].At;
+        for (int i = 0; i < _vertices.Count; i++)
+        {
+            MeshVertex vertex = _vertices[i];
+            for (int slot = 0; slot < 32; slot += 8)
+            {
+                if (((vertex.Bones >> slot) & 255) == index)
+                {
+                    float share = ((vertex.Weights >> slot) & 255) / 255f;
+                    vertex.Position += (vertex.Position - from) * (factor - 1) * share;
+                }
+            }
+            _vertices[i] = vertex;
+        }
+        return this;
+    }
+
+    /// <summary>Makes corners darker or lighter by where they are, as light between things does.</summary>
+    public Shape Tint(Func<Vector3, float> shade)
+    {
+        for (int i = 0; i < _vertices.Count; i++)
+        {
+            MeshVertex vertex = _vertices[i];
+            float factor = shade(vertex.Position);
+            uint Channel(int shift) => (uint)Math.Clamp(((vertex.Color >> shift) & 255) * factor, 0, 255) << shift;
+            vertex.Color = Channel(0) | Channel(8) | Channel(16) | (vertex.Color & 0xff000000);
+            _vertices[i] = vertex;
+        }
+        return this;
+    }
+
+    private void Corner(Vector3 at, uint colour)
+    {
+        at = Vector3.Transform(at, _places.Peek());
+        var vertex = new MeshVertex
+        {
+            Position = at,
+            Color = ((colour >> 16) & 255) | (colour & 0xff00) | ((colour & 255) << 16) | 0xff000000,
+            Uv = new(at.X, at.Z),
+        };
+        _skeleton?.Bind(ref vertex, _bones);
+        _vertices.Add(vertex);
+    }
+
+    private void Sides(int start, int sides, int rings)
+    {
+        for (int ring = 0; ring < rings - 1; ring++)
+        {
+            for (int side = 0; side < sides; side++)
+            {
+                int a = start + (ring * sides) + side, b = start + (ring * sides) + ((side + 1) % sides);
+                _indices.AddRange([a, a + sides, b + sides, a, b + sides, b]);
+            }
+        }
+    }
+
+    private void Cap(int ring, int sides, Vector3 middle, uint colour, bool top)
+    {
+        int centre = _vertices.Count;
+        Corner(middle, colour);
+        for (int side = 0; side < sides; side++)
+        {
+            int a = ring + side, b = ring + ((side + 1) % sides);
+            _indices.AddRange(top ? [centre, b, a] : [centre, a, b]);
+        }
+    }
+
+    /// <summary>Gives the corners added since a start the average direction of their faces.</summary>
+    private Shape Smooth(int start)
+    {
+        Span<MeshVertex> vertices = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_vertices);
+        for (int i = _indices.Count - 3; i >= 0 && _indices[i] >= start; i -= 3)
+        {
+            Vector3 a = vertices[_indices[i]].Position, b = vertices[_indices[i + 1]].Position, c = vertices[_indices[i + 2]].Position;
+            Vector3 normal = Vector3.Cross(b - a, c - a);
+            for (int k = 0; k < 3; k++)
+            {
+                vertices[_indices[i + k]].Normal += normal;
+            }
+        }
+        bool mirrored = _places.Peek().GetDeterminant() < 0;
+        for (int i = start; i < vertices.Length; i++)
+        {
+            Vector3 normal = vertices[i].Normal;
+            normal = normal.LengthSquared() > 0 ? Vector3.Normalize(normal) : Vector3.UnitY;
+            vertices[i].Normal = mirrored ? -normal : normal;
+        }
+        return this;
+    }
+}

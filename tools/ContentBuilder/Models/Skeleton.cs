@@ -1,0 +1,63 @@
+using System.Numerics;
+using Engine;
+
+namespace ContentBuilder;
+
+/// <summary>Bones at rest. All of them stand straight there, so a pose is only how far each one turns.</summary>
+internal sealed class Skeleton
+{
+    private readonly List<(string Name, int Parent, Vector3 At, Vector3 End)> _bones = [];
+
+    public string[] Names => [.. _bones.Select(b => b.Name)];
+
+    public Matrix4x4[] BindPoses => [.. _bones.Select(b => Matrix4x4.CreateTranslation(-b.At))];
+
+    public IReadOnlyList<(string Name, int Parent, Vector3 At, Vector3 End)> Bones => _bones;
+
+    /// <summary>Adds a bone below another one (none for the first), from a place to where it ends.</summary>
+    public Skeleton Add(string name, string parent, Vector3 at, Vector3 end)
+    {
+        _bones.Add((name, parent.Length == 0 ? -1 : IndexOf(parent), at, end));
+        return this;
+    }
+
+    public int IndexOf(string name)
+    {
+        int index = _bones.FindIndex(b => b.Name == name);
+        return index >= 0 ? index : throw new InvalidDataException($"there is no bone '{name}'");
+    }
+
+    /// <summary>Lets a corner follow the nearest of some bones, softly where two are equally near.</summary>
+    public void Bind(ref MeshVertex vertex, int[] bones)
+    {
+        Span<float> shares = stackalloc float[bones.Length];
+        float sum = 0;
+        for (int i = 0; i < bones.Length; i++)
+        {
+            (_, _, Vector3 at, Vector3 end) = _bones[bones[i]];
+            Vector3 way = end - at;
+            float place = Math.Clamp(Vector3.Dot(vertex.Position - at, way) / Math.Max(way.LengthSquared(), 1e-6f), 0, 1);
+            float distance = Vector3.Distance(vertex.Position, at + (way * place)) + 0.01f;
+            sum += shares[i] = MathF.Pow(distance, -5);
+        }
+        int left = 255;
+        for (int slot = 0; slot < 4 && left > 0; slot++)
+        {
+            int best = 0;
+            for (int i = 1; i < shares.Length; i++)
+            {
+                best = shares[i] > shares[best] ? i : best;
+            }
+            int weight = slot == 3 ? left : Math.Min(left, (int)MathF.Round(shares[best] / sum * 255));
+            if (weight == 0)
+            {
+                break;
+            }
+            vertex.Bones |= (uint)bones[best] << (slot * 8);
+            vertex.Weights |= (uint)weight << (slot * 8);
+            left -= weight;
+            shares[best] = 0;
+        }
+        vertex.Weights += (uint)left;
+    }
+}

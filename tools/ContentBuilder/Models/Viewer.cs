@@ -1,0 +1,142 @@
+using System.Numerics;
+using Engine;
+using SkiaSharp;
+
+namespace ContentBuilder;
+
+/// <summary>Draws models without a graphics card, to look at what recipes make.</summary>
+internal sealed class Viewer
+{
+    private const int Fine = 2;
+
+    private readonly int _width, _height;
+    private readonly Vector3[] _colours;
+    private readonly float[] _depths;
+
+    private Viewer(int width, int height)
+    {
+        (_width, _height) = (width * Fine, height * Fine);
+        _colours = new Vector3[_width * _height];
+        _depths = new float[_width * _height];
+        for (int i = 0; i < _colours.Length; i++)
+        {
+            _colours[i] = Vector3.Lerp(new(0.80f, 0.84f, 0.82f), new(0.62f, 0.66f, 0.62f), i / _width / (float)_height);
+        }
+        Array.Fill(_depths, float.MaxValue);
+    }
+
+    /// <summary>Draws nodes side by side with their names, each filling its cell.</summary>
+    public static void Save(IReadOnlyList<(string Name, Node Node)> models, string path, int cell, int columns, float yaw, float pitch, Bounds? frame = null)
+    {
+        int rows = (models.Count + columns - 1) / columns;
+        using var sheet = new SKBitmap(cell * Math.Min(columns, models.Count), cell * rows, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(sheet);
+        using var font = new SKFont(SKTypeface.Default, 13);
+        using var ink = new SKPaint { IsAntialias = true, Color = SKColors.Black };
+        SKImage[] images = [.. models.Select(model => Draw(model.Node, cell, yaw, pitch, frame))];
+        for (int i = 0; i < images.Length; i++)
+        {
+            float x = i % columns * cell, y = i / columns * cell;
+            canvas.DrawImage(images[i], SKRect.Create(x, y, cell, cell), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            canvas.DrawText(models[i].Name, x + (cell / 2f), y + cell - 6, SKTextAlign.Center, font, ink);
+            images[i].Dispose();
+        }
+        using SKData png = sheet.Encode(SKEncodedImageFormat.Png, 90);
+        using FileStream file = File.Create(path);
+        png.SaveTo(file);
+    }
+
+    private static SKImage Draw(Node node, int size, float yaw, float pitch, Bounds? frame)
+    {
+        var view = new Viewer(size, size);
+        List<Renderer> renderers = node.GetAllBelow<Renderer>(withInactive: true);
+        Bounds bounds = frame ?? renderers.Aggregate(Bounds.Empty, (all, renderer) => all.Union(renderer.Mesh!.Bounds.Transformed(renderer.Node.MatrixFrom(default))));
+        float radius = MathF.Max(bounds.Size.Length() / 2, 0.1f);
+        Quaternion turn = Geometry.Rotation(pitch, yaw, 0);
+        Vector3 eye = bounds.Center - (Vector3.Transform(Vector3.UnitZ, turn) * radius * 3.6f);
+        Matrix4x4 camera = Matrix4x4.CreateTranslation(-eye) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(turn));
+        foreach (Renderer renderer in renderers)
+        {
+            view.Add(renderer, camera, Vector3.Normalize(Vector3.Transform(new(-0.5f, 0.75f, -0.7f), turn)));
+        }
+        using var bitmap = new SKBitmap(view._width, view._height, SKColorType.Rgba8888, SKAlphaType.Opaque);
+        Span<byte> pixels = bitmap.GetPixelSpan();
+        for (int i = 0; i < view._colours.Length; i++)
+        {
+            Vector3 colour = Vector3.Clamp(view._colours[i], Vector3.Zero, Vector3.One) * 255;
+            (pixels[i * 4], pixels[(i * 4) + 1], pixels[(i * 4) + 2], pixels[(i * 4) + 3]) = ((byte)colour.X, (byte)colour.Y, (byte)colour.Z, 255);
+        }
+        return SKImage.FromBitmap(bitmap);
+    }
+
+    private void Add(Renderer renderer, in Matrix4x4 camera, Vector3 toSun)
+    {
+        Mesh mesh = renderer.Mesh!;
+        Material? material = renderer.SharedMaterials.FirstOrDefault();
+        bool glows = material?.Shader is "Tarvo/Glow" or "Tarvo/Unlit", clear = material?.Shader is "Tarvo/BlobShadow" or "Tarvo/Water" or "Tarvo/Transparent" or "Tarvo/Glow";
+        Matrix4x4[] bones = renderer is SkinnedRenderer skin
+            ? [.. skin.Bones.Select((bone, i) => mesh.BindPoses[i] * (bone ?? renderer.Node).MatrixFrom(default))]
+            : [renderer.Node.MatrixFrom(default)];
+        var corners = new (Vector3 Place, Vector3 Colour)[mesh.Vertices.Length];
+        for (int i = 0; i < corners.Length; i++)
+        {
+            MeshVertex vertex = mesh.Vertices[i];
+            Vector3 at = default, normal = default;
+            for (int slot = 0; slot < 4; slot++)
+            {
+                float weight = bones.Length == 1 ? (slot == 0 ? 1 : 0) : ((vertex.Weights >> (slot * 8)) & 255) / 255f;
+                if (weight > 0)
+                {
+                    Matrix4x4 bone = bones[bones.Length == 1 ? 0 : (vertex.Bones >> (slot * 8)) & 255];
+                    at += Vector3.Transform(vertex.Position, bone) * weight;
+                    normal += Vector3.TransformNormal(vertex.Normal, bone) * weight;
+                }
+            }
+            normal = Vector3.Normalize(normal);
+            float sun = MathF.Max(0, Vector3.Dot(normal, toSun));
+            Vector3 light = glows ? Vector3.One : (new Vector3(0.46f, 0.48f, 0.55f) * (0.75f + (0.25f * normal.Y))) + (new Vector3(0.68f, 0.62f, 0.52f) * sun);
+            Vector3 colour = new Vector3(vertex.Color & 255, (vertex.Color >> 8) & 255, (vertex.Color >> 16) & 255) / 255;
+            corners[i] = (Vector3.Transform(at, camera), colour * light);
+        }
+        for (int i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            Triangle(corners[mesh.Indices[i]], corners[mesh.Indices[i + 1]], corners[mesh.Indices[i + 2]], clear ? 0.4f : 1);
+        }
+    }
+
+    private void Triangle((Vector3 At, Vector3 Colour) a, (Vector3 At, Vector3 Colour) b, (Vector3 At, Vector3 Colour) c, float alpha)
+    {
+        if (a.At.Z < 0.05f || b.At.Z < 0.05f || c.At.Z < 0.05f)
+        {
+            return;
+        }
+        Vector2 A = Screen(a.At), B = Screen(b.At), C = Screen(c.At);
+        float area = ((B.X - A.X) * (C.Y - A.Y)) - ((B.Y - A.Y) * (C.X - A.X));
+        if (area <= 0)
+        {
+            return;
+        }
+        int left = Math.Max(0, (int)MathF.Min(A.X, MathF.Min(B.X, C.X))), right = Math.Min(_width - 1, (int)MathF.Max(A.X, MathF.Max(B.X, C.X)) + 1);
+        int top = Math.Max(0, (int)MathF.Min(A.Y, MathF.Min(B.Y, C.Y))), bottom = Math.Min(_height - 1, (int)MathF.Max(A.Y, MathF.Max(B.Y, C.Y)) + 1);
+        for (int y = top; y <= bottom; y++)
+        {
+            for (int x = left; x <= right; x++)
+            {
+                Vector2 p = new(x + 0.5f, y + 0.5f);
+                float wa = (((C.X - B.X) * (p.Y - B.Y)) - ((C.Y - B.Y) * (p.X - B.X))) / area;
+                float wb = (((A.X - C.X) * (p.Y - C.Y)) - ((A.Y - C.Y) * (p.X - C.X))) / area;
+                float wc = 1 - wa - wb;
+                int pixel = (y * _width) + x;
+                float depth = 1 / ((wa / a.At.Z) + (wb / b.At.Z) + (wc / c.At.Z));
+                if (wa >= 0 && wb >= 0 && wc >= 0 && depth < _depths[pixel])
+                {
+                    Vector3 colour = (a.Colour * wa) + (b.Colour * wb) + (c.Colour * wc);
+                    _colours[pixel] = Vector3.Lerp(_colours[pixel], colour, alpha);
+                    _depths[pixel] = alpha < 1 ? _depths[pixel] : depth;
+                }
+            }
+        }
+    }
+
+    private Vector2 Screen(Vector3 at) => new((_width * 0.5f) + (at.X / at.Z * _width * 1.72f), (_height * 0.5f) - (at.Y / at.Z * _height * 1.72f));
+}

@@ -1,0 +1,209 @@
+using System.Numerics;
+
+namespace ContentBuilder;
+
+/// <summary>
+/// What hands hold: the grip is at the origin, the weapon points along +y, its edge along +z. "dadao_02_05" is the second look of
+/// a broadsword in its fifth and finest stage.
+/// </summary>
+internal static class Weapons
+{
+    private const int Looks = 3, Stages = 5;
+
+    /// <summary>Blade, grip and ornament of each look.</summary>
+    private static readonly (uint Blade, uint Grip, uint Trim, uint Gem)[] s_looks =
+        [(0xc3ccd2, 0x7a2018, 0xa8793a, 0xb23a2a), (0xcfe0e4, 0x274a5c, 0xdba63f, 0x3f9470), (0xe9d9a6, 0x4b2a5e, 0xe8c25c, 0xd4583f)];
+
+    private static readonly (string Kind, Action<Shape, Style> Make)[] s_kinds =
+    [
+        ("dadao", Broadsword), ("fazhang", Staff), ("shuangdao", ShortBlade), ("bow", Bow), ("qiangdun_qiang", Spear), ("qiangdun_dun", Shield),
+        ("sword", Sword), ("fan", Fan), ("halberd", Halberd), ("hammer", Hammer),
+    ];
+
+    private static readonly (string Name, Action<Shape, Style> Make)[] s_props = [("club", Club), ("brush", InkBrush), ("basket", Basket), ("fork", Fork)];
+
+    /// <summary>Colours, and how far the weapon has been improved: 1 to 5.</summary>
+    private readonly record struct Style(uint Blade, uint Grip, uint Trim, uint Gem, int Stage)
+    {
+        /// <summary>Finer weapons are larger.</summary>
+        public float Size => 1 + ((Stage - 1) * 0.05f);
+    }
+
+    public static IEnumerable<(string Name, Func<Shape> Make)> All =>
+        (from kind in s_kinds
+         from look in Enumerable.Range(0, Looks)
+         from stage in Enumerable.Range(1, Stages)
+         select ($"{kind.Kind}_{look + 1:00}_{stage:00}", (Func<Shape>)(() => Make(kind.Make, look, stage))))
+        .Concat(s_props.Select(prop => (prop.Name, (Func<Shape>)(() => Make(prop.Make, 0, 1)))))
+        .Append(("dadao_00", () => Make(Broadsword, 0, 1)));
+
+    public static Shape Make(string name) =>
+        All.FirstOrDefault(w => w.Name == name).Make?.Invoke() ?? throw new InvalidDataException($"there is no weapon '{name}'");
+
+    private static Shape Make(Action<Shape, Style> make, int look, int stage)
+    {
+        (uint blade, uint grip, uint trim, uint gem) = s_looks[look];
+        var shape = new Shape();
+        var style = new Style(blade, grip, trim, gem, stage);
+        return shape.Placed(default, default, new(style.Size), () => make(shape, style));
+    }
+
+    private static void Grip(Shape s, Style w, float from, float to, float radius)
+    {
+        s.Tube(w.Grip, 6, 1, (new(0, from, 0), radius), (new(0, to, 0), radius));
+        s.Bead(w.Trim, new(0, from - 0.01f, 0), radius * 1.7f);
+    }
+
+    /// <summary>A blade in the plane of its edge: outline points are (towards the edge, along the blade).</summary>
+    private static void Blade(Shape s, uint colour, float thickness, params Vector2[] outline) =>
+        s.Placed(default, new(0, -90, 0), () => s.Plate(colour, thickness, Palette.Lighter(colour, 0.55f), outline));
+
+    private static void Broadsword(Shape s, Style w)
+    {
+        Grip(s, w, -0.13f, 0.1f, 0.017f);
+        s.Body(w.Trim, 8, 0.9f, new Ring(0.095f, 0.03f, 0.062f), new Ring(0.12f, 0.03f, 0.062f));
+        Blade(s, w.Blade, 0.028f, new(-0.035f, 0.11f), new(-0.045f, 0.5f), new(-0.07f, 0.86f), new(0.0f, 0.98f), new(0.075f, 0.84f), new(0.085f, 0.6f), new(0.06f, 0.35f), new(0.05f, 0.11f));
+        if (w.Stage >= 2)
+        {
+            s.Bead(w.Gem, new(0, 0.15f, 0), 0.026f);
+        }
+        for (int ring = 0; ring < w.Stage - 1; ring++)
+        {
+            // Rings along the back ring at every blow.
+            s.Tube(w.Trim, 6, 1, (new(-0.012f, 0.4f + (ring * 0.11f), -0.052f - (ring * 0.006f)), 0.022f), (new(0.012f, 0.4f + (ring * 0.11f), -0.052f - (ring * 0.006f)), 0.022f));
+        }
+        s.Tube(w.Gem, 4, 0.5f, (new(0, -0.14f, 0), 0.014f), (new(0.02f, -0.22f, -0.03f), 0.018f), (new(0.01f, -0.32f, -0.04f), 0.006f));
+    }
+
+    private static void Sword(Shape s, Style w)
+    {
+        Grip(s, w, -0.1f, 0.09f, 0.015f);
+        s.Body(w.Trim, 8, 0.9f, new Ring(0.085f, 0.02f, 0.075f), new Ring(0.105f, 0.018f, 0.06f));
+        Blade(s, w.Blade, 0.02f, new(-0.028f, 0.1f), new(-0.024f, 0.8f), new(0, 0.92f), new(0.024f, 0.8f), new(0.028f, 0.1f));
+        s.Bead(w.Gem, new(0, 0.097f, 0), 0.018f + (w.Stage * 0.002f));
+        s.Tube(w.Gem, 4, 0.5f, (new(0, -0.11f, 0), 0.01f), (new(0.01f, -0.2f, -0.02f), 0.016f), (new(0, -0.3f, -0.03f), 0.005f));
+    }
+
+    private static void ShortBlade(Shape s, Style w)
+    {
+        Grip(s, w, -0.07f, 0.07f, 0.015f);
+        s.Body(w.Trim, 7, 0.9f, new Ring(0.065f, 0.022f, 0.05f), new Ring(0.083f, 0.02f, 0.045f));
+        Blade(s, w.Blade, 0.02f, new(-0.03f, 0.08f), new(-0.03f, 0.34f), new(-0.055f, 0.56f), new(-0.02f, 0.66f), new(0.04f, 0.5f), new(0.05f, 0.3f), new(0.035f, 0.08f));
+        if (w.Stage >= 2)
+        {
+            Blade(s, w.Trim, 0.016f, new(0.03f, 0.1f), new(0.09f, 0.13f), new(0.05f, 0.17f));
+        }
+        if (w.Stage >= 3)
+        {
+            s.Bead(w.Gem, new(0, 0.1f, 0), 0.02f);
+        }
+        if (w.Stage >= 4)
+        {
+            Blade(s, w.Trim, 0.016f, new(-0.03f, 0.18f), new(-0.08f, 0.14f), new(-0.03f, 0.1f));
+        }
+    }
+
+    private static void Staff(Shape s, Style w)
+    {
+        s.Tube(w.Grip, 7, 1, (new(0, -0.62f, 0), 0.017f), (new(0, 0.62f, 0), 0.019f));
+        s.Bead(w.Trim, new(0, -0.63f, 0), 0.03f);
+        s.Body(w.Trim, 8, 1, new Ring(0.6f, 0.025f, 0.025f), new Ring(0.66f, 0.045f, 0.045f), new Ring(0.68f, 0.02f, 0.02f));
+        s.Ball(w.Gem, new(0, 0.78f, 0), new(0.062f + (w.Stage * 0.004f)), 5, 8);
+        int arms = 2 + (w.Stage / 2);
+        for (int i = 0; i < arms; i++)
+        {
+            s.Placed(default, new(0, i * 360f / arms, 0), () => s.Tube(w.Trim, 5, 0.6f, (new(0.02f, 0.66f, 0), 0.014f), (new(0.1f, 0.74f, 0), 0.016f), (new(0.105f, 0.85f, 0), 0.013f), (new(0.04f, 0.93f + (w.Stage * 0.01f), 0), 0.004f)));
+        }
+        s.Both(side => s.Tube(w.Gem, 4, 0.4f, (new(0.03f, 0.64f, 0), 0.01f), (new(0.05f, 0.52f, 0.01f), 0.016f), (new(0.045f, 0.4f, 0), 0.005f)));
+    }
+
+    private static void Bow(Shape s, Style w)
+    {
+        foreach (int end in (int[])[-1, 1])
+        {
+            s.Tube(w.Grip, 6, 0.7f, (new(0, 0, 0), 0.022f), (new(0, end * 0.2f, -0.015f), 0.022f), (new(0, end * 0.45f, -0.1f), 0.018f), (new(0, end * 0.62f, -0.17f), 0.011f), (new(0, end * 0.7f, -0.15f), 0.008f));
+            s.Tube(w.Trim, 6, 0.7f, (new(0, end * 0.24f, -0.026f), 0.026f), (new(0, end * 0.3f, -0.045f), 0.026f));
+            s.Tube(0xf0ead8, 4, 1, (new(0, end * 0.64f, -0.172f), 0.0035f), (new(0, 0, -0.172f), 0.0035f));
+            if (w.Stage >= 3)
+            {
+                Blade(s, w.Trim, 0.014f, new(0.0f, end * 0.1f), new(0.05f + (w.Stage * 0.01f), end * 0.28f), new(-0.05f, end * 0.36f));
+            }
+        }
+        s.Tube(w.Trim, 7, 1, (new(0, -0.06f, 0), 0.026f), (new(0, 0.06f, 0), 0.026f));
+        s.Bead(w.Gem, new(0, 0, 0.022f), 0.014f + (w.Stage * 0.002f));
+    }
+
+    private static void Spear(Shape s, Style w)
+    {
+        s.Tube(w.Grip, 6, 1, (new(0, -0.75f, 0), 0.014f), (new(0, 0.95f, 0), 0.015f));
+        s.Bead(w.Trim, new(0, -0.76f, 0), 0.024f);
+        s.Body(w.Gem, 8, 1, new Ring(0.8f, 0.055f, 0.055f), new Ring(0.88f, 0.045f, 0.045f), new Ring(0.94f, 0.02f, 0.02f));
+        s.Body(w.Trim, 7, 1, new Ring(0.93f, 0.024f, 0.024f), new Ring(0.99f, 0.02f, 0.02f));
+        float wide = 0.04f + (w.Stage * 0.004f);
+        Blade(s, w.Blade, 0.026f, new(-0.014f, 0.97f), new(-wide, 1.06f), new(-wide * 0.6f, 1.18f), new(0, 1.32f), new(wide * 0.6f, 1.18f), new(wide, 1.06f), new(0.014f, 0.97f));
+        if (w.Stage >= 3)
+        {
+            Blade(s, w.Trim, 0.018f, new(0.012f, 0.98f), new(0.08f, 1.05f), new(0.09f, 1.0f), new(0.012f, 0.94f));
+            Blade(s, w.Trim, 0.018f, new(-0.012f, 0.94f), new(-0.09f, 1.0f), new(-0.08f, 1.05f), new(-0.012f, 0.98f));
+        }
+    }
+
+    private static void Halberd(Shape s, Style w)
+    {
+        Spear(s, w);
+        Blade(s, w.Blade, 0.026f, new(0.012f, 0.78f), new(0.012f, 0.92f), new(0.1f, 1.02f), new(0.2f, 0.96f), new(0.22f, 0.82f), new(0.15f, 0.7f), new(0.1f, 0.8f));
+    }
+
+    /// <summary>Hangs on the left hand: its face looks away from the arm.</summary>
+    private static void Shield(Shape s, Style w) => s.Placed(new(-0.06f, 0, 0.02f), new(0, 90, 0), () =>
+    {
+        Vector2[] outline = [new(-0.2f, 0.3f), new(0, 0.36f), new(0.2f, 0.3f), new(0.23f, 0.05f), new(0.15f, -0.22f), new(0, -0.38f), new(-0.15f, -0.22f), new(-0.23f, 0.05f)];
+        s.Plate(w.Trim, 0.05f, w.Trim, [.. outline.Select(p => p * 1.08f)]);
+        s.Placed(new(0, 0, -0.014f), default, () => s.Plate(w.Grip, 0.06f, Palette.Lighter(w.Grip, 0.15f), outline));
+        s.Placed(new(0, 0.02f, -0.04f), new(0, 180, 0), () =>
+        {
+            s.Dot(w.Trim, default, 0.085f, 0.085f, 8).Dot(w.Gem, new(0, 0, 0.02f), 0.045f, 0.045f, 8);
+            for (int stud = 0; stud < w.Stage + 2; stud++)
+            {
+                float angle = stud * MathF.Tau / (w.Stage + 2);
+                s.Dot(w.Trim, new(MathF.Sin(angle) * 0.135f, MathF.Cos(angle) * 0.17f, 0), 0.02f, 0.02f, 6);
+            }
+        });
+    });
+
+    private static void Fan(Shape s, Style w)
+    {
+        s.Tube(w.Grip, 6, 1, (new(0, -0.1f, 0), 0.014f), (new(0, 0.12f, 0), 0.013f));
+        for (int i = -3; i <= 3; i++)
+        {
+            s.Placed(new(0, 0.1f, i * 0.012f), new(i * 20, 0, 0), () => Blade(s, i % 2 == 0 ? 0xf4efe2u : Palette.Mix(0xe6ecec, w.Gem, 0.15f), 0.012f, new(-0.02f, 0), new(-0.05f, 0.2f), new(0, 0.36f + (w.Stage * 0.01f)), new(0.05f, 0.2f), new(0.02f, 0)));
+        }
+        s.Ball(w.Trim, new(0, 0.12f, 0), new(0.02f, 0.05f, 0.07f), 4, 7).Bead(w.Gem, new(0, 0.13f, 0), 0.03f);
+    }
+
+    private static void Hammer(Shape s, Style w)
+    {
+        s.Tube(w.Grip, 6, 1, (new(0, -0.3f, 0), 0.018f), (new(0, 0.5f, 0), 0.02f));
+        s.Placed(new(0, 0.58f, 0), new(90, 0, 0), () => s.Body(0x66707a, 8, 0.85f, new Ring(-0.17f, 0.1f, 0.1f), new Ring(-0.14f, 0.12f, 0.12f), new Ring(0.14f, 0.12f, 0.12f), new Ring(0.17f, 0.1f, 0.1f))
+            .Body(w.Trim, 8, 0.85f, new Ring(-0.03f, 0.127f, 0.127f), new Ring(0.03f, 0.127f, 0.127f)));
+    }
+
+    private static void Club(Shape s, Style w) => s.Tube(0x7a5233, 7, 1, (new(0, -0.12f, 0), 0.02f), (new(0, 0.2f, 0), 0.028f), (new(0, 0.6f, 0.01f), 0.055f), (new(0, 0.72f, 0.01f), 0.04f));
+
+    private static void InkBrush(Shape s, Style w) => s
+        .Tube(0xb98a4a, 6, 1, (new(0, -0.2f, 0), 0.01f), (new(0, 0.12f, 0), 0.011f)).Body(0x2b2422, 6, 1, new Ring(0.11f, 0.014f, 0.014f), new Ring(0.15f, 0.02f, 0.02f), new Ring(0.22f, 0.002f, 0.002f));
+
+    private static void Basket(Shape s, Style w) => s.Placed(new(0, -0.02f, 0), new(-90, 0, 0), () => s
+        .Body(0xb98a4a, 9, 1, new Ring(-0.34f, 0.09f, 0.09f), new Ring(-0.2f, 0.13f, 0.13f), new Ring(-0.19f, 0.11f, 0.11f))
+        .Tube(0x94641f, 5, 1, (new(-0.12f, -0.2f, 0), 0.012f), (new(-0.08f, -0.04f, 0), 0.012f), (new(0, 0, 0), 0.014f), (new(0.08f, -0.04f, 0), 0.012f), (new(0.12f, -0.2f, 0), 0.012f))
+        .Bead(0xd4583f, new(0.03f, -0.17f, 0.03f), 0.05f).Bead(0xe6bf55, new(-0.04f, -0.17f, 0.02f), 0.05f).Bead(0x5d8a4e, new(0, -0.17f, -0.05f), 0.05f));
+
+    private static void Fork(Shape s, Style w)
+    {
+        s.Tube(0x8a6b45, 6, 1, (new(0, -0.7f, 0), 0.014f), (new(0, 0.7f, 0), 0.014f));
+        foreach (float z in (float[])[-0.08f, 0, 0.08f])
+        {
+            s.Tube(0x98a4ac, 5, 1, (new(0, 0.68f, 0), 0.012f), (new(0, 0.76f, z), 0.011f), (new(0, 1, z), 0.004f));
+        }
+    }
+}
