@@ -7,6 +7,7 @@ internal sealed class CameraPainter
 {
     private const int FirstSeeThroughQueue = 2500;
 
+    private readonly Dictionary<string, Material> _replacements = [];
     private readonly DrawList _solid = new();
     private readonly DrawList _seeThrough = new();
     private readonly DrawList _casters = new();
@@ -21,6 +22,7 @@ internal sealed class CameraPainter
     private Matrix4x4 _toClip;
     private uint _lights;
     private int _stamp;
+    private Material? _replacement;
     private ShaderProgram? _sky;
     private ShaderProgram? _plainCaster;
     private ShaderProgram? _figureCaster;
@@ -44,6 +46,7 @@ internal sealed class CameraPainter
         {
             DrawSky();
         }
+        DrawProjected();
         if (camera.Grab is { } copy && DeviceTextures.FindTarget(copy) is { } grabbed)
         {
             target.CopyTo(grabbed);
@@ -68,6 +71,11 @@ internal sealed class CameraPainter
         _camera = camera;
         _target = target;
         _around = Surroundings.Current;
+        _replacement = null;
+        if (camera.ReplacementShader.Length > 0 && !_replacements.TryGetValue(camera.ReplacementShader, out _replacement))
+        {
+            _replacements[camera.ReplacementShader] = _replacement = new(camera.ReplacementShader);
+        }
         _eye = camera.Node.Origin;
         _forward = camera.Node.Forward;
         _toClip = camera.View * camera.Projection;
@@ -122,7 +130,7 @@ internal sealed class CameraPainter
         for (int i = 0; i < Math.Max(mesh.Groups.Length, materials.Length); i++)
         {
             (int start, int count) = mesh.Groups[Math.Min(i, mesh.Groups.Length - 1)];
-            Material? material = materials.Length == 0 ? null : materials[Math.Min(i, materials.Length - 1)];
+            Material? material = _replacement ?? (materials.Length == 0 ? null : materials[Math.Min(i, materials.Length - 1)]);
             if (count == 0 || ShaderLibrary.Prepare(material, surface) is not { } state)
             {
                 continue;
@@ -215,6 +223,45 @@ internal sealed class CameraPainter
             i = next;
         }
         _shadow.End();
+    }
+
+    /// <summary>Draws what lies in front of a projector once more, with the picture that it throws.</summary>
+    private void DrawProjected()
+    {
+        IReadOnlyList<Projector> projectors = Projector.Running;
+        for (int i = 0; i < projectors.Count; i++)
+        {
+            Projector projector = projectors[i];
+            if (projector.Material is null || (_camera.LayerMask & 1 << projector.Node.Layer) == 0 || _replacement is not null)
+            {
+                continue;
+            }
+            Matrix4x4 matrix = projector.MatrixFrom(_eye);
+            Frustum reach = new(matrix);
+            DrawState.UseDepth(test: true, write: false);
+            DrawProjected(projector, matrix, reach, _solid);
+            DrawProjected(projector, matrix, reach, _seeThrough);
+        }
+    }
+
+    private void DrawProjected(Projector projector, in Matrix4x4 matrix, in Frustum reach, DrawList list)
+    {
+        for (int i = 0; i < list.Count; i++)
+        {
+            ref DrawItem item = ref list[i];
+            if (item.Renderer is not { } renderer || renderer.DrawnAs is not (Surface.Mesh or Surface.Figure)
+                || (projector.IgnoredLayers & 1 << item.Layer) != 0
+                || !reach.Sees((Double3)renderer.WorldBounds.Center - _eye, renderer.WorldBounds.Size / 2)
+                || ShaderLibrary.Prepare(projector.Material, renderer.DrawnAs) is not { } state)
+            {
+                continue;
+            }
+            state.Apply();
+            Describe(state.Program);
+            state.Program.Set(state.Program.Locations.Projector, matrix);
+            state.Program.Set(state.Program.Locations.Items, new Vector2(item.Row, item.Rows));
+            item.Mesh!.Draw(item.Start, item.Count, 1);
+        }
     }
 
     private void GatherPanels()

@@ -22,6 +22,7 @@ internal sealed class UniformLocations(ShaderProgram program)
     public readonly int Time = program.Find("uTime");
     public readonly int Right = program.Find("uRight");
     public readonly int Up = program.Find("uUp");
+    public readonly int Projector = program.Find("uProjector");
     public readonly int Texel = program.Find("uTexel");
     public readonly int Range = program.Find("uRange");
     public readonly int Area = program.Find("uArea");

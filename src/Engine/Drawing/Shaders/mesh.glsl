@@ -109,6 +109,10 @@ float grain(vec2 at)
 
 void main()
 {
+#ifdef FLAT
+    oColor = vec4(1.0);
+    return;
+#endif
     vec4 color = texture(_MainTex, placeOn(_MainTex_ST));
     color *= vec4(vColor.rgb * vColor.a, vColor.a);
 #ifdef BLOB
