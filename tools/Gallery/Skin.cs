@@ -8,7 +8,7 @@ internal static class Skin
     public static bool Load()
     {
         string? root = AppContext.BaseDirectory;
-        while (root is not null && !Directory.Exists(Path.Combine(root, "build", "content", "atlases")))
+        while (root is not null && !Directory.Exists(Path.Combine(root, "build/content/TarvoUI/Altas/Release")))
         {
             root = Path.GetDirectoryName(root);
         }
@@ -16,7 +16,7 @@ internal static class Skin
         {
             return false;
         }
-        Atlas[] atlases = [.. Directory.GetFiles(Path.Combine(root, "build", "content", "atlases"), "*.atlas").Select(file => new Atlas(AtlasFile.Read(file)))];
+        Atlas[] atlases = [.. Directory.GetFiles(Path.Combine(root, "build/content/TarvoUI/Altas/Release"), "*.atlas").Select(file => new Atlas(AtlasFile.Read(file)))];
         UiResources.AtlasByName = name => atlases.FirstOrDefault(atlas => atlas.Name == name);
         UiResources.AtlasBySprite = sprite => atlases.FirstOrDefault(atlas => atlas.Has(sprite));
         return atlases.Length > 0;
