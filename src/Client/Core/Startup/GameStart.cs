@@ -78,7 +78,7 @@ public sealed class GameStart : Component
         LoadKeys();
         LayerConstants.Define();
         ComponentTypes.Register(typeof(GameStart).Assembly);
-        Scenes.Source = new BuiltInScenes(Scenes.Source);
+        Scenes.Source = new BuiltInScenes(Scenes.Source ?? new SceneFiles(Path.Combine(Folders.Package, "Scenes")));
         if (UiResources.AtlasByName == null)
         {
             UiResources.UseAtlases(Path.Combine(Folders.Package, "TarvoUI/Altas/Release"));
