@@ -5,6 +5,9 @@ namespace Gallery;
 /// <summary>The game's own pieces and icons, as the content builder left them.</summary>
 internal static class Skin
 {
+    /// <summary>The folder of the built content.</summary>
+    public static string Folder { get; private set; } = "";
+
     public static bool Load()
     {
         string? root = AppContext.BaseDirectory;
@@ -16,7 +19,8 @@ internal static class Skin
         {
             return false;
         }
-        Atlas[] atlases = [.. Directory.GetFiles(Path.Combine(root, "build", "content", "atlases"), "*.atlas").Select(file => new Atlas(AtlasFile.Read(file)))];
+        Folder = Path.Combine(root, "build", "content");
+        Atlas[] atlases = [.. Directory.GetFiles(Path.Combine(Folder, "atlases"), "*.atlas").Select(file => new Atlas(AtlasFile.Read(file)))];
         UiResources.AtlasByName = name => atlases.FirstOrDefault(atlas => atlas.Name == name);
         UiResources.AtlasBySprite = sprite => atlases.FirstOrDefault(atlas => atlas.Has(sprite));
         return atlases.Length > 0;
