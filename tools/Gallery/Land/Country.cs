@@ -15,7 +15,7 @@ internal static class Country
 
     /// <summary>Houses: where, how large, which way they look.</summary>
     private static readonly (float X, float Z, float Width, float Depth, float Yaw)[] s_houses =
-        [(-9, 3, 7, 5, 100), (9, 1, 6, 5, -80), (-7, -9, 8, 5.5f, 20), (8, -11, 6, 4.5f, -30), (0, 27, 5, 4, 180)];
+        [(-9, 3, 7, 5, 100), (9, 1, 6, 5, -80), (-7, -9, 8, 5.5f, 20), (8, -11, 6, 4.5f, -30), (0, 27, 5, 4, 0)];
 
     public static void Build(Node world)
     {
@@ -39,7 +39,7 @@ internal static class Country
             }
             else
             {
-                AddPine(world, new(x, Height(x, z), z), 0.8f + (random.NextSingle() * 0.7f), random.Next(360));
+                AddTree(world, new(x, Height(x, z), z), 0.8f + (random.NextSingle() * 0.7f), random.Next(360), Math.Max(random.Next(6) - 3, 0));
             }
         }
         new Node("navigation", world).Add<NavMesh>();
@@ -75,31 +75,21 @@ internal static class Country
     private static void AddGround(Node world)
     {
         var mesh = new MeshMaker();
-        for (float z = -Half; z < Half; z += Cell)
-        {
-            for (float x = -Half; x < Half; x += Cell)
-            {
-                Vector3 a = At(x, z), b = At(x, z + Cell), c = At(x + Cell, z + Cell), d = At(x + Cell, z);
-                mesh.Face(Colour(a, b, c), a, b, c);
-                mesh.Face(Colour(a, c, d), a, c, d);
-            }
-        }
+        mesh.Land(Half, Cell, Height, Colour);
         Piece(world, "ground", mesh, default).Add<MeshCollider>();
         var water = new MeshMaker();
         water.Face(0x5f8f96, new(-Half, 0, 5), new(-Half, 0, 24), new(Half, 0, 24), new(Half, 0, 5));
         Piece(world, "water", water, new(0, Water, 0), shader: "Tarvo/Water");
-
-        static Vector3 At(float x, float z) => new(x, Height(x, z), z);
     }
 
-    private static uint Colour(Vector3 a, Vector3 b, Vector3 c)
+    private static uint Colour(Vector3 at, Vector3 normal)
     {
-        Vector3 middle = (a + b + c) / 3, normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
-        float patches = MathF.Sin(middle.X * 0.5f + MathF.Sin(middle.Z * 0.37f) * 2) * 0.5f + 0.5f;
-        uint grass = MeshMaker.Mix(0x7f9a5a, 0x97a962, patches);
-        float path = MathF.Min(MathF.Abs(middle.X - (MathF.Sin(middle.Z * 0.2f) * 1.2f)), MathF.Abs(new Vector2(middle.X, middle.Z).Length() - 5) + 1);
-        grass = MeshMaker.Mix(0xc2ab7e, grass, Smooth(1.2f, 2.4f, path));
-        return MeshMaker.Mix(grass, 0x8c8371, Smooth(0.85f, 0.7f, normal.Y));
+        float patches = (MathF.Sin((at.X * 0.35f) + (MathF.Sin(at.Z * 0.27f) * 2)) * 0.5f) + 0.5f;
+        uint grass = MeshMaker.Mix(0x6f8f50, 0x8ea35a, patches);
+        float square = new Vector2(at.X, at.Z + 1).Length() - 4;
+        float path = MathF.Min(MathF.Abs(at.X - (MathF.Sin(at.Z * 0.2f) * 1.2f)), square);
+        grass = MeshMaker.Mix(0xbfa878, grass, Smooth(0.9f, 2.2f, path));
+        return MeshMaker.Mix(grass, 0x85795f, Smooth(0.9f, 0.75f, normal.Y));
     }
 
     private static void AddBridge(Node world)
@@ -155,20 +145,30 @@ internal static class Country
         mesh.Box(0x4d5a5e, new(0, top, 0), new(width + 1.6f, 0.7f, depth + 1.6f), 0.78f, 0.66f);
         mesh.Box(0x5b6a6e, new(0, top + 0.7f, 0), new((width + 1.6f) * 0.78f, 1.1f, (depth + 1.6f) * 0.66f), 0.72f, 0.04f);
         mesh.Box(0x3c474b, new(0, top + 1.75f, 0), new((width + 1.6f) * 0.58f, 0.22f, 0.3f));
-        Node house = Piece(world, "house", mesh, at, yaw);
-        BoxCollider box = house.Add<BoxCollider>();
-        (box.Center, box.Size) = (new(0, 1.2f, 0), new(width + 0.8f, 4, depth + 0.8f));
+        Piece(world, "house", mesh, at, yaw).Add<MeshCollider>();
     }
 
-    private static void AddPine(Node world, Vector3 at, float size, float yaw)
+    private static void AddTree(Node world, Vector3 at, float size, float yaw, int kind)
     {
         var mesh = new MeshMaker();
-        mesh.Box(0x6d4c33, new(0, -0.3f, 0), new(0.34f, 1.6f, 0.34f), 0.7f);
-        for (int i = 0; i < 3; i++)
+        mesh.Round(0x6b4a33, new(0, -0.3f, 0), 6, (0, 0.26f), (1, 0.17f), (2.4f, 0.1f));
+        if (kind == 0)
         {
-            mesh.Box(MeshMaker.Mix(0x3f6b4c, 0x6f9460, i * 0.4f), new(0, 1.1f + (i * 1), 0), new(2.5f - (i * 0.6f), 1.5f, 2.5f - (i * 0.6f)), 0.08f);
+            for (int i = 0; i < 4; i++)
+            {
+                float radius = 1.5f - (i * 0.3f);
+                mesh.Round(MeshMaker.Mix(0x35604a, 0x5f8a58, i * 0.3f), new(0, 0.9f + (i * 0.85f), 0), 9, (0.12f, 0.05f), (0, radius), (0.35f, radius * 0.68f), (1.35f, 0.02f));
+            }
         }
-        Node tree = Piece(world, "pine", mesh, at, yaw);
+        else
+        {
+            // Peach trees in blossom, and green ones.
+            uint leaves = kind == 1 ? 0xe6a5ac : 0x6f9450u;
+            mesh.Ball(MeshMaker.Mix(leaves, 0x50402f, 0.15f), new(-0.7f, 2.4f, 0.3f), 0.95f, 0.7f);
+            mesh.Ball(leaves, new(0.6f, 2.6f, -0.2f), 1.05f, 0.8f);
+            mesh.Ball(MeshMaker.Mix(leaves, 0xffffff, 0.18f), new(0, 3.2f, 0.1f), 0.95f, 0.75f);
+        }
+        Node tree = Piece(world, "tree", mesh, at, yaw);
         tree.LocalScale = new(size);
         CapsuleCollider trunk = tree.Add<CapsuleCollider>();
         (trunk.Center, trunk.Radius, trunk.Height) = (new(0, 1, 0), 0.3f, 3);

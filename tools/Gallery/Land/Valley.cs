@@ -22,14 +22,14 @@ public sealed class Valley : Case
         warrior.Dust = AddDust(hero);
         AddPeople(cast, world);
 
+        Light sun = world.GetBelow<Light>()!;
+        (sun.Color, sun.Intensity) = (new(1, 0.93f, 0.8f), 0.62f);
+
         FollowEye eye = stage.Eye.Node.Add<FollowEye>();
         eye.Target = hero;
         stage.Eye.FieldOfView = 50;
         stage.Eye.Clear = CameraClear.Sky;
-        Soil soil = world.Find("ground")!.Add<Soil>();
-        soil.Clicked = place => stage.Say(warrior.Go(place) ? "On my way" : "No way leads there");
-        soil.Dragged = delta => (eye.Yaw, eye.Pitch) = (eye.Yaw + (delta.X * 0.3f), Math.Clamp(eye.Pitch - (delta.Y * 0.2f), 5, 70));
-        world.Find("bridge")!.Add<Soil>().Clicked = soil.Clicked;
+        warrior.Answered = stage.Say;
 
         string[] acts = ["greet", "victory", "attack01", "skill03"];
         string[] names = ["Greet", "Show off", "Strike", "Whirl"];
@@ -84,10 +84,10 @@ public sealed class Valley : Case
         protected override void OnEnabled() => _air = Surroundings.Use(new()
         {
             Fog = true,
-            FogColor = new(0.80f, 0.82f, 0.76f),
-            FogStart = 14,
+            FogColor = new(0.78f, 0.80f, 0.76f),
+            FogStart = 10,
             FogEnd = 62,
-            Ambient = new(0.58f, 0.58f, 0.6f),
+            Ambient = new(0.50f, 0.53f, 0.58f),
             Sky = new(0.56f, 0.68f, 0.72f),
         });
 

@@ -11,6 +11,9 @@ internal sealed class Warrior : Component
 
     public ParticleSystem? Dust;
 
+    /// <summary>Hears what he says when the ground was clicked.</summary>
+    public Action<string>? Answered { get; set; }
+
     private Animator _animator = null!;
     private NavAgent _agent = null!;
     private CharacterController _body = null!;
@@ -26,11 +29,12 @@ internal sealed class Warrior : Component
         }
     }
 
-    /// <summary>Sends him somewhere; false when no way leads there.</summary>
-    public bool Go(Vector3 place)
+    /// <summary>Sends him somewhere, or as near as he can get. Answers how far the way leads.</summary>
+    public PathStatus Go(Vector3 place)
     {
         _agent.Enabled = true;
-        return _agent.SetDestination(place) && _agent.PathStatus == PathStatus.Complete;
+        _agent.SetDestination(place);
+        return _agent.PathStatus;
     }
 
     protected override void OnWake()
@@ -41,6 +45,10 @@ internal sealed class Warrior : Component
         _agent.Speed = Speed;
         _agent.TurnSpeed = 720;
     }
+
+    protected override void OnEnabled() => EventCamera.Clicked += GoWhereClicked;
+
+    protected override void OnDisabled() => EventCamera.Clicked -= GoWhereClicked;
 
     protected override void OnFrame()
     {
@@ -66,6 +74,19 @@ internal sealed class Warrior : Component
         if (Dust is not null)
         {
             Dust.Emitting = runs;
+        }
+    }
+
+    private void GoWhereClicked(Node node)
+    {
+        if (EventCamera.CurrentTouch?.Camera?.Kind == EventCameraKind.World && node != Node)
+        {
+            Answered?.Invoke(Go(EventCamera.LastHitPoint) switch
+            {
+                PathStatus.Complete => "On my way",
+                PathStatus.Partial => "As near as I can get",
+                _ => "No way leads there",
+            });
         }
     }
 
