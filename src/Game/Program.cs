@@ -1,1 +1,25 @@
-Console.WriteLine("not built yet");
+using Client;
+using Engine;
+using Game;
+
+if (Arguments.Read(args, out var problem) is not { } arguments)
+{
+    Console.Error.WriteLine(problem);
+    Console.Error.WriteLine(Arguments.Help);
+    return 2;
+}
+Folders.Set(arguments.Content, arguments.Data);
+using var window = GameWindow.Open(new() { Title = "Tarvo" }, out problem);
+if (window == null)
+{
+    Console.Error.WriteLine(problem);
+    return 1;
+}
+var root = GameStart.Begin();
+if (arguments.Shot != null)
+{
+    Photographer.Start(root, arguments.Window, arguments.Shot);
+}
+window.Run();
+root.Node.DestroyNow();
+return 0;

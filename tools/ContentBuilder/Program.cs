@@ -21,19 +21,20 @@ if (args is not [string content, string output])
     return 2;
 }
 
+const string Atlases = "TarvoUI/Altas/Release/";
 var clock = Stopwatch.StartNew();
 List<string> built = [];
-Part("skin", [], to => to.Write("atlases/skin.atlas", Skin.Draw().Write));
-Part("icons", [], to => to.Write("atlases/icons.atlas", Icons.Draw().Write));
+Part("skin", [], to => to.Write(Atlases + "skin.atlas", Skin.Draw().Write));
+Part("icons", [], to => to.Write(Atlases + "icons.atlas", Icons.Draw().Write));
 Part("windows", WindowTemplates.Sources(content), to => WindowTemplates.Build(content, to, Skin.Draw(), Icons.Draw()));
 string plain = Path.Combine(content, "files");
 string[] files = Directory.GetFiles(plain, "*", SearchOption.AllDirectories);
 Part("files", files, to => Array.ForEach(files, file => to.Write(Path.GetRelativePath(plain, file), stream => stream.Write(File.ReadAllBytes(file)))));
 string[] scores = Directory.GetFiles(Path.Combine(content, "music"), "*.txt");
 Part("sounds", [], to => Parallel.ForEach(Effects.All, effect =>
-    to.Write($"sounds/{effect.Name}.wav", stream => stream.Write(SoundClip.EncodeWav(effect.Make().Data, 1, Sample.Rate)))));
+    to.Write($"Common/Sounds/{effect.Name}.wav", stream => stream.Write(SoundClip.EncodeWav(effect.Make().Data, 1, Sample.Rate)))));
 Part("music", scores, to => Parallel.ForEach(scores, score =>
-    to.Write($"sounds/Music/{Path.GetFileNameWithoutExtension(score)}.qoa", stream => Score.Play(score, stream))));
+    to.Write($"Common/Sounds/Music/{Path.GetFileNameWithoutExtension(score)}.qoa", stream => Score.Play(score, stream))));
 string people = Path.Combine(content, "figures.txt"), controllers = Path.Combine(content, "controllers.txt");
 Part("people", [people], to => ModelParts.People(people, to));
 Part("weapons", [], ModelParts.Weapons);
@@ -50,6 +51,10 @@ catch (ContentException faults)
 {
     Console.Error.WriteLine(faults.Message);
     return 1;
+}
+if (built.Count > 0)
+{
+    ResourceLists.Write(output);
 }
 Console.WriteLine(built.Count == 0 ? "content: nothing to do" : $"content: built {string.Join(", ", built)} in {clock.Elapsed.TotalSeconds:0.0} s");
 return 0;

@@ -29,7 +29,14 @@ public sealed partial class TableLoader
         typeof(ResReviveList),
     ];
 
-    public void FirstPreLoad() => Read(s_first);
+    /// <summary>How many tables the start could not read.</summary>
+    public int DamagedTables { get; private set; }
+
+    public void FirstPreLoad()
+    {
+        DamagedTables = 0;
+        Read(s_first);
+    }
 
     public void LoadAllTable()
     {
@@ -49,6 +56,7 @@ public sealed partial class TableLoader
             catch (WireException fault)
             {
                 Log.Exception(fault, $"reading {type.Name}");
+                DamagedTables++;
             }
         }
     }

@@ -8,7 +8,7 @@ public interface IResourceLoadProxy
     AssetRequest? LoadAsync(string path, Type typ);
 }
 
-/// <summary>Reads the package's "Resources" folder.</summary>
+/// <summary>Reads the package folder.</summary>
 public class DefaultResourceLoadProxy : IResourceLoadProxy
 {
     private static AssetLibrary? s_package;
@@ -22,7 +22,7 @@ public class DefaultResourceLoadProxy : IResourceLoadProxy
             if (s_package == null || s_folder != Folders.Package)
             {
                 s_folder = Folders.Package;
-                s_package = new AssetLibrary(new FolderPack(s_folder + "/Resources"));
+                s_package = new AssetLibrary(new FolderPack(s_folder));
             }
             return s_package;
         }

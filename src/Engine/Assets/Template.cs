@@ -8,6 +8,9 @@ namespace Engine;
 /// </summary>
 public static class Template
 {
+    /// <summary>Where templates look for the pieces that they use, besides their own folder.</summary>
+    public static string PieceFolder { get; set; } = "";
+
     /// <summary>
     /// Reads a template; none, and a message, if there is no such file. Pieces that are wrong are left out, with a message that names
     /// the file and the line. Copy the result to use it.

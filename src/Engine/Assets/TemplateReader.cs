@@ -120,7 +120,8 @@ internal sealed class TemplateReader(string file, Action<string> report)
     private Node? Use(string name)
     {
         string folder = Path.GetDirectoryName(file) ?? "";
-        string? path = ((string[])[Path.Combine(folder, name + ".xml"), Path.Combine(folder, "pieces", name + ".xml")]).FirstOrDefault(File.Exists);
+        string? path = ((string[])[folder, Path.Combine(folder, "pieces"), Template.PieceFolder])
+            .Select(place => Path.Combine(place, name + ".xml")).FirstOrDefault(File.Exists);
         if (path is null)
         {
             Report($"there is no template \"{name}\".");

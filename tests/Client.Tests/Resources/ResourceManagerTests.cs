@@ -17,7 +17,7 @@ public sealed class ResourceManagerTests : IDisposable
         Folders.Set(_folder + "/package", _folder + "/data");
         m_readFileCallback = Files.Read;
         Write("package/Resources.json", """["Assets/Dornik/Resources/Prefab/Wolf.prefab"]""");
-        Write("package/Resources/Prefab/note.txt", "from the package");
+        Write("package/Prefab/note.txt", "from the package");
     }
 
     public void Dispose()

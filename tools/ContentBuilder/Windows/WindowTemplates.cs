@@ -14,10 +14,20 @@ internal static class WindowTemplates
         Atlas[] all = [.. atlases.Select(file => new Atlas(file))];
         UiResources.AtlasBySprite = sprite => Array.Find(all, atlas => atlas.Has(sprite));
         UiResources.AtlasByName = name => Array.Find(all, atlas => atlas.Name == name);
+        string folder = Path.Combine(content, "windows");
+        Template.PieceFolder = Path.Combine(folder, "pieces");
         foreach (string file in Sources(content))
         {
             Template.Check(file).ForEach(Console.Error.WriteLine);
-            to.Write(Path.GetRelativePath(content, file), stream => stream.Write(File.ReadAllBytes(file)));
+            to.Write(PlaceOf(Path.GetRelativePath(folder, file).Replace('\\', '/')), stream => stream.Write(File.ReadAllBytes(file)));
         }
     }
+
+    /// <summary>Windows lie in the folder itself; what they are made of has folders of its own below "items".</summary>
+    private static string PlaceOf(string file) => "TarvoUI/" + file.Split('/')[0] switch
+    {
+        "pieces" => "Pieces" + file["pieces".Length..],
+        "items" => "Item" + file["items".Length..],
+        _ => "Window/UIWindow/" + file,
+    };
 }

@@ -9,7 +9,9 @@ internal static class Country
     public const float Half = 48;
     private const float Cell = 1;
     private const float Water = -1.35f;
-    private const int Ground = 8;
+
+    /// <summary>Layers.</summary>
+    public const int Ground = 8, Houses = 9;
 
     private static readonly Vector3 s_bridge = new(0, 0, 14);
 
@@ -145,7 +147,9 @@ internal static class Country
         mesh.Box(0x4d5a5e, new(0, top, 0), new(width + 1.6f, 0.7f, depth + 1.6f), 0.78f, 0.66f);
         mesh.Box(0x5b6a6e, new(0, top + 0.7f, 0), new((width + 1.6f) * 0.78f, 1.1f, (depth + 1.6f) * 0.66f), 0.72f, 0.04f);
         mesh.Box(0x3c474b, new(0, top + 1.75f, 0), new((width + 1.6f) * 0.58f, 0.22f, 0.3f));
-        Piece(world, "house", mesh, at, yaw).Add<MeshCollider>();
+        Node house = Piece(world, "house", mesh, at, yaw);
+        house.Add<MeshCollider>();
+        house.Layer = Houses;
     }
 
     private static void AddTree(Node world, Vector3 at, float size, float yaw, int kind)

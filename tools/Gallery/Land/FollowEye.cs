@@ -6,13 +6,12 @@ namespace Gallery.Land;
 /// <summary>Keeps the camera behind somebody. Dragging turns it, the wheel brings it nearer.</summary>
 internal sealed class FollowEye : Component
 {
-    /// <summary>The layer of land and houses.</summary>
-    private const int Solid = 1 << 8;
-
     public Node? Target;
     public float Yaw;
     public float Pitch = 14;
     public float Distance = 8;
+
+    private readonly List<Renderer> _hidden = [];
 
     protected override void OnEnabled() => EventCamera.Dragged += Turn;
 
@@ -26,20 +25,29 @@ internal sealed class FollowEye : Component
         }
         Distance = Math.Clamp(Distance - Input.Wheel, 3, 20);
         Vector3 middle = target.Position + new Vector3(0, 1.4f, 0);
-        Vector3 best = default;
-        float free = 0;
-        // Where a house stands in the way, look over it, or else from as far as there is room.
-        for (float pitch = Pitch; pitch <= 80 && free < MathF.Min(Distance, 3); pitch += 6)
+        Vector3 back = Vector3.Transform(-Vector3.UnitZ, Geometry.Rotation(Pitch, Yaw, 0));
+        float free = Physics.Ray(middle, back, out RayHit hill, Distance + 0.5f, 1 << Country.Ground) ? hill.Distance - 0.5f : Distance;
+        HideBetween(middle, back, free);
+        Node.Position = middle + (back * MathF.Max(free, 1));
+        Node.LookAt(middle);
+    }
+
+    /// <summary>Houses that stand in the way are not drawn.</summary>
+    private void HideBetween(Vector3 middle, Vector3 back, float free)
+    {
+        foreach (Renderer house in _hidden)
         {
-            Vector3 back = Vector3.Transform(-Vector3.UnitZ, Geometry.Rotation(pitch, Yaw, 0));
-            float room = Physics.Ray(middle, back, out RayHit wall, Distance + 0.5f, Solid, triggers: false) ? wall.Distance - 0.5f : Distance;
-            if (room > free)
+            house.Enabled = true;
+        }
+        _hidden.Clear();
+        foreach (RayHit hit in Physics.RayAll(middle, back, free + 0.5f, 1 << Country.Houses))
+        {
+            if (hit.Node.Get<Renderer>() is { } house)
             {
-                (best, free) = (back, room);
+                house.Enabled = false;
+                _hidden.Add(house);
             }
         }
-        Node.Position = middle + (best * MathF.Max(free, 1));
-        Node.LookAt(middle);
     }
 
     private void Turn(Node node, Vector2 delta)

@@ -50,10 +50,18 @@ public sealed class CLoadThread
 
     private void Main()
     {
-        BeginPack();
-        if (BeginLoadTable() && !_systemsMade)
+        try
         {
-            BeginLoadSystem();
+            BeginPack();
+            if (BeginLoadTable() && !_systemsMade)
+            {
+                BeginLoadSystem();
+            }
+        }
+        catch (Exception fault)
+        {
+            Log.Exception(fault, "loading the game");
+            _failure = "The game can't be loaded.";
         }
     }
 
@@ -74,17 +82,15 @@ public sealed class CLoadThread
 
     private bool BeginLoadTable()
     {
-        try
+        if (!Directory.Exists(Path.Combine(Folders.Package, "Table")))
         {
-            TableLoader.Instance.FirstPreLoad();
-            TableLoader.Instance.LoadAllTable();
-            m_tableLoadDone = true;
+            _failure = $"The game's data is missing. It should lie in {Folders.Package}.";
+            return false;
         }
-        catch (Exception fault)
-        {
-            Log.Exception(fault, "loading the tables");
-            _failure = "The game's data can't be read. It may be damaged or incomplete.";
-        }
+        TableLoader.Instance.FirstPreLoad();
+        TableLoader.Instance.LoadAllTable();
+        m_tableLoadDone = TableLoader.Instance.DamagedTables == 0;
+        _failure = m_tableLoadDone ? null : "The game's data is damaged. Building or installing it again mends that.";
         return m_tableLoadDone;
     }
 
@@ -99,6 +105,7 @@ public sealed class CLoadThread
         {
             Log.Error($"InitOtherSysAsync Error:{fault}");
         }
+        _systems.Clear();
         foreach (var type in SystemManager.SystemsOfPhase(false))
         {
             try
@@ -110,14 +117,7 @@ public sealed class CLoadThread
                 Log.Exception(fault, $"making {type.Name}");
             }
         }
-        try
-        {
-            LuaRootSys.Instance.LoadLuaSystem();
-        }
-        catch (Exception fault)
-        {
-            Log.Exception(fault, "loading the script systems");
-        }
+        LuaRootSys.Instance.LoadLuaSystem();
         _systemsMade = true;
     }
 }

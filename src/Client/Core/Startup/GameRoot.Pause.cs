@@ -95,9 +95,8 @@ public sealed partial class GameRoot
 
     private static void NoticeInput()
     {
-        var input = RawInput.Current;
         if (m_screenShotMode
-            && (input.AnyKeyDown || input.WentDown(MouseButton.Left) || input.WentDown(MouseButton.Right) || input.WentDown(MouseButton.Middle)))
+            && (Input.AnyKeyDown || Input.WentDown(MouseButton.Left) || Input.WentDown(MouseButton.Right) || Input.WentDown(MouseButton.Middle)))
         {
             EventSys.Instance?.AddEventNow(EEventType.FullScreenIconVisible, true);
             EventSys.Instance?.AddEventNow(EEventType.FullScreenIconVisibleForWaiguan, true);
@@ -106,7 +105,7 @@ public sealed partial class GameRoot
 
     private void CheckExitKey()
     {
-        if (!RawInput.Current.WentDown(Key.Escape) || EventSys.Instance == null)
+        if (!Input.WentDown(Key.Escape) || EventSys.Instance == null)
         {
             return;
         }

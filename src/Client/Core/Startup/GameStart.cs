@@ -79,6 +79,11 @@ public sealed class GameStart : Component
         LayerConstants.Define();
         ComponentTypes.Register(typeof(GameStart).Assembly);
         Scenes.Source = new BuiltInScenes(Scenes.Source);
+        if (UiResources.AtlasByName == null)
+        {
+            UiResources.UseAtlases(Path.Combine(Folders.Package, "atlases"));
+        }
+        StartScreen.Open();
         SetupEnv();
         LoadStreamingTexture();
         SetPlat();

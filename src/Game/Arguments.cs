@@ -1,0 +1,56 @@
+using Engine;
+
+namespace Game;
+
+/// <summary>What the program was started with.</summary>
+internal sealed record Arguments(string Content, string Data, string? Window, string? Shot)
+{
+    public const string Help = """
+        usage: play [--profile NAME] [--data FOLDER] [--content FOLDER] [--window NAME] [--shot FILE]
+          --profile   settings and an account of their own, for a second player on this machine
+          --data      where settings and records are kept, in place of the profile's usual folder
+          --content   the built content, in place of the one beside the program
+          --window    opens one window by its name
+          --shot      saves a picture of the game as a PNG and ends
+        """;
+
+    /// <summary>Null, with the reason in words, when something is wrong with them.</summary>
+    public static Arguments? Read(string[] args, out string problem)
+    {
+        problem = "";
+        var values = new Dictionary<string, string>();
+        for (var i = 0; i < args.Length; i += 2)
+        {
+            if (args[i] is not ("--profile" or "--data" or "--content" or "--window" or "--shot"))
+            {
+                problem = $"\"{args[i]}\" is not known";
+                return null;
+            }
+            if (i + 1 == args.Length)
+            {
+                problem = $"{args[i]} needs a value";
+                return null;
+            }
+            values[args[i]] = args[i + 1];
+        }
+        return new Arguments(
+            values.GetValueOrDefault("--content") ?? BuiltContent(),
+            values.GetValueOrDefault("--data") ?? Folders.DefaultData(values.GetValueOrDefault("--profile", "")),
+            values.GetValueOrDefault("--window"),
+            values.GetValueOrDefault("--shot"));
+    }
+
+    /// <summary>"build/content" of the nearest folder above the program that has one; else the one beside the program.</summary>
+    private static string BuiltContent()
+    {
+        for (var folder = AppContext.BaseDirectory; folder != null; folder = Path.GetDirectoryName(folder))
+        {
+            var content = Path.Combine(folder, "build", "content");
+            if (Directory.Exists(content))
+            {
+                return content;
+            }
+        }
+        return Folders.Package;
+    }
+}
