@@ -52,6 +52,7 @@ foreach (Case entry in folder is null ? [chosen!] : cases.Where(entry => part is
     screen.Hand.Wait(entry.Seconds);
     Graphics.SaveShot(shot ?? Path.Combine(folder!, entry.Name + ".png"), done => isSaved &= done);
     screen.Hand.Wait();
+    screen.Hand.Release();
 }
 return isSaved ? 0 : 1;
 

@@ -247,7 +247,7 @@ public sealed partial class CNetSys
 
     private int PageOf(int place) => ((place - 1) / m_serverPageCount) + 1;
 
-    private void Fetch(int start, int reqType, NetLoginedCallBack? callBack)
+    private void Fetch(int start, int reqType, NetLoginedCallBack? callBack, bool isWithNewToken = false)
     {
         var node = getCurServer();
         var fetch = _fetch;
@@ -257,14 +257,23 @@ public sealed partial class CNetSys
             node.addr, node.ip, node.port, m_Token,
             accepted =>
             {
-                if (!accepted)
+                if (accepted)
                 {
-                    if (m_DirConnection.RefusalID != 0)
-                    {
-                        m_Token = null;
-                    }
-                    FailFetch(fetch, "the directory can't be reached");
+                    return;
                 }
+                if (m_DirConnection.RefusalID == 0 || isWithNewToken)
+                {
+                    FailFetch(fetch, "the directory can't be reached");
+                    return;
+                }
+                m_Token = null;
+                refreshLoginToken((connected, _) =>
+                {
+                    if (connected && fetch == _fetch)
+                    {
+                        Fetch(start, reqType, callBack, true);
+                    }
+                });
             },
             msg =>
             {

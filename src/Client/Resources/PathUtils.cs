@@ -20,16 +20,12 @@ public static class PathUtils
     public static readonly Dictionary<string, string> ExtCovertDic = new() { [".bin"] = ".bytes" };
 
     private static string? s_projectPath;
-    private static string? s_luaPath;
-    private static string? s_assetBundlePath;
-    private static string? s_mapFilePath;
-    private static string? s_tableDataPath;
 
     public static string ProjectPath => s_projectPath ??= CutBeforeAssets(AppContext.BaseDirectory);
 
-    public static string LuaPath => s_luaPath ??= Folders.Package + "/Lua/";
+    public static string LuaPath => Folders.Package + "/Lua/";
 
-    public static string AssetBundlePath => s_assetBundlePath ??= Folders.Package + "/AssetBundles/";
+    public static string AssetBundlePath => Folders.Package + "/AssetBundles/";
 
     /// <summary>Bundles of hot updates.</summary>
     public static string AssetBundlePersistPath => Folders.Data + "/AssetBundles/";
@@ -37,9 +33,9 @@ public static class PathUtils
     /// <summary>Bundles that a small edition fetches while it runs.</summary>
     public static string StreammingPackagePersistPath => Folders.Data + "/StreammingPkg/";
 
-    public static string MapFilePath => s_mapFilePath ??= Folders.Package + "/MapFile/";
+    public static string MapFilePath => Folders.Package + "/MapFile/";
 
-    public static string TableDataPath => s_tableDataPath ??= Folders.Package + "/TableData/";
+    public static string TableDataPath => Folders.Package + "/TableData/";
 
     public static void EnsureFilePathExist(string relativePathIncludingFileName)
     {

@@ -71,6 +71,7 @@ public class CenterOnChild : Component
     {
         if (FindScrollView() is { } view)
         {
+            view.Centering = this;
             view.DragFinished += Recenter;
             Recenter();
         }
@@ -81,6 +82,7 @@ public class CenterOnChild : Component
         if (mScrollView is { } view)
         {
             view.DragFinished -= Recenter;
+            view.Centering = null;
         }
     }
 

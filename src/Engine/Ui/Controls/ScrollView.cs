@@ -58,6 +58,9 @@ public class ScrollView : Component, IPointerTarget
 
     public Panel? Panel => Node.Get<Panel>();
 
+    /// <summary>Decides where the content comes to rest, instead of its ends.</summary>
+    internal CenterOnChild? Centering { get; set; }
+
     public bool IsDragging { get; private set; }
 
     public bool CanMoveHorizontally => Movement != ScrollMovement.Vertical;
@@ -335,7 +338,16 @@ public class ScrollView : Component, IPointerTarget
         }
         _speed = Vector2.Zero;
         _isGliding = false;
-        if (!Restrict(DragEffect != DragEffect.MomentumAndSpring))
+        if (Node.Get<SpringPanel>() is { Enabled: true })
+        {
+            // A handler already sends it somewhere.
+            return;
+        }
+        if (Centering is { } centering)
+        {
+            centering.Recenter();
+        }
+        else if (!Restrict(DragEffect != DragEffect.MomentumAndSpring))
         {
             StoppedMoving?.Invoke();
         }

@@ -37,6 +37,7 @@ internal sealed class TextCaret : Widget
     {
         TextMeasurer.Use(label);
         Depth = label.Depth;
+        Color = label.Color.WithAlpha(1);
         (int start, int end) = (Math.Clamp(Math.Min(anchor, caret), 0, text.Length), Math.Clamp(Math.Max(anchor, caret), 0, text.Length));
         _marks.Clear();
         for (int i = start; i < end; i++)

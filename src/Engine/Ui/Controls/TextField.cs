@@ -167,9 +167,10 @@ public sealed partial class TextField : Component, IPointerTarget
         }
         string placeholder = Placeholder;
         label.Markup = false;
+        label.MaxLines = IsMultiline ? 0 : 1;
         bool isEmpty = _value.Length == 0;
         string text = IsPassword ? new string('•', _value.Length) : _value;
-        _firstShown = isEmpty || IsMultiline || label.Overflow == TextOverflow.Grow ? 0 : FirstToShow(label, text);
+        _firstShown = !IsFocused || IsMultiline || label.Overflow == TextOverflow.Grow ? 0 : FirstToShow(label, text);
         label.Alpha = isEmpty ? PlaceholderAlpha : 1;
         label.Text = isEmpty ? placeholder : text[_firstShown..];
         if (IsFocused)

@@ -1,0 +1,69 @@
+namespace Server;
+
+/// <summary>Lets accounts in, makes their heroes, and tells the time.</summary>
+internal sealed class Heroes(World world) : Feature
+{
+    private const int LongestName = 12;
+
+    public override void Enter(Role role) => role.Get<Hero>().LastSeen = world.Now;
+
+    public override void Leave(Role role) => role.Get<Hero>().LastSeen = world.Now;
+
+    [Answers(CS_CMD.CS_LOGIC_CMD_GET_ACC)]
+    private Answer GetAccount(Session session, CSPackageBody request)
+    {
+        var body = new SCPackageBody { clientSwitch = new(), accInfoRsp = Describe(session) };
+        return session.Role == null ? new Answer(CS_ERRNO.ERRNO_NO_CREATE_USER, body) : body;
+    }
+
+    [Answers(CS_CMD.CS_LOGIC_CMD_NEW_USER)]
+    private Answer NewHero(Session session, CSPackageBody request)
+    {
+        if (session.Role != null)
+        {
+            return CS_ERRNO.ERRNO_CMD_REPEATED;
+        }
+        var wish = request.newUserReq;
+        var name = wish?.nickName?.Trim() ?? "";
+        if (name.Length is 0 or > LongestName || name.Any(letter => char.IsControl(letter) || char.IsSurrogate(letter)))
+        {
+            return CS_ERRNO.ERRNO_NAME_INVALID;
+        }
+        if (world.Store.CreateRole(session.Account, session.Zone, name) is not { } info)
+        {
+            return CS_ERRNO.ERRNO_NAME_ALREADY_USE;
+        }
+        session.Role = world.Find(info.Id)!;
+        var hero = session.Role.Get<Hero>();
+        (hero.Model, hero.Character, hero.Created) = (wish!.model, wish.character, world.Now);
+        return new SCPackageBody { accInfoRsp = Describe(session) };
+    }
+
+    [Answers(CS_CMD.CS_LOGIC_CMD_HEARTBEAT)]
+    private Answer Heartbeat(Session session, CSPackageBody request) =>
+        new SCPackageBody { heartbeat = new() { smtime = world.Time.GetUtcNow().ToUnixTimeMilliseconds(), ratio = request.heartbeat?.ratio ?? 0 } };
+
+    [Answers(CS_CMD.CS_LOGIC_CMD_CLIENT_LOG)]
+    private Answer ClientLog(Session session, CSPackageBody request)
+    {
+        foreach (var line in request.ClientLogReq?.context ?? [])
+        {
+            world.Log($"client of account {session.Account}: {line}");
+        }
+        return Answer.Done;
+    }
+
+    private SCLogicAccInfo Describe(Session session)
+    {
+        var now = world.Time.GetUtcNow();
+        var info = new SCLogicAccInfo { uid = (int)session.Account, smtime = now.ToUnixTimeMilliseconds(), stime = world.Now, name = "" };
+        if (session.Role is { } role)
+        {
+            var hero = role.Get<Hero>();
+            (info.rid, info.name, info.level, info.exp) = (role.Id, role.Info.Name, hero.Level, hero.Experience);
+            (info.model, info.character, info.rtime) = (hero.Model, hero.Character, hero.Created);
+            (info.area_id, info.position, info.day_login_times) = (hero.Map, hero.Position, 1);
+        }
+        return info;
+    }
+}

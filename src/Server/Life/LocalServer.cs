@@ -1,0 +1,116 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Server;
+
+/// <summary>
+/// A client's hold on the server of its machine. The server lives while somebody holds it; the first one starts it. When it dies, it is
+/// started again, on the same ports, and clients reconnect to it as to any other.
+/// </summary>
+public sealed class LocalServer : IDisposable
+{
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan s_pause = TimeSpan.FromMilliseconds(20);
+
+    private readonly CancellationTokenSource _leaving = new();
+    private readonly string _folder;
+    private readonly Func<Process?> _start;
+    private Socket? _hold;
+
+    private LocalServer(string folder, Func<Process?> start) => (_folder, _start) = (folder, start);
+
+    /// <summary>The directory's port on the loopback device.</summary>
+    public int DirectoryPort { get; private set; }
+
+    /// <summary>Where players sign in.</summary>
+    public EndPoint Accounts => new UnixDomainSocketEndPoint(Path.Combine(_folder, AccountService.FileName));
+
+    /// <summary>Joins the server of a folder, and starts it when there is none.</summary>
+    /// <param name="start">Starts a process that calls <see cref="ServerProcess.Run"/> for this folder.</param>
+    /// <exception cref="TimeoutException">It does not start.</exception>
+    public static async Task<LocalServer> Join(string folder, Func<Process?> start)
+    {
+        var server = new LocalServer(folder, start);
+        await server.Hold();
+        _ = server.Watch();
+        return server;
+    }
+
+    public void Dispose()
+    {
+        _leaving.Cancel();
+        _hold?.Dispose();
+    }
+
+    private async Task Hold()
+    {
+        Process? started = null;
+        var began = Stopwatch.GetTimestamp();
+        while (!await TryHold())
+        {
+            // One that ends at once has found another that is just starting or ending.
+            if (started is null or { HasExited: true })
+            {
+                started?.Dispose();
+                started = _start();
+            }
+            if (Stopwatch.GetElapsedTime(began) > s_patience)
+            {
+                throw new TimeoutException($"The game server does not start. Its log lies in {_folder}.");
+            }
+            await Task.Delay(s_pause, _leaving.Token);
+        }
+        started?.Dispose();
+    }
+
+    private async Task<bool> TryHold()
+    {
+        var socket = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
+        try
+        {
+            await socket.ConnectAsync(Accounts, _leaving.Token);
+            // Only an answer proves that the server counts this client and is not about to end.
+            var stream = new NetworkStream(socket);
+            await stream.WriteAsync(Frame.Wrap(Wire.Encode(new login.CSPackage { head = new() { cmd = login.CS_CMD.CS_LOGIN_CMD_GET_RAND } })));
+            if (await Frame.ReadAsync(stream, _leaving.Token) != null)
+            {
+                DirectoryPort = ServerProcess.ReadPorts(_folder)[0];
+                _hold = socket;
+                return true;
+            }
+        }
+        catch (Exception fault) when (fault is SocketException or IOException)
+        {
+            // There is none.
+        }
+        socket.Dispose();
+        return false;
+    }
+
+    private async Task Watch()
+    {
+        try
+        {
+            while (true)
+            {
+                try
+                {
+                    // Nothing ever comes: it returns when the server has died.
+                    await _hold!.ReceiveAsync(new byte[1], _leaving.Token);
+                }
+                catch (SocketException)
+                {
+                    // So does this.
+                }
+                _leaving.Token.ThrowIfCancellationRequested();
+                _hold!.Dispose();
+                await Hold();
+            }
+        }
+        catch (Exception fault) when (fault is ObjectDisposedException or OperationCanceledException or TimeoutException)
+        {
+            // This client leaves, or the server can't be had any more: the connections tell the player.
+        }
+    }
+}

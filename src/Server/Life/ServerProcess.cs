@@ -1,0 +1,73 @@
+namespace Server;
+
+/// <summary>The life of the server as a process of its own: one at a time in a folder, from its first client to its last.</summary>
+public static class ServerProcess
+{
+    /// <summary>Holds the ports, so that a successor can take the same ones and clients find it again.</summary>
+    internal const string PortFile = "ports";
+
+    private const string LockFile = "lock";
+    private const string LogFile = "server.log";
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
+
+    /// <summary>Serves until the last client has gone. Returns at once when another process serves this folder.</summary>
+    /// <param name="folder">Where roles are kept; only this user may open it.</param>
+    /// <param name="content">The game's data folder.</param>
+    public static void Run(string folder, string content)
+    {
+        Prepare(folder);
+        using var only = Lock(folder);
+        if (only == null)
+        {
+            return;
+        }
+        using var log = new StreamWriter(Path.Combine(folder, LogFile)) { AutoFlush = true };
+        var writer = TextWriter.Synchronized(log);
+        using var server = new GameServer(new()
+        {
+            Folder = folder,
+            Tables = new TableFolder(content),
+            Ports = ReadPorts(folder),
+            Log = line => writer.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {line}"),
+        });
+        server.WaitForLastClient(s_patience).Wait();
+    }
+
+    internal static int[] ReadPorts(string folder)
+    {
+        var path = Path.Combine(folder, PortFile);
+        var ports = File.Exists(path) ? File.ReadAllLines(path).Select(line => int.TryParse(line, out var port) ? port : 0).ToArray() : [];
+        return ports.Length == 4 && ports.All(port => port is >= 0 and <= ushort.MaxValue) ? ports : [0, 0, 0, 0];
+    }
+
+    internal static void WritePorts(string folder, int[] ports)
+    {
+        var path = Path.Combine(folder, PortFile);
+        File.WriteAllLines(path + ".new", ports.Select(port => port.ToString()));
+        File.Move(path + ".new", path, overwrite: true);
+    }
+
+    private static void Prepare(string folder)
+    {
+        if (OperatingSystem.IsWindows())
+        {
+            Directory.CreateDirectory(folder);
+            return;
+        }
+        const UnixFileMode Mine = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+        Directory.CreateDirectory(folder, Mine);
+        File.SetUnixFileMode(folder, Mine);
+    }
+
+    private static FileStream? Lock(string folder)
+    {
+        try
+        {
+            return new(Path.Combine(folder, LockFile), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+    }
+}

@@ -1,0 +1,143 @@
+namespace Server;
+
+/// <summary>The logic service, or the area service: takes the players' requests and gives each its one answer.</summary>
+internal sealed class GameService(World world, Features features, Dictionary<(ulong Account, int Zone), Session> sessions, bool isArea)
+{
+    /// <summary>The text that says that the account is in use elsewhere.</summary>
+    private const int SignedInElsewhere = 990001001;
+
+    public async Task Serve(Connection connection)
+    {
+        var hello = PackageCodec.UnPackRequest(connection.First, 0, connection.First.Length, connection.Cipher).body?.ConnectServerReq;
+        if (hello == null || !Array.Exists(Zones.All, zone => zone.Id == hello.sid))
+        {
+            throw new WireException("the first message does not say which server is meant");
+        }
+        var session = await world.Ask(() => Join(connection, hello));
+        try
+        {
+            while (await connection.Read() is { } message)
+            {
+                var request = PackageCodec.UnPackRequest(message, 0, message.Length, connection.Cipher);
+                world.Post(() => Receive(session, connection, request));
+            }
+        }
+        finally
+        {
+            world.Post(() => Part(session, connection));
+        }
+    }
+
+    private Link? LinkOf(Session session) => isArea ? session.Area : session.Logic;
+
+    private Session Join(Connection connection, CSConnectServerReq hello)
+    {
+        var key = (connection.Account, hello.sid);
+        if (!sessions.TryGetValue(key, out var session))
+        {
+            sessions.Add(key, session = new(key.Account, key.sid));
+            session.Role = world.Store.FindRole(key.Account, key.sid) is { } info ? world.Find(info.Id) : null;
+        }
+        var old = LinkOf(session);
+        Dictionary<int, KeptAnswer> answers = [];
+        if (hello.is_reconnect)
+        {
+            answers = old?.Answers
+                ?? world.Store.AnswersTo(key.Account, key.sid, isArea).ToDictionary(answer => answer.Number);
+        }
+        else
+        {
+            world.Store.ForgetAnswers(key.Account, key.sid, isArea);
+            if (!isArea)
+            {
+                old?.Push(CS_CMD.CS_LOGIC_CMD_KICKOFF, new() { kickoff = new() { why_id = SignedInElsewhere } });
+            }
+        }
+        old?.Connection.Close();
+        var link = new Link(connection, answers, world.Time);
+        if (isArea)
+        {
+            session.Area = link;
+        }
+        else
+        {
+            session.Logic = link;
+            if (session.Role is { } role)
+            {
+                Enter(session, role);
+            }
+        }
+        connection.Greet();
+        return session;
+    }
+
+    private void Receive(Session session, Connection connection, CSPackage request)
+    {
+        // A connection that was replaced has nothing to say any more.
+        if (LinkOf(session) is not { } link || link.Connection != connection || request.head is not { } head)
+        {
+            return;
+        }
+        if (link.Answers.TryGetValue(head.seq, out var given))
+        {
+            link.Repeat(given);
+            return;
+        }
+        Answer answer;
+        var hadRole = session.Role != null;
+        try
+        {
+            answer = features.Carry(session, head.cmd, request.body ?? new());
+        }
+        catch (Exception fault)
+        {
+            world.Log($"command {head.cmd}: {fault}");
+            answer = CS_ERRNO.COMMON_DISPATCHER_PCALL_ERROR;
+        }
+        var kept = new KeptAnswer(
+            session.Account, session.Zone, isArea, head.seq, head.cmd, (int)answer.Error, answer.Body is { } body ? body.data ?? Wire.Encode(body) : null);
+        if (answer.Error == CS_ERRNO.COMMON_SUCCESS)
+        {
+            world.Commit(kept);
+        }
+        else
+        {
+            world.Undo();
+        }
+        link.Answer(kept);
+        if (!hadRole && session.Role is { } role)
+        {
+            Enter(session, role);
+        }
+    }
+
+    private void Enter(Session session, Role role)
+    {
+        if (role.Session == null)
+        {
+            role.Session = session;
+            features.Enter(role);
+        }
+    }
+
+    private void Part(Session session, Connection connection)
+    {
+        if (LinkOf(session)?.Connection != connection)
+        {
+            return;
+        }
+        if (session.Role is not { Session: not null } role)
+        {
+            return;
+        }
+        if (isArea)
+        {
+            features.LeaveArea(role);
+        }
+        else
+        {
+            role.Session = null;
+            features.Leave(role);
+        }
+    }
+}

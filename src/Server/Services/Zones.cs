@@ -1,0 +1,27 @@
+using tarvo_dir;
+
+namespace Server;
+
+/// <summary>The game servers that players may choose from. One process runs them all; their roles never meet.</summary>
+internal static class Zones
+{
+    /// <summary>The logic node of every zone.</summary>
+    public const int Node = 1;
+
+    public static readonly (int Id, string Name, DirServerDesc Kind)[] All =
+    [
+        (1, "Peach Garden", DirServerDesc.Recommend),
+        (2, "Hulao Pass", DirServerDesc.Hot),
+        (3, "Guandu", DirServerDesc.Normal),
+        (4, "Changban Slope", DirServerDesc.Normal),
+        (5, "Red Cliffs", DirServerDesc.Hot),
+        (6, "Tong Gate", DirServerDesc.Normal),
+        (7, "Mount Dingjun", DirServerDesc.Normal),
+        (8, "Fan Castle", DirServerDesc.Normal),
+        (9, "Yiling", DirServerDesc.Normal),
+        (10, "Lu River", DirServerDesc.Normal),
+        (11, "Jieting", DirServerDesc.Normal),
+        (12, "Wuzhang Plains", DirServerDesc.Normal),
+        (13, "White Emperor City", DirServerDesc.NewSvr),
+    ];
+}

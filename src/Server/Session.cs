@@ -1,0 +1,21 @@
+namespace Server;
+
+/// <summary>An account on one game server. It outlives lost connections, so that nothing is carried out twice.</summary>
+public sealed class Session
+{
+    internal Session(ulong account, int zone) => (Account, Zone) = (account, zone);
+
+    public ulong Account { get; }
+
+    /// <summary>The game server that the player chose.</summary>
+    public int Zone { get; }
+
+    /// <summary>The account's role on this server; null until it is created.</summary>
+    public Role? Role { get; internal set; }
+
+    /// <summary>The player's requests, and pushes to the player.</summary>
+    internal Link? Logic { get; set; }
+
+    /// <summary>The same for the place where the role is.</summary>
+    internal Link? Area { get; set; }
+}

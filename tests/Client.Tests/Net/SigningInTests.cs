@@ -1,0 +1,137 @@
+using Engine;
+using Protocol;
+using tarvo;
+
+namespace Client.Tests;
+
+public sealed class SigningInTests(ClientFixture client) : IDisposable
+{
+    private readonly TestWorld _world = new(client);
+
+    private static CNetSys Net => CNetSys.Instance;
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void AccountGetsItsHeroAndFindsItAgain()
+    {
+        _world.Enter("Guan Yu", zone: 12);
+        Assert.Equal(ENETSYSSTATE.Logined, Net.NetStateConnect.NetState.m_curState);
+
+        var answer = _world.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC);
+        Assert.Equal((int)CS_ERRNO.ERRNO_NO_CREATE_USER, answer.head!.errno);
+        Assert.Equal((int)Net.UID, answer.body!.accInfoRsp.uid);
+
+        answer = _world.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, NewHero("Yunchang"));
+        Assert.Equal((0, "Yunchang", 1), (answer.head!.errno, answer.body!.accInfoRsp.name, answer.body.accInfoRsp.level));
+
+        _world.Restart();
+        Net.ClearServers();
+        _world.SignIn("Guan Yu");
+        Assert.Equal(12, Net.LastServer!.sid);
+        Assert.Equal("Yunchang", Net.GetRecommendServer()!.role.name);
+        _world.Enter("Guan Yu", zone: 12);
+        Assert.Equal("Yunchang", _world.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC).body!.accInfoRsp.name);
+
+        _world.Enter("Zhang Fei", zone: 12);
+        Assert.Equal((int)CS_ERRNO.ERRNO_NAME_ALREADY_USE, _world.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, NewHero("yunchang")).head!.errno);
+        Assert.Equal((int)CS_ERRNO.ERRNO_NAME_INVALID, _world.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, NewHero(" ")).head!.errno);
+    }
+
+    [Fact]
+    public void ServersComeInPages()
+    {
+        _world.SignIn("Guan Yu");
+        var all = Net.GetServerList()!.Count;
+        Assert.Equal(all, Net.GetTotalNumOfServer());
+        Assert.Equal(2, Net.GetServerPageID(11));
+
+        var isDone = false;
+        Net.DoServersPageReq(11, 2, (_, _) => isDone = true);
+        _world.Until(() => isDone);
+        Assert.Equal([11, 12, 13], Net.GetShowServers(2)!.Select(server => server.sid));
+        Assert.Equal(all, Net.GetServerList()!.Count);
+    }
+
+    public static TheoryData<string, string> Troubles => new(
+        from plug in (string[])["directory", "router", "logic"]
+        from trouble in (string[])["refused", "silent end", "half an answer", "garbage", "another server's answer"]
+        select (plug, trouble));
+
+    /// <summary>Wherever the plug is pulled, the client says so, and the next try works.</summary>
+    [Theory]
+    [MemberData(nameof(Troubles))]
+    public void TroubleAtAnyStepEndsInAFailureAndTheNextTryWorks(string step, string trouble)
+    {
+        var plug = step switch { "directory" => _world.DirectoryPlug, "router" => _world.RouterPlug, _ => _world.LogicPlug };
+        switch (trouble)
+        {
+            case "refused": plug.FromClient = _ => null; break;
+            case "silent end": plug.FromServer = _ => null; break;
+            case "half an answer": plug.FromServer = bytes => HalfThenEnd(plug, bytes); break;
+            case "garbage": plug.FromServer = _ => [0, 9, 0, 0, 1, 2, 3, 4, 5, 6, 7]; break;
+            case "another server's answer": plug.FromServer = _ => Frame.Wrap(Frame.Greeting(7)); break;
+        }
+        var failed = false;
+        EventSysCallBack onFail = (_, _, _) => failed = true;
+        EventSys.Instance.AddHandler(EEventType.PlayerLoginFail, onFail);
+        try
+        {
+            if (step == "directory")
+            {
+                Net.LoginByDebugDir("Guan Yu", "", (_, _) => Assert.Fail("There was no list."));
+                _world.Until(() => failed);
+            }
+            else
+            {
+                _world.SignIn("Guan Yu");
+                Net.LoginByDebug(1, (_, _) => Assert.Fail("There was no server."), null, false, true);
+                _world.Until(() => Net.NetStateConnect.NetState == ENETSYSSTATE.Disconnected);
+            }
+        }
+        finally
+        {
+            EventSys.Instance.RemoveHandleByEventType(EEventType.PlayerLoginFail, onFail);
+        }
+        plug.Repair();
+        _world.Enter("Guan Yu");
+        Assert.Equal((int)CS_ERRNO.ERRNO_NO_CREATE_USER, _world.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC).head!.errno);
+    }
+
+    [Fact]
+    public void FramesMayArriveInAnyPieces()
+    {
+        foreach (var plug in (Plug[])[_world.DirectoryPlug, _world.RouterPlug, _world.LogicPlug])
+        {
+            plug.PieceSize = 1;
+        }
+        _world.Enter("Guan Yu");
+        Assert.NotEqual(0, _world.Ask(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, new() { heartbeat = new() { smtime = 1 } }).body!.heartbeat.smtime);
+    }
+
+    [Fact]
+    public void SavedAccountHoldsNoSecretsAndSurvivesDamage()
+    {
+        Net.m_stClientData.password = "sesame";
+        _world.SignIn("Guan Yu");
+        var path = Path.Combine(Folders.Data, "EncryloginEx.bytes");
+        var file = File.ReadAllBytes(path);
+        Assert.Equal(("Guan Yu", ""), (CNetSys.GetLocalLoginData().name, CNetSys.GetLocalLoginData().password));
+        Assert.False(file.AsSpan().IndexOf("Guan Yu"u8) >= 0);
+
+        file[20] ^= 1;
+        File.WriteAllBytes(path, file);
+        Assert.Equal(-1, CNetSys.GetLocalLoginData().zid);
+        File.Delete(path);
+        Assert.Equal(-1, CNetSys.GetLocalLoginData().zid);
+    }
+
+    internal static CSPackageBody NewHero(string name) => new() { newUserReq = new() { nickName = name, model = 1, character = 1001 } };
+
+    private static byte[]? HalfThenEnd(Plug plug, byte[] bytes)
+    {
+        plug.FromServer = _ => null;
+        ThreadPool.QueueUserWorkItem(_ => plug.Pull());
+        return bytes[..(bytes.Length / 2)];
+    }
+}

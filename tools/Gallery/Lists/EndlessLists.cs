@@ -1,0 +1,32 @@
+using Engine;
+
+namespace Gallery.Lists;
+
+public sealed class EndlessLists : Case
+{
+    public override void Show(Stage stage)
+    {
+        stage.Sheet(0, 0, 460, 560, "Ten rows, no end");
+        Node list = stage.Node("list", 0, -20);
+        Panel panel = list.Add<Panel>();
+        (panel.Depth, panel.Clips, panel.ClipSize, panel.ClipSoftness) = (5, true, new(360, 420), new(0, 40));
+        list.Add<ScrollView>();
+        Node rows = stage.Node("rows", 0, 180, list);
+        for (int i = 0; i < 10; i++)
+        {
+            stage.Button("", 0, 0, 340, 56, "row", rows).Add<DragScroll>();
+        }
+        WrapContent wrap = rows.Add<WrapContent>();
+        wrap.ItemSize = 60;
+        wrap.ItemMoved = (row, slot) => row.Find("label")!.Get<Label>()!.Text = $"Floor {-slot}";
+    }
+
+    public override void Play(Hand hand)
+    {
+        hand.Move(0, 0);
+        for (int i = 0; i < 12; i++)
+        {
+            hand.Scroll(-2);
+        }
+    }
+}
