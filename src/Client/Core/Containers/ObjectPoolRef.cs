@@ -12,7 +12,8 @@ public sealed class ObjectPoolRef<T>
     public ObjectPoolRef(ObjectsPool<T> objPool) =>
         pool = objPool ?? throw new ArgumentException("pool is null when calling the constructor in ObjectPoolRef!");
 
-    ~ObjectPoolRef() => ReturnToPool();
+    // What the object lets go of may belong to the main thread.
+    ~ObjectPoolRef() => MainThread.Post(ReturnToPool);
 
     public T? Value => instance?.Value;
 

@@ -18,6 +18,7 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
     private EGameStateType m_willGameState;
     private BaseGameState? m_leaveState;
     private string m_sceneName = "";
+    private SceneLoad? m_preloadState;
     private bool m_isLoadSceneCompelete;
     private bool _loginIsNext;
     private int _attempts;
@@ -173,6 +174,33 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
         {
             state.BaseReset();
         }
+    }
+
+    /// <summary>Loads a scene beside the others ahead of time. It takes the place of one that was loaded so and never used.</summary>
+    public void PreLoadScene(string sceneName)
+    {
+        if (m_preloadState?.Scene is { } unused)
+        {
+            Scenes.Unload(unused);
+        }
+        m_preloadState = ResourceManager.Instance.LoadSceneAsync(sceneName, isSingle: false);
+    }
+
+    /// <summary>Goes to a scene that was loaded ahead, or loads it now.</summary>
+    public bool ActiveLoadedScene(string sceneName)
+    {
+        if (m_preloadState is { Scene: { } ready } && ready.Name == sceneName)
+        {
+            m_preloadState = null;
+            var left = Scenes.Active;
+            Scenes.MakeActive(ready);
+            Scenes.Unload(left);
+        }
+        else
+        {
+            ResourceManager.Instance.LoadSceneAsync(sceneName);
+        }
+        return true;
     }
 
     /// <summary>The scene can't be had: the player learns why and gets back to the login screen.</summary>

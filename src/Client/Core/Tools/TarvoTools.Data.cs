@@ -1,6 +1,7 @@
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Protocol;
 
 namespace Client;
 
@@ -45,6 +46,17 @@ public static partial class TarvoTools
     }
 
     public static bool IsUseUpdatedMapfile(string rn, string suf) => File.Exists(UpdatedCopy(UpdateType.MapFile, rn, suf));
+
+    /// <summary>The text of an enciphered script of the table folder; null when it is missing.</summary>
+    public static string? ReadLua(string key)
+    {
+        var path = GetResPath(UpdateType.Table, $"{StreamPath}/Table/{key}", "lbytes");
+        if (!File.Exists(path))
+        {
+            path += ".lbytes";
+        }
+        return ReadFile(path) is { } content ? Encoding.UTF8.GetString(GlobalCrypto.Decrypte(content)) : null;
+    }
 
     /// <summary>The hash of a map file, or an empty text when it is missing.</summary>
     public static string getFileHash(string fileName) =>

@@ -43,4 +43,55 @@ public static partial class TarvoTools
     }
 
     public static void SetLayerRecursive(Node? n, int layer) => SetLayer(n, layer, true);
+
+    /// <summary>Shows or hides everything that draws on a node and above it, and lets its particles flow or stop.</summary>
+    public static void HandleRendererState(Node? obj, bool state)
+    {
+        for (var node = ObjectIsNULL(obj) ? null : obj; node != null; node = node.Parent)
+        {
+            foreach (var component in node.Components)
+            {
+                switch (component)
+                {
+                    case ParticleSystem { IsRunning: true } particles: particles.Emitting = state; break;
+                    case Renderer when node.Active: component.Enabled = state; break;
+                }
+            }
+        }
+    }
+
+    public static void HidePlayerPartilce(Node? obj)
+    {
+        if (!ObjectIsNULL(obj))
+        {
+            foreach (var particles in obj.GetAllBelow<ParticleSystem>(true))
+            {
+                particles.Node.SetActive(false);
+            }
+        }
+    }
+
+    /// <summary>Gives an animator another controller. An override that it had lets go of its base.</summary>
+    public static void ReplaceAnimator(Animator? a, AnimationController? c)
+    {
+        if (a == null || c == null)
+        {
+            return;
+        }
+        if (a.Controller is OverrideController replaced)
+        {
+            replaced.Base = null;
+        }
+        a.Controller = c;
+    }
+
+    public static void SetCameraDepth(Camera cam, float depth) => cam.Depth = depth;
+
+    /// <summary>The animation controller of an unarmed figure; <see cref="Sex.None"/> stands for the player's own.</summary>
+    public static string GetNoWeaponCtrlName(Sex sex) => $"{SexName(sex)}_idle";
+
+    /// <summary>The animation controller for a weapon, whose name begins with its kind.</summary>
+    public static string GetWeaponCtrlName(string weaponName, Sex sex) => $"{SexName(sex)}_{weaponName.Split('_')[0]}";
+
+    private static string SexName(Sex sex) => (sex == Sex.None ? CAccMgr.Instance?.Sex : sex) == Sex.Male ? "male" : "female";
 }

@@ -1,0 +1,110 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Engine;
+using WebRequest = Engine.WebRequest;
+
+namespace EngineTests;
+
+public sealed class StorageTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("storage").FullName;
+    private readonly (string Package, string Data) _before = (Folders.Package, Folders.Data);
+
+    public StorageTests() => Folders.Set(_folder, _folder);
+
+    public void Dispose()
+    {
+        Folders.Set(_before.Package, _before.Data);
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void Settings_survive_the_program_and_damage_does_not_stop_it()
+    {
+        Settings.Set("name", "Zhao");
+        Settings.Set("empty", "");
+        Settings.Set("volume", 0.1f);
+        Settings.Set("quality", 3);
+        Settings.Save();
+        Reopen();
+        Assert.Equal(("Zhao", 0.1f, 3, 3f), (Settings.GetText("name"), Settings.GetFloat("volume"), Settings.GetInt("quality"), Settings.GetFloat("quality")));
+        Assert.True(Settings.Has("empty"));
+        Assert.Equal(("", 0), (Settings.GetText("missing"), Settings.GetInt("missing")));
+
+        File.WriteAllText(_folder + "/settings.json", "{ \"name\": ");
+        Reopen();
+        Assert.False(Settings.Has("name"));
+        Assert.True(File.Exists(_folder + "/settings.json.damaged"));
+
+        void Reopen()
+        {
+            Folders.Set(_folder, _folder + "/other");
+            Settings.Has("anything");
+            Folders.Set(_folder, _folder);
+        }
+    }
+
+    [Fact]
+    public void A_failed_write_leaves_the_old_file()
+    {
+        string path = _folder + "/record";
+        Assert.True(Files.Write(path, "old"u8));
+        Directory.CreateDirectory(path + "-folder");
+        Assert.False(Files.Write(path + "-folder", "new"u8));
+        Assert.True(Files.Write(path, "new"u8));
+        Assert.Equal("new"u8, Files.Read(path)!);
+        Assert.Equal(["record"], Files.List(_folder, "rec*"));
+        Assert.Null(Files.Read(_folder + "/missing"));
+    }
+
+    [Theory]
+    [InlineData("a/b.txt", true)]
+    [InlineData("../b.txt", false)]
+    [InlineData("a/../../b.txt", false)]
+    [InlineData("..\\b.txt", false)]
+    [InlineData("/etc/passwd", true)]
+    [InlineData(".", false)]
+    public void Names_of_others_stay_in_their_folder(string name, bool isAllowed)
+    {
+        string? path = Files.Inside(_folder, name);
+        Assert.Equal(isAllowed, path != null);
+        Assert.StartsWith(_folder, path ?? _folder);
+    }
+
+    [Fact]
+    public void Requests_go_on_where_a_download_broke_off()
+    {
+        using TcpListener server = new(IPAddress.Loopback, 0);
+        server.Start();
+        string address = $"http://127.0.0.1:{((IPEndPoint)server.LocalEndpoint).Port}/file";
+
+        Assert.Equal("world", Ask(WebRequest.Get(address, 10, 6), "206 Partial Content", "world").Text);
+        Assert.Equal("world", Ask(WebRequest.Get(address, 10, 6), "200 OK", "hello world").Text);
+        WebRequest refused = Ask(WebRequest.Get(address, 10), "404 Not Found", "nothing");
+        Assert.Equal((404, "404 Not Found"), (refused.Status, refused.Error));
+
+        WebRequest silent = WebRequest.Get(address, 0.05f);
+        Wait(silent);
+        Assert.NotEqual("", silent.Error);
+        Files.Write(_folder + "/local", "local"u8);
+        WebRequest local = WebRequest.Get(new Uri(_folder + "/local").AbsoluteUri);
+        Wait(local);
+        Assert.Equal("local", local.Text);
+
+        WebRequest Ask(WebRequest request, string status, string body)
+        {
+            using TcpClient client = server.AcceptTcpClient();
+            NetworkStream stream = client.GetStream();
+            StreamReader reader = new(stream);
+            while (reader.ReadLine() is { Length: > 0 })
+            {
+            }
+            stream.Write(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: {body.Length}\r\nConnection: close\r\n\r\n{body}"));
+            Wait(request);
+            return request;
+        }
+
+        static void Wait(WebRequest request) => Assert.True(SpinWait.SpinUntil(() => request.IsDone, 10000));
+    }
+}
