@@ -38,6 +38,9 @@ Part("music", scores, to => Parallel.ForEach(scores, score =>
 string people = Path.Combine(content, "figures.txt"), controllers = Path.Combine(content, "controllers.txt");
 Part("people", [people], to => ModelParts.People(people, to));
 Part("weapons", [], ModelParts.Weapons);
+Part("scenery", [], ModelParts.Scenery);
+string[] maps = Directory.GetFiles(Path.Combine(content, "maps"), "*.txt");
+Part("maps", maps, to => ModelParts.Maps(maps, to));
 Part("animations", [people, controllers, .. Directory.GetFiles(Path.Combine(content, "states"))], to =>
 {
     ModelParts.Controllers(controllers, to);
@@ -56,13 +59,14 @@ if (built.Count > 0)
 {
     ResourceLists.Write(output);
 }
-Console.WriteLine(built.Count == 0 ? "content: nothing to do" : $"content: built {string.Join(", ", built)} in {clock.Elapsed.TotalSeconds:0.0} s");
+Console.WriteLine(built.Count == 0 ? "content: nothing to do" : $"content: built {string.Join(", ", built)}");
 return 0;
 
 void Part(string name, IEnumerable<string> sources, Action<Output> build)
 {
+    long start = clock.ElapsedMilliseconds;
     if (Output.Update(output, name, sources, build))
     {
-        built.Add(name);
+        built.Add($"{name} ({(clock.ElapsedMilliseconds - start) / 1000f:0.0} s)");
     }
 }

@@ -13,7 +13,7 @@ public sealed class ModelFile
     public const string Extension = ".model";
 
     private const uint Magic = 0x4c444d54; // "TMDL"
-    private const int Version = 1;
+    private const int Version = 2;
 
     public List<ModelNode> Nodes { get; } = [];
 
@@ -31,32 +31,37 @@ public sealed class ModelFile
     public Node ToTemplate(string name)
     {
         var nodes = new Node[Nodes.Count];
-        for (int i = 0; i < nodes.Length; i++)
+        nodes[0] = Node.NewTemplate(name);
+        Place(nodes[0], Nodes[0]);
+        for (int i = 1; i < nodes.Length; i++)
         {
-            ModelNode from = Nodes[i];
-            Node node = nodes[i] = from.Parent < 0 ? Node.NewTemplate(name) : new(from.Name, nodes[from.Parent]);
-            node.SetLocal(from.Position, from.Rotation, from.Scale);
-            node.Tag = from.Tag;
-            node.Layer = Math.Max(0, Layers.Find(from.Layer));
-            node.OwnActive = from.IsActive;
+            nodes[i] = new(Nodes[i].Name, nodes[Nodes[i].Parent]);
+            Place(nodes[i], Nodes[i]);
         }
         for (int i = 0; i < nodes.Length; i++)
         {
-            ModelNode from = Nodes[i];
-            if (from.Mesh >= 0)
-            {
-                Mesh mesh = Meshes[from.Mesh];
-                Renderer renderer = mesh.BoneNames.Length > 0 ? nodes[i].Add<SkinnedRenderer>() : nodes[i].Add<MeshRenderer>();
-                renderer.Mesh = mesh;
-                renderer.SharedMaterials = [.. from.Materials.Select(material => Materials[material])];
-                (renderer as SkinnedRenderer)?.BindTo(nodes[0]);
-            }
-            foreach ((string className, (string, string)[] fields) in from.Components)
-            {
-                AddComponent(nodes[i], className, fields);
-            }
+            Equip(nodes[i], Nodes[i], nodes[0]);
         }
         return nodes[0];
+    }
+
+    /// <summary>
+    /// Puts the tree into a scene, what is below the root on its top level, some hundred nodes a step. Gives the share that is done.
+    /// </summary>
+    public IEnumerable<float> Fill(Scene scene)
+    {
+        var nodes = new Node[Nodes.Count];
+        for (int i = 1; i < nodes.Length; i++)
+        {
+            ModelNode from = Nodes[i];
+            nodes[i] = from.Parent == 0 ? new(from.Name, scene) : new(from.Name, nodes[from.Parent]);
+            Place(nodes[i], from);
+            Equip(nodes[i], from, nodes[i]);
+            if (i % 200 == 0)
+            {
+                yield return i / (float)nodes.Length;
+            }
+        }
     }
 
     public void Write(Stream stream)
@@ -100,6 +105,7 @@ public sealed class ModelFile
             writer.Write(node.Layer);
             writer.Write(node.IsActive);
             writer.Write(node.Mesh);
+            writer.Write(node.Solid);
             Write(writer, node.Materials);
             writer.Write(node.Components.Count);
             foreach ((string className, (string, string)[] fields) in node.Components)
@@ -172,7 +178,7 @@ public sealed class ModelFile
         Vector3[] place = Read<Vector3>(reader);
         (node.Position, node.Scale, node.Rotation) = (place[0], place[1], Read<Quaternion>(reader)[0]);
         (node.Tag, node.Layer, node.IsActive) = (reader.ReadString(), reader.ReadString(), reader.ReadBoolean());
-        (node.Mesh, node.Materials) = (reader.ReadInt32(), Read<int>(reader));
+        (node.Mesh, node.Solid, node.Materials) = (reader.ReadInt32(), reader.ReadInt32(), Read<int>(reader));
         for (int components = Count(reader); components > 0; components--)
         {
             string className = reader.ReadString();
@@ -183,9 +189,37 @@ public sealed class ModelFile
             }
             node.Components.Add((className, fields));
         }
-        bool sound = node.Parent < index && (node.Parent >= 0) == (index > 0) && node.Mesh < model.Meshes.Count
+        bool sound = node.Parent < index && (node.Parent >= 0) == (index > 0) && node.Mesh < model.Meshes.Count && node.Solid < model.Meshes.Count
             && node.Materials.All(material => (uint)material < model.Materials.Count);
         return sound ? node : throw new InvalidDataException($"its node '{node.Name}' is damaged");
+    }
+
+    private static void Place(Node node, ModelNode from)
+    {
+        node.SetLocal(from.Position, from.Rotation, from.Scale);
+        node.Tag = from.Tag;
+        node.Layer = Math.Max(0, Layers.Find(from.Layer));
+        node.OwnActive = from.IsActive;
+    }
+
+    private void Equip(Node node, ModelNode from, Node skeleton)
+    {
+        if (from.Mesh >= 0)
+        {
+            Mesh mesh = Meshes[from.Mesh];
+            Renderer renderer = mesh.BoneNames.Length > 0 ? node.Add<SkinnedRenderer>() : node.Add<MeshRenderer>();
+            renderer.Mesh = mesh;
+            renderer.SharedMaterials = [.. from.Materials.Select(material => Materials[material])];
+            (renderer as SkinnedRenderer)?.BindTo(skeleton);
+        }
+        if (from.Solid >= 0)
+        {
+            node.Add<MeshCollider>().Mesh = CollisionMesh.Of(Meshes[from.Solid]);
+        }
+        foreach ((string className, (string, string)[] fields) in from.Components)
+        {
+            AddComponent(node, className, fields);
+        }
     }
 
     private static void AddComponent(Node node, string className, (string Field, string Value)[] fields)

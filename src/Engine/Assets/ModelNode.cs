@@ -26,6 +26,9 @@ public sealed class ModelNode
     /// <summary>Materials by number, one for each group of the mesh.</summary>
     public int[] Materials = [];
 
+    /// <summary>The number of the mesh that bodies and rays meet here; -1 for none.</summary>
+    public int Solid = -1;
+
     /// <summary>Components by class name, with the values of their fields as text.</summary>
     public List<(string Class, (string Field, string Value)[] Fields)> Components = [];
 }

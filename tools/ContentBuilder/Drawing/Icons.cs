@@ -10,10 +10,15 @@ internal static partial class Icons
     private const int Size = 64;
     private const float Margin = 3;
 
+    /// <summary>Whether there is a picture of this name, such as "ico_sword".</summary>
+    public static bool Contains(string sprite) => All.Any(i => sprite == "ico_" + i.Name);
+
+    private static IEnumerable<(string Name, Action<Brush> Draw)> All => Weapons.Concat(Wear).Concat(Goods).Concat(Places).Concat(Signs).Concat(Powers);
+
     public static AtlasFile Draw()
     {
         var atlas = new AtlasRecipe("icons");
-        foreach ((string name, Action<Brush> draw) in Weapons.Concat(Wear).Concat(Goods).Concat(Places).Concat(Signs).Concat(Powers))
+        foreach ((string name, Action<Brush> draw) in All)
         {
             // A margin keeps outlines and swinging ends inside the picture.
             atlas.Add("ico_" + name, Size, Size, b => b.Placed(Margin, Margin, 1 - (2 * Margin / Size), () => draw(b)));

@@ -47,11 +47,16 @@ internal static class Assembly
     }
 
     /// <summary>A thing that does not bend: a weapon, a house, a tree.</summary>
-    public static ModelFile Thing(Shape shape, string name, string material = Solid)
+    public static ModelFile Thing(Shape shape, string name, bool solid = false)
     {
-        ModelFile model = Start(1, out int root, material);
+        ModelFile model = Start(1, out int root);
         model.Nodes[root].Mesh = model.Add(shape.ToMesh(name));
         model.Nodes[root].Materials = [0];
+        if (solid && shape.ToSolid(name) is { } body)
+        {
+            model.Nodes[root].Solid = model.Add(body);
+            model.Nodes[root].Layer = "Building";
+        }
         return model;
     }
 
@@ -73,10 +78,10 @@ internal static class Assembly
         model.Nodes[plane].Materials = [model.Materials.Count - 1];
     }
 
-    private static ModelFile Start(float size, out int root, string material = Solid)
+    private static ModelFile Start(float size, out int root)
     {
         var model = new ModelFile();
-        model.Materials.Add(new(material));
+        model.Materials.Add(new(Solid));
         root = Add(model, "model", -1);
         model.Nodes[root].Scale = new(size);
         return model;

@@ -1,4 +1,5 @@
 using Engine;
+using Protocol;
 
 namespace ContentBuilder;
 
@@ -36,6 +37,16 @@ internal static class ModelParts
 
     public static void Weapons(Output to) => Parallel.ForEach(ContentBuilder.Weapons.All, weapon =>
         to.Write($"Prefab/Weapon/{weapon.Name}{ModelFile.Extension}", Assembly.Thing(weapon.Make(), weapon.Name).Write));
+
+    public static void Maps(string[] recipes, Output to) => Parallel.ForEach(recipes, recipe =>
+    {
+        MapRecipe map = MapRecipe.Read(recipe);
+        to.Write($"Scenes/{map.Name}{ModelFile.Extension}", map.Scene.Write);
+        to.Write($"MapFile/{map.Name}.mapFile", stream => stream.Write(Wire.Encode(map.File)));
+    });
+
+    public static void Scenery(Output to) => Parallel.ForEach([.. Buildings.All, .. Landscape.All], thing =>
+        to.Write($"Prefab/Scenery/{thing.Name}{ModelFile.Extension}", Assembly.Thing(thing.Make(), thing.Name, solid: true).Write));
 
     /// <summary>
     /// Each line of the list names some controllers and the sheets that they are made of, later ones on top:

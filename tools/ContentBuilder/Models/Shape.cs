@@ -13,6 +13,7 @@ internal sealed class Shape
     private readonly List<int> _indices = [];
     private readonly Stack<Matrix4x4> _places = new([Matrix4x4.Identity]);
     private readonly Skeleton? _skeleton;
+    private readonly List<Vector3> _solid = [];
     private int[] _bones = [];
 
     public Shape(Skeleton? skeleton = null) => _skeleton = skeleton;
@@ -134,12 +135,33 @@ internal sealed class Shape
             foot + new Vector3(-half.X, 0, -half.Z), foot + new Vector3(half.X, 0, -half.Z), foot + new Vector3(half.X, 0, half.Z), foot + new Vector3(-half.X, 0, half.Z),
             foot + new Vector3(-top.X, top.Y, -top.Z), foot + new Vector3(top.X, top.Y, -top.Z), foot + new Vector3(top.X, top.Y, top.Z), foot + new Vector3(-top.X, top.Y, top.Z),
         ];
+        if (size.X * size.Y * size.Z > 0.1f)
+        {
+            Solid(c);
+        }
         Face(colour, c[0], c[4], c[5], c[1]);
         Face(colour, c[1], c[5], c[6], c[2]);
         Face(colour, c[2], c[6], c[7], c[3]);
         Face(colour, c[3], c[7], c[4], c[0]);
         Face(colour, c[4], c[7], c[6], c[5]);
         return Face(colour, c[0], c[1], c[2], c[3]);
+    }
+
+    /// <summary>A box that nobody sees but everybody bumps into. Large visible boxes are solid by themselves.</summary>
+    public Shape Solid(Vector3 foot, Vector3 size)
+    {
+        Vector3 a = foot - new Vector3(size.X / 2, 0, size.Z / 2), b = a + size;
+        return Solid(a, new(b.X, a.Y, a.Z), new(b.X, a.Y, b.Z), new(a.X, a.Y, b.Z), new(a.X, b.Y, a.Z), new(b.X, b.Y, a.Z), b, new(a.X, b.Y, b.Z));
+    }
+
+    /// <summary>The same with eight corners: four below, then those above them, each from the near left to the right and round.</summary>
+    public Shape Solid(params Vector3[] corners)
+    {
+        foreach (int corner in (int[])[0, 4, 5, 0, 5, 1, 1, 5, 6, 1, 6, 2, 2, 6, 7, 2, 7, 3, 3, 7, 4, 3, 4, 0, 4, 7, 6, 4, 6, 5, 0, 1, 2, 0, 2, 3])
+        {
+            _solid.Add(Vector3.Transform(corners[corner], _places.Peek()));
+        }
+        return this;
     }
 
     /// <summary>A flat face with its own corners, clockwise seen from the front.</summary>
@@ -191,6 +213,10 @@ internal sealed class Shape
         BoneNames = _skeleton?.Names ?? [],
         BindPoses = _skeleton?.BindPoses ?? [],
     };
+
+    /// <summary>What bodies meet; none when nothing in it is solid.</summary>
+    public Mesh? ToSolid(string name) => _solid.Count == 0 ? null
+        : new(name, [.. _solid.Select(corner => new MeshVertex { Position = corner })], [.. Enumerable.Range(0, _solid.Count)]);
 
     /// <summary>Enlarges what follows a bone, seen from where the bone begins.</summary>
     public Shape Swell(string bone, float factor)

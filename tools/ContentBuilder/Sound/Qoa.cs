@@ -16,28 +16,23 @@ internal static class Qoa
     private static readonly int[][] s_values =
         [.. s_scales.Select(scale => s_steps.Select(step => (int)MathF.Round(scale * step, MidpointRounding.AwayFromZero)).ToArray())];
 
-    private sealed class Forecast
+    /// <summary>The last four samples and how much each says about the next.</summary>
+    private struct Forecast
     {
-        public readonly int[] History = new int[4];
-        public readonly int[] Weights = [0, 0, -(1 << 13), 1 << 14];
+        public int H0, H1, H2, H3, W0, W1, W2, W3, Scale;
 
-        public int Next() =>
-            ((History[0] * Weights[0]) + (History[1] * Weights[1]) + (History[2] * Weights[2]) + (History[3] * Weights[3])) >> 13;
+        public static Forecast Start => new() { W2 = -(1 << 13), W3 = 1 << 14 };
+
+        public readonly int Next() => ((H0 * W0) + (H1 * W1) + (H2 * W2) + (H3 * W3)) >> 13;
 
         public void Learn(int sample, int rest)
         {
             int change = rest >> 4;
-            for (int i = 0; i < 4; i++)
-            {
-                Weights[i] += History[i] < 0 ? -change : change;
-            }
-            (History[0], History[1], History[2], History[3]) = (History[1], History[2], History[3], sample);
-        }
-
-        public void CopyTo(Forecast other)
-        {
-            History.CopyTo(other.History, 0);
-            Weights.CopyTo(other.Weights, 0);
+            W0 += H0 < 0 ? -change : change;
+            W1 += H1 < 0 ? -change : change;
+            W2 += H2 < 0 ? -change : change;
+            W3 += H3 < 0 ? -change : change;
+            (H0, H1, H2, H3) = (H1, H2, H3, sample);
         }
     }
 
@@ -49,8 +44,7 @@ internal static class Qoa
         "qoaf"u8.CopyTo(eight);
         BinaryPrimitives.WriteInt32BigEndian(eight[4..], length);
         stream.Write(eight);
-        Forecast[] forecasts = [.. channels.Select(_ => new Forecast())];
-        Forecast trial = new(), best = new();
+        Forecast[] forecasts = [.. channels.Select(_ => Forecast.Start)];
         for (int start = 0; start < length; start += SliceLength * SlicesPerFrame)
         {
             int samples = Math.Min(SliceLength * SlicesPerFrame, length - start);
@@ -61,7 +55,7 @@ internal static class Qoa
             stream.Write(eight);
             foreach (Forecast forecast in forecasts)
             {
-                foreach (int[] state in (int[][])[forecast.History, forecast.Weights])
+                foreach (int[] state in (int[][])[[forecast.H0, forecast.H1, forecast.H2, forecast.H3], [forecast.W0, forecast.W1, forecast.W2, forecast.W3]])
                 {
                     for (int i = 0; i < 4; i++)
                     {
@@ -75,35 +69,40 @@ internal static class Qoa
                 for (int channel = 0; channel < channels.Length; channel++)
                 {
                     ReadOnlySpan<float> slice = channels[channel].AsSpan(at, Math.Min(SliceLength, start + samples - at));
-                    BinaryPrimitives.WriteUInt64BigEndian(eight, Pack(slice, forecasts[channel], trial, best));
+                    BinaryPrimitives.WriteUInt64BigEndian(eight, Pack(slice, ref forecasts[channel]));
                     stream.Write(eight);
                 }
             }
         }
     }
 
-    /// <summary>Tries every scale and keeps the one that is nearest to the original.</summary>
-    private static ulong Pack(ReadOnlySpan<float> slice, Forecast forecast, Forecast trial, Forecast best)
+    /// <summary>Tries every scale, beginning with the last one used, and keeps the one that is nearest to the original.</summary>
+    private static ulong Pack(ReadOnlySpan<float> slice, ref Forecast forecast)
     {
+        Span<int> wanted = stackalloc int[SliceLength];
+        for (int i = 0; i < slice.Length; i++)
+        {
+            wanted[i] = (int)(Math.Clamp(slice[i], -1, 1) * short.MaxValue);
+        }
         long least = long.MaxValue;
         ulong result = 0;
-        for (int scale = 0; scale < s_scales.Length; scale++)
+        Forecast best = forecast;
+        for (int turn = 0; turn < s_scales.Length; turn++)
         {
-            forecast.CopyTo(trial);
+            int scale = (forecast.Scale + turn) % s_scales.Length;
+            Forecast trial = forecast;
+            trial.Scale = scale;
             int[] values = s_values[scale];
+            float inverse = 1f / s_scales[scale];
             ulong packed = (ulong)scale;
             long error = 0;
-            foreach (float sample in slice)
+            for (int i = 0; i < slice.Length && error < least; i++)
             {
-                int wanted = (int)(Math.Clamp(sample, -1, 1) * short.MaxValue), expected = trial.Next();
-                int steps = (int)MathF.Round((wanted - expected) / (float)s_scales[scale], MidpointRounding.AwayFromZero);
-                int code = s_codes[Math.Clamp(steps, -8, 8) + 8], value = values[code];
+                int expected = trial.Next();
+                float steps = (wanted[i] - expected) * inverse;
+                int code = s_codes[(int)(Math.Clamp(steps, -8, 8) + (steps < 0 ? 7.5f : 8.5f))], value = values[code];
                 int got = Math.Clamp(expected + value, short.MinValue, short.MaxValue);
-                error += (long)(wanted - got) * (wanted - got);
-                if (error >= least)
-                {
-                    break;
-                }
+                error += (long)(wanted[i] - got) * (wanted[i] - got);
                 trial.Learn(got, value);
                 packed = (packed << 3) | (uint)code;
             }
@@ -111,10 +110,10 @@ internal static class Qoa
             {
                 least = error;
                 result = packed << (3 * (SliceLength - slice.Length));
-                trial.CopyTo(best);
+                best = trial;
             }
         }
-        best.CopyTo(forecast);
+        forecast = best;
         return result;
     }
 }

@@ -88,7 +88,9 @@ internal sealed class Score
 
     private float[][] Perform()
     {
-        List<(float At, Sample Note, float Volume, float Side)> notes = [];
+        // Three takes of each note keep repeated ones from sounding like a machine.
+        const int Takes = 3;
+        List<(float At, (string Instrument, float Pitch, float Seconds, int Take) Note, float Volume, float Side)> notes = [];
         float start = 0;
         int seed = 1;
         foreach (string name in _order)
@@ -107,7 +109,7 @@ internal sealed class Score
                         {
                             float pitch = 440 * MathF.Pow(2, (keys[i] - 69) / 12f);
                             float late = (time * seconds / times) + (i * 0.035f) + (0.008f * (seed % 3));
-                            notes.Add((at + late, Instruments.Play(instrument, pitch, seconds / times, seed++), volume * (0.9f + (0.05f * (seed % 4))), side));
+                            notes.Add((at + late, (instrument, pitch, seconds / times, seed++ % Takes), volume * (0.9f + (0.05f * (seed % 4))), side));
                         }
                     }
                     at += seconds;
@@ -116,17 +118,20 @@ internal sealed class Score
             }
             start = end;
         }
+        var played = notes.Select(n => n.Note).Distinct().AsParallel()
+            .ToDictionary(n => n, n => Instruments.Play(n.Instrument, n.Pitch, n.Seconds, n.Take + (int)n.Pitch).Data);
         // The last echoes are laid over the beginning, so that the piece can go round.
         int length = (int)(start * Sample.Rate), tail = Sample.Rate * 4;
         float[][] ears = [new float[length + tail], new float[length + tail]];
-        foreach ((float at, Sample note, float volume, float side) in notes)
+        foreach ((float at, (string, float, float, int) note, float volume, float side) in notes)
         {
-            int first = (int)(at * Sample.Rate), count = Math.Min(note.Data.Length, length + tail - first);
+            float[] data = played[note];
+            int first = (int)(at * Sample.Rate), count = Math.Min(data.Length, length + tail - first);
             float left = volume * MathF.Sqrt((1 - side) / 2), right = volume * MathF.Sqrt((1 + side) / 2);
             for (int i = 0; i < count; i++)
             {
-                ears[0][first + i] += note.Data[i] * left;
-                ears[1][first + i] += note.Data[i] * right;
+                ears[0][first + i] += data[i] * left;
+                ears[1][first + i] += data[i] * right;
             }
         }
         float loudest = 0;

@@ -24,7 +24,7 @@ internal static class NamedNumbers
         return field == "ID" && s_ids.TryGetValue(row, out var types) ? types.Select(t => Member(t, name)).FirstOrDefault(n => n != null) : null;
     }
 
-    private static Type? Type(string name) => typeof(Protocol.Wire).Assembly.GetType(name) ?? typeof(NamedNumbers).Assembly.GetType(name);
+    private static Type? Type(string name) => typeof(Protocol.Wire).Assembly.GetType(name) ?? typeof(Client.TableLoader).Assembly.GetType(name);
 
     private static int? Member(Type type, string name) =>
         type.IsEnum ? Enum.TryParse(type, name, out var value) ? (int)value : null : type.GetField(name)?.GetRawConstantValue() as int?;

@@ -3,7 +3,7 @@ using Protocol;
 
 namespace ContentBuilder;
 
-/// <summary>Finds ids that name a row of another table which does not exist. 0 and below name none.</summary>
+/// <summary>Finds ids that name a missing row of another table (0 and below name none) and names of missing icons.</summary>
 internal sealed class TableReferences
 {
     /// <summary>By record and field: the container that the id is looked up in; null where the ids inside mean something else.</summary>
@@ -39,6 +39,10 @@ internal sealed class TableReferences
             }
             foreach (var item in value as IList ?? new[] { value })
             {
+                if (item is string sprite && sprite.StartsWith("ico_", StringComparison.Ordinal) && !Icons.Contains(sprite))
+                {
+                    faults.Add(place, $"{path}.{field.Name} names the picture {sprite}, which is not drawn: see Icons in the content builder");
+                }
                 if (item is WireRecord inner)
                 {
                     Check(inner, $"{path}.{field.Name}", place, tables, faults);

@@ -78,10 +78,10 @@ public sealed class GameStart : Component
         LoadKeys();
         LayerConstants.Define();
         ComponentTypes.Register(typeof(GameStart).Assembly);
-        Scenes.Source = new BuiltInScenes(Scenes.Source);
+        Scenes.Source = new BuiltInScenes(Scenes.Source ?? new SceneFiles(Path.Combine(Folders.Package, "Scenes")));
         if (UiResources.AtlasByName == null)
         {
-            UiResources.UseAtlases(Path.Combine(Folders.Package, "atlases"));
+            UiResources.UseAtlases(Path.Combine(Folders.Package, "TarvoUI/Altas/Release"));
         }
         StartScreen.Open();
         SetupEnv();

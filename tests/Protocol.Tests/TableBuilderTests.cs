@@ -1,0 +1,56 @@
+using ContentBuilder;
+using tarvo_resource;
+
+namespace Protocol.Tests;
+
+public sealed class TableBuilderTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("content").FullName;
+
+    public TableBuilderTests()
+    {
+        foreach (var name in new[] { "tables", "texts", "settings", "built" })
+        {
+            Directory.CreateDirectory(Path.Combine(_folder, name));
+        }
+    }
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void WritesTablesThatReadersUnderstand()
+    {
+        Source("texts/a.txt", "ID | text\nET_OK | Yes \\| no\\nreally");
+        Source("tables/ResRoleList.txt", "# Levels\n@moveSpeed = 5\nID | exp | maxHP | moveSpeed\n1..3 | =10 * ID^2 | =max(exp, 50) + 1\n4 | 7 | | 6");
+        Source("tables/ResReviveList.txt", "ID | revives\n1 | isUse: 1, costNum: 3; 0, 2");
+        Source("tables/ResWeaponList.txt", "ID.equip | ID.level\n1..2 | 1..3");
+        TableBuilder.Build(_folder, new(Path.Combine(_folder, "built"), "tables"));
+
+        var tables = new TableFolder(Path.Combine(_folder, "built"));
+        Assert.Equal("Yes | no\\nreally", tables.Find<ResText>((int)Client.EnumText.ET_OK)?.text);
+        Assert.Equal([(10, 51, 5), (40, 51, 5), (90, 91, 5), (7, 0, 6)], tables.All<Role>().Select(r => (r.exp, r.maxHP, r.moveSpeed)));
+        Assert.Equal([(1, 3), (0, 0)], tables.Find<ResRevive>(1)!.revives.Select(r => (r.isUse, r.costNum)));
+        Assert.Equal(2, tables.Find<ResRevive>(1)!.revives[1].freeTimes);
+        Assert.Equal(6, tables.All<ResWeapon>().Length);
+        Assert.Empty(tables.All<ResMonster>());
+    }
+
+    [Theory]
+    [InlineData("tables/ResRoleList.txt", "ID | hp\n1 | 5", "ResRoleList.txt(1): Role has no field \"hp\"; it has ID, exp, maxHP")]
+    [InlineData("tables/ResRoleList.txt", "ID | exp\n1 | 5 | 6", "ResRoleList.txt(2): 3 cells for 2 columns")]
+    [InlineData("tables/ResRoleList.txt", "ID | exp\n1 | many", "ResRoleList.txt(2): exp is \"many\"; write a number")]
+    [InlineData("tables/ResRoleList.txt", "ID | exp\n1 | 5\n1 | 6", "ResRoleList.txt(3): content/tables/ResRoleList.txt(2) has a row with the same ID")]
+    [InlineData("tables/ResRoleList.txt", "ID\n1\n3", "add the missing rows with the ID 2")]
+    [InlineData("tables/ResWeaponOfKingBoxList.txt", "ID.id | ID.box | ID.type\n1 | 2 | 3\n1 | 2 | 4", "(3): content/tables/ResWeaponOfKingBoxList.txt(2) has a row with the same ID")]
+    [InlineData("tables/ResNPCList.txt", "ID | monsterID\n1 | 77", "ResNPCList.txt(2): ResNPC.monsterID names 77, which ResMonsterList lacks")]
+    [InlineData("tables/ResRoles.txt", "", "ResRoles.txt: no table has this name")]
+    public void NamesFileLineAndRemedy(string file, string content, string expected)
+    {
+        Source(file, content);
+        var faults = Assert.Throws<ContentException>(() => TableBuilder.Build(_folder, new(Path.Combine(_folder, "built"), "tables")));
+        Assert.Contains(expected, faults.Message);
+        Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "built"), "*", SearchOption.AllDirectories));
+    }
+
+    private void Source(string file, string content) => File.WriteAllText(Path.Combine(_folder, file), content);
+}

@@ -1,0 +1,129 @@
+using System.Numerics;
+
+namespace ContentBuilder;
+
+/// <summary>The ground of a map: how high it lies and what covers it, from hills, level places, rivers and roads.</summary>
+internal sealed class Land
+{
+    /// <summary>How high water stands everywhere.</summary>
+    public const float Water = -0.7f;
+
+    private const float Bed = -2.6f;
+
+    public sealed record Way(float Width, uint Colour, Vector2[] Points);
+
+    public sealed record Paving(uint Colour, Vector2 From, Vector2 To);
+
+    public List<(Vector2 At, float Radius, float Height)> Levels { get; } = [];
+
+    public List<Way> Rivers { get; } = [];
+
+    public List<Way> Roads { get; } = [];
+
+    public List<Paving> Pavings { get; } = [];
+
+    public Vector2 Size { get; set; } = new(100);
+
+    public uint Grass { get; set; } = 0x88a552;
+
+    /// <summary>Height and width of the hills.</summary>
+    public (float Height, float Width) Hills { get; set; } = (0, 40);
+
+    /// <summary>Beyond this distance from the middle the land rises, this much a metre.</summary>
+    public (float Start, float Slope) Rim { get; set; } = (float.MaxValue, 0);
+
+    public float HeightAt(float x, float z)
+    {
+        Vector2 at = new(x, z);
+        float height = Hills.Height * MathF.Max(-0.05f, 0.4f + Noise(at / Hills.Width) + (0.4f * Noise(at * 2.7f / Hills.Width)));
+        float beyond = MathF.Max(MathF.Abs(x), MathF.Abs(z)) - Rim.Start;
+        height += beyond > 0 ? beyond * Rim.Slope * (0.7f + (0.6f * Noise(at / 14))) : 0;
+        foreach ((Vector2 middle, float radius, float level) in Levels)
+        {
+            float outside = Vector2.Distance(at, middle) - radius;
+            height = float.Lerp(level, height, Smooth(outside / MathF.Max(8, radius * 0.35f)));
+        }
+        foreach (Way river in Rivers)
+        {
+            float bank = Distance(at, river.Points) - (river.Width / 2);
+            height = float.Lerp(Bed, height, Smooth((bank + 2.5f) / 5));
+        }
+        return height;
+    }
+
+    public uint ColourAt(float x, float z)
+    {
+        float height = HeightAt(x, z), steep = MathF.Abs(HeightAt(x + 1, z) - height) + MathF.Abs(HeightAt(x, z + 1) - height);
+        Vector2 at = new(x, z);
+        uint colour = Palette.Mix(Grass, Palette.Mix(Grass, 0xc9b860, 0.5f), Math.Clamp(0.5f + (0.6f * Noise(at / 9)), 0, 1));
+        colour = Palette.Mix(colour, Palette.Darker(Grass, 0.2f), Math.Clamp(Noise(at / 23) * 0.6f, 0, 1));
+        colour = Palette.Mix(colour, 0x9d9382, Smooth((steep - 0.75f) * 1.6f));
+        colour = Palette.Mix(0xcdb98a, colour, Smooth((height - Water - 0.15f) / 0.7f));
+        return Palette.Mix(0x6d7a66, colour, Smooth((height - Water + 1.2f) / 1.2f));
+    }
+
+    /// <summary>How far a place is from water, roads and paved squares.</summary>
+    public float Free(Vector2 at)
+    {
+        float free = float.MaxValue;
+        foreach (Way way in Rivers.Concat(Roads))
+        {
+            free = MathF.Min(free, Distance(at, way.Points) - (way.Width / 2));
+        }
+        foreach (Paving paving in Pavings)
+        {
+            Vector2 outside = Vector2.Max(Vector2.Max(paving.From - at, at - paving.To), Vector2.Zero);
+            free = MathF.Min(free, outside.Length());
+        }
+        return free;
+    }
+
+    public static float Distance(Vector2 at, Vector2[] line)
+    {
+        float nearest = float.MaxValue;
+        for (int i = 0; i + 1 < line.Length; i++)
+        {
+            Vector2 way = line[i + 1] - line[i];
+            float share = Math.Clamp(Vector2.Dot(at - line[i], way) / MathF.Max(way.LengthSquared(), 0.001f), 0, 1);
+            nearest = MathF.Min(nearest, Vector2.Distance(at, line[i] + (way * share)));
+        }
+        return nearest;
+    }
+
+    /// <summary>A line with its corners rounded off.</summary>
+    public static Vector2[] Rounded(Vector2[] line)
+    {
+        for (int pass = 0; pass < 3 && line.Length > 2; pass++)
+        {
+            List<Vector2> finer = [line[0]];
+            for (int i = 0; i + 1 < line.Length; i++)
+            {
+                finer.Add(Vector2.Lerp(line[i], line[i + 1], i == 0 ? 0.5f : 0.25f));
+                finer.Add(Vector2.Lerp(line[i], line[i + 1], i == line.Length - 2 ? 0.5f : 0.75f));
+            }
+            line = [.. finer, line[^1]];
+        }
+        return line;
+    }
+
+    private static float Smooth(float share)
+    {
+        share = Math.Clamp(share, 0, 1);
+        return share * share * (3 - (2 * share));
+    }
+
+    /// <summary>Soft noise from -1 to 1.</summary>
+    private static float Noise(Vector2 at)
+    {
+        int x = (int)MathF.Floor(at.X), y = (int)MathF.Floor(at.Y);
+        float fx = Smooth(at.X - x), fy = Smooth(at.Y - y);
+        return float.Lerp(float.Lerp(Dice(x, y), Dice(x + 1, y), fx), float.Lerp(Dice(x, y + 1), Dice(x + 1, y + 1), fx), fy);
+
+        static float Dice(int x, int y)
+        {
+            uint n = unchecked(((uint)x * 374761393) + ((uint)y * 668265263));
+            n = unchecked((n ^ (n >> 13)) * 1274126177);
+            return ((n ^ (n >> 16)) & 0xffff) / 32767.5f - 1;
+        }
+    }
+}
