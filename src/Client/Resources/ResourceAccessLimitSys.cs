@@ -7,13 +7,30 @@ namespace Client;
 public sealed class ResourceAccessLimitSys : TCoreSystem<ResourceAccessLimitSys>, IInitializeable
 {
     private const int HasGeneralKey = 9;
+    private const int SafePlace = 10012;
     private const int MostPreviews = 4;
     private const int MostFunctionLevel = 15;
     private const string NotFetched = "This part of the game has not been downloaded yet.";
 
+    /// <summary>The player has won a general, so the next one may need what is not there yet.</summary>
+    public bool HasGetCard { get; private set; }
+
     public void Init() { }
 
     public void Release() { }
+
+    public void SetFlag_HasGetCard()
+    {
+        HasGetCard = true;
+        CClientStore.Instance.CSClientSet(HasGeneralKey, "true");
+    }
+
+    public void RequestFlag_HasGetCard() =>
+        CClientStore.Instance.CSClientGet(HasGeneralKey, msg => HasGetCard = msg.body?.clientstoreGetRsp?.value == "true");
+
+    /// <summary>Where a player goes whose own place is not there yet.</summary>
+    public Vector3 GetDefaultScenePos() =>
+        TableLoader.Instance.Find<Restran>(SafePlace) is { } place ? new(place.posX, place.posY, place.posZ) : Vector3.Zero;
 
     public bool CheckAccessableAndTipIfNot() => Allow(StreammingPackageSys.IsStreammingPackageReady());
 
