@@ -3,11 +3,11 @@ using ContentBuilder;
 using Engine;
 
 // ContentBuilder CONTENT OUTPUT     builds what has changed
-// ContentBuilder sheet FILE [SCALE] draws all sprites with their names into one picture
+// ContentBuilder sheet FILE [SCALE [ATLAS]] draws all sprites with their names into one picture
 // ContentBuilder look OUTPUT FILE NAMES draws built models into one picture
 if (args is ["sheet", string file, .. string[] scale])
 {
-    SpriteSheet.Save([Skin.Draw(), Icons.Draw()], file, scale.Length > 0 ? float.Parse(scale[0]) : 1.5f);
+    SpriteSheet.Save(scale.Length > 1 ? [AtlasFile.Read(scale[1])] : [Skin.Draw(), Icons.Draw()], file, scale.Length > 0 ? float.Parse(scale[0]) : 1.5f);
     return 0;
 }
 if (args is ["look", string folder, string picture, .. string[] names])
@@ -37,6 +37,8 @@ Part("music", scores, to => Parallel.ForEach(scores, score =>
     to.Write($"Common/Sounds/Music/{Path.GetFileNameWithoutExtension(score)}.qoa", stream => Score.Play(score, stream))));
 string people = Path.Combine(content, "figures.txt"), controllers = Path.Combine(content, "controllers.txt");
 Part("people", [people], to => ModelParts.People(people, to));
+string heads = Path.Combine(content, "heads.txt");
+Part("heads", [people, heads], to => to.Write(Atlases + "heads.atlas", Portraits.Draw(people, heads).Write));
 Part("weapons", [], ModelParts.Weapons);
 Part("scenery", [], ModelParts.Scenery);
 string[] maps = Directory.GetFiles(Path.Combine(content, "maps"), "*.txt");
