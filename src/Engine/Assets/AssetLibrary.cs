@@ -23,6 +23,10 @@ public sealed class AssetLibrary : IDisposable
         AddKind(new(".png", Pictures.Decode));
         AddKind(new(".jpg", Pictures.Decode));
         AddKind(new(".atlas", (name, file) => new Atlas(AtlasFile.Read(new MemoryStream(file), Path.GetFileName(name)))));
+        AddKind(new(".ttf", Font.Read));
+        AddKind(new(".otf", Font.Read));
+        AddKind(new(".font", Font.ReadChoice));
+        AddKind(new(".letters", BitmapFont.Read));
         AddKind(new(".xml", ReadTemplate, OnAnyThread: false));
         foreach (string sound in (string[])[".wav", ".ogg", ".mp3", ".qoa", ".flac"])
         {

@@ -1,3 +1,4 @@
+using System.Text;
 using SkiaSharp;
 
 namespace Engine;
@@ -37,17 +38,14 @@ public sealed class Font : EngineObject
         return typeface is not null && typeface.FamilyName.StartsWith(family, StringComparison.OrdinalIgnoreCase) ? new(family, typeface, true) : null;
     }
 
-    /// <summary>A font from a file; none, and a message, if it can't be read.</summary>
-    public static Font? Load(string path)
-    {
-        SKTypeface? typeface = File.Exists(path) ? SKTypeface.FromFile(path) : null;
-        if (typeface is null)
-        {
-            Log.Warning($"{path} is {(File.Exists(path) ? "no font" : "missing")}.");
-            return null;
-        }
-        return new(Path.GetFileNameWithoutExtension(path), typeface, false);
-    }
+    /// <summary>Reads a font file.</summary>
+    public static Font Read(string name, byte[] file) =>
+        new(name, SKTypeface.FromData(SKData.CreateCopy(file)) ?? throw new InvalidDataException("it is no font"), false);
+
+    /// <summary>Reads a list of families of the system, a line each: the first that is installed is taken.</summary>
+    public static Font ReadChoice(string name, byte[] file) =>
+        Encoding.UTF8.GetString(file).Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+            .Select(OfSystem).FirstOrDefault(font => font is not null) ?? new(name, Default._typeface, true);
 
     internal Letter Letter(int codepoint, FontStyle style)
     {

@@ -57,7 +57,7 @@ internal sealed class GlyphSheet(SKFont font, float outline)
         {
             for (int dx = -reach; dx <= reach; dx++)
             {
-                int weight = (int)(Math.Clamp(radius + 0.5f - MathF.Sqrt(dx * dx + dy * dy), 0, 1) * 256);
+                int weight = (int)(Math.Clamp(radius + 1 - MathF.Sqrt(dx * dx + dy * dy), 0, 1) * 256);
                 if (weight == 0)
                 {
                     continue;

@@ -118,7 +118,7 @@ public sealed class LabelTests : IDisposable
     public void Bitmap_fonts_take_the_longest_group_of_letters()
     {
         Atlas atlas = TestSprites.NewAtlas(("star", 10, 20), ("gold", 30, 20));
-        BitmapFont font = new("stars", atlas, 20);
+        BitmapFont font = new("stars", 20, atlas);
         font.Add("s", "star");
         font.Add("fs", "gold");
         Label label = NewLabel("sfs");
@@ -127,4 +127,10 @@ public sealed class LabelTests : IDisposable
         label.FontSize = 10;
         Assert.Equal(20, label.Width);
     }
+
+    [Theory]
+    [InlineData("\u0633\u0644\u0627\u0645", "\ufee1\ufefc\ufeb3")]
+    [InlineData("\u0628\u0650\u0628 \u0628", "\ufe8f \ufe90\ufe91")]
+    [InlineData("\u067e\u06cc \u0661\u0662", "\u0661\u0662 \ufbfd\ufb58")]
+    public void Arabic_letters_take_the_forms_that_their_neighbours_ask_for(string typed, string shown) => Assert.Equal(shown, RightToLeft.Shape(typed));
 }
