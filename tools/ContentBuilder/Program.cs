@@ -21,38 +21,16 @@ if (args is not [string content, string output])
     return 2;
 }
 
-const string Atlases = "TarvoUI/Altas/Release/";
 var clock = Stopwatch.StartNew();
 List<string> built = [];
 try
 {
-    Part("skin", [], to => to.Write(Atlases + "skin.atlas", Skin.Draw().Write));
-    Part("icons", [], to => to.Write(Atlases + "icons.atlas", Icons.Draw().Write));
+    Art.Build(content, Part);
     Part("windows", WindowTemplates.Sources(content), to => WindowTemplates.Build(content, to, Skin.Draw(), Icons.Draw()));
     string plain = Path.Combine(content, "files");
     string[] files = Directory.GetFiles(plain, "*", SearchOption.AllDirectories);
     Part("files", files, to => Array.ForEach(files, file => to.Write(Path.GetRelativePath(plain, file), stream => stream.Write(File.ReadAllBytes(file)))));
-    string[] scores = Directory.GetFiles(Path.Combine(content, "music"), "*.txt");
-    Part("sounds", [], to => Parallel.ForEach(Effects.All, effect =>
-        to.Write($"Common/Sounds/{effect.Name}.wav", stream => stream.Write(SoundClip.EncodeWav(effect.Make().Data, 1, Sample.Rate)))));
-    Part("music", scores, to => Parallel.ForEach(scores, score =>
-        to.Write($"Common/Sounds/Music/{Path.GetFileNameWithoutExtension(score)}.qoa", stream => Score.Play(score, stream))));
-    string people = Path.Combine(content, "figures.txt"), controllers = Path.Combine(content, "controllers.txt");
-    Part("people", [people], to => ModelParts.People(people, to));
-    string heads = Path.Combine(content, "heads.txt");
-    Part("heads", [people, heads], to => to.Write(Atlases + "heads.atlas", Portraits.Draw(people, heads).Write));
-    Part("weapons", [], ModelParts.Weapons);
-    Part("scenery", [], ModelParts.Scenery);
-    string effects = Path.Combine(content, "effects.txt");
-    Part("effects", [effects], to => ModelParts.Effects(effects, to));
-    string[] maps = Directory.GetFiles(Path.Combine(content, "maps"), "*.txt");
-    Part("maps", maps, to => ModelParts.Maps(maps, to));
-    Part("animations", [people, controllers, .. Directory.GetFiles(Path.Combine(content, "states"))], to =>
-    {
-        ModelParts.Controllers(controllers, to);
-        ModelParts.Moves(people, to);
-    });
-    Part("tables", TableBuilder.Sources(content), to => TableBuilder.Build(content, to));
+    Part("tables and texts", TableBuilder.Sources(content), to => TableBuilder.Build(content, to));
 }
 catch (Exception fault) when (Faults(fault) is { Length: > 0 } messages)
 {
