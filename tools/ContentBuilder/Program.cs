@@ -21,6 +21,7 @@ if (args is not [string content, string output])
     return 2;
 }
 
+using IDisposable alone = Output.Lock(output);
 var clock = Stopwatch.StartNew();
 List<string> built = [];
 try
