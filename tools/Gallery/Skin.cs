@@ -7,18 +7,16 @@ internal static class Skin
 {
     public static bool Load()
     {
+        const string Atlases = "build/content/TarvoUI/Altas/Release";
         string? root = AppContext.BaseDirectory;
-        while (root is not null && !Directory.Exists(Path.Combine(root, "build/content/TarvoUI/Altas/Release")))
+        while (root is not null && !Directory.Exists(Path.Combine(root, Atlases)))
         {
             root = Path.GetDirectoryName(root);
         }
-        if (root is null)
+        if (root is not null)
         {
-            return false;
+            UiResources.UseAtlases(Path.Combine(root, Atlases));
         }
-        Atlas[] atlases = [.. Directory.GetFiles(Path.Combine(root, "build/content/TarvoUI/Altas/Release"), "*.atlas").Select(file => new Atlas(AtlasFile.Read(file)))];
-        UiResources.AtlasByName = name => atlases.FirstOrDefault(atlas => atlas.Name == name);
-        UiResources.AtlasBySprite = sprite => atlases.FirstOrDefault(atlas => atlas.Has(sprite));
-        return atlases.Length > 0;
+        return root is not null;
     }
 }

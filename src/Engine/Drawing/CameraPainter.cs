@@ -7,8 +7,11 @@ internal sealed class CameraPainter
 {
     private const int FirstSeeThroughQueue = 2500;
 
+    private readonly Dictionary<string, Material> _replacements = [];
     private readonly DrawList _solid = new();
     private readonly DrawList _seeThrough = new();
+    private readonly DrawList _casters = new();
+    private readonly SunShadow _shadow = new();
     private readonly PlacementBuffer _placements = new();
     private readonly Lighting _lighting = new();
     private Camera _camera = null!;
@@ -19,23 +22,31 @@ internal sealed class CameraPainter
     private Matrix4x4 _toClip;
     private uint _lights;
     private int _stamp;
+    private Material? _replacement;
     private ShaderProgram? _sky;
+    private ShaderProgram? _plainCaster;
+    private ShaderProgram? _figureCaster;
 
     public void Draw(Camera camera, DrawTarget target)
     {
         Begin(camera, target);
-        Clear();
         GatherMeshes();
         GatherPanels();
+        GatherCasters();
         _solid.Sort();
         _seeThrough.Sort();
+        _casters.Sort();
         Place();
+        DrawCasters();
+        target.Use(camera.Viewport);
+        Clear();
         DrawState.UseDepth(test: true, write: true);
         DrawItems(_solid);
         if (camera.Clear == CameraClear.Sky && !camera.Orthographic)
         {
             DrawSky();
         }
+        DrawProjected();
         if (camera.Grab is { } copy && DeviceTextures.FindTarget(copy) is { } grabbed)
         {
             target.CopyTo(grabbed);
@@ -44,11 +55,13 @@ internal sealed class CameraPainter
         DrawItems(_seeThrough);
         _solid.Clear();
         _seeThrough.Clear();
+        _casters.Clear();
     }
 
     public void DrawSkyOnly(Camera camera, DrawTarget target)
     {
         Begin(camera, target);
+        target.Use(new(0, 0, 1, 1));
         target.Clear(null, true);
         DrawSky();
     }
@@ -58,6 +71,11 @@ internal sealed class CameraPainter
         _camera = camera;
         _target = target;
         _around = Surroundings.Current;
+        _replacement = null;
+        if (camera.ReplacementShader.Length > 0 && !_replacements.TryGetValue(camera.ReplacementShader, out _replacement))
+        {
+            _replacements[camera.ReplacementShader] = _replacement = new(camera.ReplacementShader);
+        }
         _eye = camera.Node.Origin;
         _forward = camera.Node.Forward;
         _toClip = camera.View * camera.Projection;
@@ -65,7 +83,6 @@ internal sealed class CameraPainter
         {
             _toClip *= Matrix4x4.CreateScale(1, -1, 1);
         }
-        target.Use(camera.Viewport);
         UseLights(uint.MaxValue);
     }
 
@@ -113,7 +130,7 @@ internal sealed class CameraPainter
         for (int i = 0; i < Math.Max(mesh.Groups.Length, materials.Length); i++)
         {
             (int start, int count) = mesh.Groups[Math.Min(i, mesh.Groups.Length - 1)];
-            Material? material = materials.Length == 0 ? null : materials[Math.Min(i, materials.Length - 1)];
+            Material? material = _replacement ?? (materials.Length == 0 ? null : materials[Math.Min(i, materials.Length - 1)]);
             if (count == 0 || ShaderLibrary.Prepare(material, surface) is not { } state)
             {
                 continue;
@@ -136,6 +153,114 @@ internal sealed class CameraPainter
             {
                 AddSeeThrough(item, state.Queue, depth);
             }
+        }
+    }
+
+    /// <summary>What stands between the sun and the middle of the view, also behind the camera.</summary>
+    private void GatherCasters()
+    {
+        _shadow.TurnOff();
+        UseLights(Lighting.Choose(0));
+        if (!Graphics.Shadows || _camera.Orthographic || _solid.Count == 0 || !_lighting.SunCastsShadow
+            || !_shadow.Aim(_eye, _forward, _lighting.SunDirection))
+        {
+            return;
+        }
+        Frustum frustum = new(_shadow.ToSun);
+        IReadOnlyList<Renderer> renderers = Renderer.Running;
+        for (int i = 0; i < renderers.Count; i++)
+        {
+            Renderer renderer = renderers[i];
+            if (!renderer.CastsShadow || (_camera.LayerMask & 1 << renderer.Node.Layer) == 0 || renderer.Mesh is not { } mesh)
+            {
+                continue;
+            }
+            Bounds bounds = renderer.WorldBounds;
+            if (frustum.Sees((Double3)bounds.Center - _eye, bounds.Size / 2)
+                && ShaderLibrary.Prepare(renderer.SharedMaterials.Length > 0 ? renderer.SharedMaterials[0] : null, renderer.DrawnAs) is { Info.WritesDepth: true })
+            {
+                DeviceMesh copy = DeviceMesh.Find(mesh);
+                bool isFigure = renderer.DrawnAs == Surface.Figure;
+                _casters.Add((isFigure ? 1ul << 32 : 0) | (uint)copy.Number, new()
+                {
+                    Renderer = renderer,
+                    Mesh = copy,
+                    Count = mesh.Indices.Length,
+                    Rows = isFigure ? mesh.BindPoses.Length * 3 : 3,
+                });
+            }
+        }
+    }
+
+    private void DrawCasters()
+    {
+        if (!_shadow.IsOn)
+        {
+            return;
+        }
+        _shadow.Begin();
+        ShaderProgram? program = null;
+        for (int i = 0; i < _casters.Count;)
+        {
+            ref DrawItem item = ref _casters[i];
+            int next = i + 1;
+            while (next < _casters.Count && _casters[next].IsSameAs(item))
+            {
+                next++;
+            }
+            ShaderProgram? wanted = item.Rows == 3 ? _plainCaster ??= ShaderLibrary.Find("caster") : _figureCaster ??= ShaderLibrary.Find("caster", "SKINNED");
+            if (wanted is not null)
+            {
+                if (!ReferenceEquals(program, wanted))
+                {
+                    program = wanted;
+                    program.Use();
+                    program.Set(program.Locations.Matrix, _shadow.ToSun);
+                }
+                program.Set(program.Locations.Items, new Vector2(item.Row, item.Rows));
+                item.Mesh!.Draw(item.Start, item.Count, next - i);
+            }
+            i = next;
+        }
+        _shadow.End();
+    }
+
+    /// <summary>Draws what lies in front of a projector once more, with the picture that it throws.</summary>
+    private void DrawProjected()
+    {
+        IReadOnlyList<Projector> projectors = Projector.Running;
+        for (int i = 0; i < projectors.Count; i++)
+        {
+            Projector projector = projectors[i];
+            if (projector.Material is null || (_camera.LayerMask & 1 << projector.Node.Layer) == 0 || _replacement is not null)
+            {
+                continue;
+            }
+            Matrix4x4 matrix = projector.MatrixFrom(_eye);
+            Frustum reach = new(matrix);
+            DrawState.UseDepth(test: true, write: false);
+            DrawProjected(projector, matrix, reach, _solid);
+            DrawProjected(projector, matrix, reach, _seeThrough);
+        }
+    }
+
+    private void DrawProjected(Projector projector, in Matrix4x4 matrix, in Frustum reach, DrawList list)
+    {
+        for (int i = 0; i < list.Count; i++)
+        {
+            ref DrawItem item = ref list[i];
+            if (item.Renderer is not { } renderer || renderer.DrawnAs is not (Surface.Mesh or Surface.Figure)
+                || (projector.IgnoredLayers & 1 << item.Layer) != 0
+                || !reach.Sees((Double3)renderer.WorldBounds.Center - _eye, renderer.WorldBounds.Size / 2)
+                || ShaderLibrary.Prepare(projector.Material, renderer.DrawnAs) is not { } state)
+            {
+                continue;
+            }
+            state.Apply();
+            Describe(state.Program);
+            state.Program.Set(state.Program.Locations.Projector, matrix);
+            state.Program.Set(state.Program.Locations.Items, new Vector2(item.Row, item.Rows));
+            item.Mesh!.Draw(item.Start, item.Count, 1);
         }
     }
 
@@ -186,6 +311,7 @@ internal sealed class CameraPainter
         _placements.Clear();
         Place(_solid);
         Place(_seeThrough);
+        Place(_casters);
         if (_placements.Count > 0)
         {
             _placements.Send();
@@ -294,6 +420,7 @@ internal sealed class CameraPainter
         program.Set(at.Eye, (Vector3)_eye);
         program.Set(at.Right, _camera.Node.Right);
         program.Set(at.Up, _camera.Node.Up);
+        program.Set(at.ShadowMatrix, _shadow.ToMap);
         program.Set(at.Time, (float)(Clock.Time % 3600));
         program.Set(at.FogColor, (Vector4)_around.FogColor);
         program.Set(at.Fog, !_around.Fog ? default : new Vector4(

@@ -5,6 +5,8 @@ namespace Engine.Drawing;
 /// <summary>Something to draw into: the window, or a picture with or without depth.</summary>
 internal sealed class DrawTarget
 {
+    private static DrawTarget? s_joined;
+
     private uint _colorBuffer;
     private uint _depthBuffer;
 
@@ -34,7 +36,7 @@ internal sealed class DrawTarget
     public GpuTexture? Depth { get; private init; }
 
     /// <summary>Pictures keep their top row first, like those that the program makes; the window has it last.</summary>
-    public bool IsTopFirst => Framebuffer != 0 && _colorBuffer == 0;
+    public bool IsTopFirst { get; private init; }
 
     public static void PlaceWindow(int bottom, int width, int height)
     {
@@ -43,12 +45,13 @@ internal sealed class DrawTarget
         Window.Height = height;
     }
 
-    public static unsafe DrawTarget? Create(int width, int height, PixelFormat? color, PixelFormat? depth)
+    public static unsafe DrawTarget? Create(int width, int height, PixelFormat? color, PixelFormat? depth, bool isTopFirst = true)
     {
         uint framebuffer;
         Gl.GenFramebuffers(1, &framebuffer);
         DrawTarget target = new(framebuffer, width, height)
         {
+            IsTopFirst = isTopFirst,
             Color = color is { } colorFormat ? new GpuTexture(width, height, colorFormat) : null,
             Depth = depth is { } depthFormat ? new GpuTexture(width, height, depthFormat) : null,
         };
@@ -70,14 +73,14 @@ internal sealed class DrawTarget
         return target.Checked();
     }
 
-    /// <summary>A stand-in for the window whose edges are smoothed; <see cref="CopyTo"/> brings it there.</summary>
-    public static unsafe DrawTarget? CreateSmoothed(int width, int height, int samples)
+    /// <summary>Edges are smoothed here; <see cref="CopyTo"/> brings the finished picture to where it can be read.</summary>
+    public static unsafe DrawTarget? CreateSmoothed(int width, int height, int samples, bool isTopFirst)
     {
         uint framebuffer;
         uint* buffers = stackalloc uint[2];
         Gl.GenFramebuffers(1, &framebuffer);
         Gl.GenRenderbuffers(2, buffers);
-        DrawTarget target = new(framebuffer, width, height) { _colorBuffer = buffers[0], _depthBuffer = buffers[1] };
+        DrawTarget target = new(framebuffer, width, height) { _colorBuffer = buffers[0], _depthBuffer = buffers[1], IsTopFirst = isTopFirst };
         DrawState.UseTarget(framebuffer);
         Gl.BindRenderbuffer(Gl.Renderbuffer, buffers[0]);
         Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, samples, Gl.Rgba8, width, height);
@@ -140,13 +143,27 @@ internal sealed class DrawTarget
     /// <summary>Copies the colours to another target, scaled to its size.</summary>
     public unsafe void CopyTo(DrawTarget other)
     {
+        bool isSameSize = Width == other.Width && Height == other.Height, turn = IsTopFirst != other.IsTopFirst;
+        if (_colorBuffer != 0 && (turn || !isSameSize))
+        {
+            // Samples can be joined only at the same size.
+            if (s_joined is null || s_joined.Width != Width || s_joined.Height != Height || s_joined.IsTopFirst != IsTopFirst)
+            {
+                s_joined?.Delete();
+                s_joined = Create(Width, Height, PixelFormat.Rgba8, null, IsTopFirst);
+            }
+            if (s_joined is not null)
+            {
+                CopyTo(s_joined);
+                s_joined.CopyTo(other);
+            }
+            return;
+        }
         Gl.Disable(Gl.ScissorTest);
         Gl.BindFramebuffer(Gl.ReadFramebuffer, Framebuffer);
         Gl.BindFramebuffer(Gl.DrawFramebuffer, other.Framebuffer);
-        bool turn = IsTopFirst != other.IsTopFirst;
         int bottom = other.Bottom + (turn ? other.Height : 0), top = other.Bottom + (turn ? 0 : other.Height);
-        bool sameSize = Width == other.Width && Height == other.Height;
-        Gl.BlitFramebuffer(0, Bottom, Width, Bottom + Height, 0, bottom, other.Width, top, Gl.ColorBit, sameSize ? Gl.Nearest : Gl.Linear);
+        Gl.BlitFramebuffer(0, Bottom, Width, Bottom + Height, 0, bottom, other.Width, top, Gl.ColorBit, isSameSize ? Gl.Nearest : Gl.Linear);
         DrawState.ForgetTarget();
     }
 

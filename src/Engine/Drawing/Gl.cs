@@ -278,5 +278,7 @@ internal static unsafe class Gl
         Uniform3fv = (delegate* unmanaged<int, int, float*, void>)At(library, nameof(Uniform3fv));
     }
 
+    public static string Name(uint what) => Marshal.PtrToStringUTF8((nint)GetString(what)) ?? "";
+
     private static nint At(nint library, string name) => *(nint*)NativeLibrary.GetExport(library, "glad_gl" + name);
 }

@@ -57,6 +57,14 @@ internal sealed class GpuTexture
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureWrapT, wrap);
     }
 
+    /// <summary>Reading answers how much of a place lies nearer than what the texture holds: for shadows.</summary>
+    public unsafe void CompareWhenRead()
+    {
+        SetSampling(true, false);
+        Gl.TexParameteri(Gl.Texture2D, Gl.TextureCompareMode, (int)Gl.CompareReferenceToTexture);
+        Gl.TexParameteri(Gl.Texture2D, Gl.TextureCompareFunction, (int)Gl.LessOrEqual);
+    }
+
     /// <summary>Sends a part of a picture whose rows are <paramref name="rowPixels"/> long.</summary>
     public unsafe void Update(int x, int y, int width, int height, ReadOnlySpan<byte> pixels, int rowPixels)
     {

@@ -9,10 +9,32 @@ public static class Graphics
 {
     private static readonly List<Camera> s_cameras = [];
     private static readonly CameraPainter s_painter = new();
+    private static bool s_shadows;
+    private static DrawTarget s_screen = DrawTarget.Window;
     private static readonly List<(string Path, Action<bool>? Done)> s_shots = [];
 
     /// <summary>False while there is no window: the game runs on without pictures.</summary>
     public static bool IsOpen { get; private set; }
+
+    /// <summary>The graphics card is only imitated: half the effects are more than it can do in time.</summary>
+    public static bool IsSoftware { get; private set; }
+
+    /// <summary>Suns that cast shadows do so. On from the start where there is a graphics card.</summary>
+    public static bool Shadows
+    {
+        get => s_shadows;
+        set
+        {
+            if (s_shadows != value)
+            {
+                s_shadows = value;
+                ShaderLibrary.ChooseAgain();
+            }
+        }
+    }
+
+    /// <summary>Edges of things are smooth. On from the start where there is a graphics card.</summary>
+    public static bool Smoothing { get; set; }
 
     /// <summary>Saves the next finished picture as a PNG, then tells whether that worked.</summary>
     public static void SaveShot(string path, Action<bool>? done = null) => s_shots.Add((path, done));
@@ -53,12 +75,16 @@ public static class Graphics
     }
 
     private static DrawTarget? TargetOf(RenderTexture? texture) =>
-        !IsOpen ? null : texture is null ? DrawTarget.Window : DeviceTextures.FindTarget(texture);
+        !IsOpen ? null : texture is null ? s_screen : DeviceTextures.FindTarget(texture);
 
     internal static void Open()
     {
         Gl.Load();
         DrawState.Reset();
+        string card = Gl.Name(Gl.RendererName);
+        IsSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || card.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
+        Shadows = Smoothing = !IsSoftware;
+        Log.Info($"Drawing with {card}.");
         DeviceTextures.Open();
         if (!IsOpen)
         {
@@ -80,15 +106,37 @@ public static class Graphics
         {
             PanelBuffer.Sweep();
             DeviceMesh.Sweep();
+            SmoothTargets.Sweep();
         }
         DrawTarget.ClearWindow();
+        s_screen = SmoothTargets.For(DrawTarget.Window);
+        if (s_screen != DrawTarget.Window)
+        {
+            s_screen.Use(new(0, 0, 1, 1));
+            s_screen.Clear(Vector4.UnitW, true);
+        }
         SortCameras();
         foreach (Camera camera in s_cameras)
         {
             DrawCamera(camera);
         }
         s_cameras.Clear();
+        if (s_screen != DrawTarget.Window)
+        {
+            s_screen.CopyTo(DrawTarget.Window);
+        }
         TakeShots();
+        ReportFaults();
+    }
+
+    [System.Diagnostics.Conditional("DEBUG")]
+    private static unsafe void ReportFaults()
+    {
+        uint fault = Gl.GetError();
+        if (fault != 0)
+        {
+            Log.WarnOnce($"OpenGL refused a call while drawing (0x{fault:x}).");
+        }
     }
 
     /// <summary>Those that draw into textures come first, the others by depth, ties in the order in which they were made.</summary>
@@ -119,9 +167,16 @@ public static class Graphics
     {
         // Hooks may switch cameras off, and change the target of this very picture.
         Tell(camera, Hook.BeforeRender);
-        if (camera.IsRunning && (camera.Target is { } texture ? DeviceTextures.FindTarget(texture) : DrawTarget.Window) is { } target)
+        if (camera.IsRunning && TargetOf(camera.Target) is { } target)
         {
-            s_painter.Draw(camera, target);
+            // What stays in the picture from before, and its depth, are only in the target itself.
+            bool isWhole = camera.Clear is CameraClear.Sky or CameraClear.Color && !camera.DepthTexture && camera.Viewport == new Vector4(0, 0, 1, 1);
+            DrawTarget standIn = isWhole && camera.Target is { Format: TextureFormat.Rgba8, DepthBits: > 0 } ? SmoothTargets.For(target) : target;
+            s_painter.Draw(camera, standIn);
+            if (standIn != target)
+            {
+                standIn.CopyTo(target);
+            }
             SeenDepth.Offer(camera, target);
         }
         Tell(camera, Hook.AfterRender);

@@ -16,6 +16,8 @@ internal sealed class Lighting
 
     public Vector3 SunColor { get; private set; }
 
+    public bool SunCastsShadow { get; private set; }
+
     /// <summary>The lights that count, a bit each; layers with the same answer share their settings.</summary>
     public static uint Choose(int layer)
     {
@@ -32,6 +34,7 @@ internal sealed class Lighting
         // Where nobody has placed a light, things are lit from above the viewer's left shoulder.
         SunDirection = Vector3.Normalize(Vector3.Transform(new Vector3(-0.45f, 0.75f, -0.6f), camera.Node.Rotation));
         SunColor = new(0.62f, 0.58f, 0.52f);
+        SunCastsShadow = false;
         Array.Clear(_places);
         Array.Clear(_colors);
         Array.Clear(_nearness);
@@ -53,6 +56,7 @@ internal sealed class Lighting
                 hasSun = true;
                 SunDirection = -light.Node.Forward;
                 SunColor = color;
+                SunCastsShadow = light.CastsShadows;
             }
         }
     }

@@ -15,15 +15,17 @@ internal sealed class MaterialState
     private readonly List<Uniform> _numbers = [];
     private readonly Material _material;
     private readonly int _variant;
+    private readonly int _generation;
     private int _version = -1;
     private int _globalVersion;
 
-    public MaterialState(Material material, ShaderInfo info, ShaderProgram program)
+    public MaterialState(Material material, ShaderInfo info, ShaderProgram program, int generation)
     {
         Program = program;
         Info = info;
         _material = material;
         _variant = material.VariantVersion;
+        _generation = generation;
         Update();
     }
 
@@ -35,7 +37,7 @@ internal sealed class MaterialState
     public ShaderInfo Info { get; }
 
     /// <summary>The material needs another variant of its shader now.</summary>
-    public bool IsOutdated => _variant != _material.VariantVersion;
+    public bool IsOutdated(int generation) => _variant != _material.VariantVersion || _generation != generation;
 
     public int Queue => _material.RenderQueue >= 0 ? _material.RenderQueue : Info.Queue;
 

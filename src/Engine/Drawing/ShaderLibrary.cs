@@ -6,6 +6,10 @@ internal static class ShaderLibrary
     private static readonly Dictionary<string, string> s_sources = [];
     private static readonly Dictionary<string, ShaderProgram?> s_programs = [];
     private static readonly Material s_plain = new("");
+    private static int s_generation;
+
+    /// <summary>Something that concerns all variants was switched.</summary>
+    public static void ChooseAgain() => s_generation++;
 
     /// <summary>Null when the graphics driver refuses the shader; it has been logged then.</summary>
     public static MaterialState? Prepare(Material? material, Surface surface, int pass = 0)
@@ -14,7 +18,7 @@ internal static class ShaderLibrary
         MaterialState?[] states = material.Device ??= new MaterialState?[16];
         int slot = (int)surface + pass;
         MaterialState? state = states[slot];
-        if (state is null || state.IsOutdated)
+        if (state is null || state.IsOutdated(s_generation))
         {
             state = Make(material, surface, pass);
             states[slot] = state;
@@ -51,8 +55,9 @@ internal static class ShaderLibrary
             Surface.Screen => [$"PASS_{pass}"],
             _ => [],
         };
-        ShaderProgram? program = Find(file, [.. info.Keywords, .. material.Keywords, .. special]);
-        return program is null ? null : new(material, info, program);
+        string[] wide = Graphics.Shadows && info.Keywords.Contains("LIT") ? ["SHADOWS"] : [];
+        ShaderProgram? program = Find(file, [.. info.Keywords, .. material.Keywords, .. special, .. wide]);
+        return program is null ? null : new(material, info, program, s_generation);
     }
 
     private static string Source(string file)

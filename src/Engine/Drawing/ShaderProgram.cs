@@ -134,12 +134,12 @@ internal sealed class ShaderProgram
             int location = Gl.GetUniformLocation(_id, text);
             string name = Encoding.ASCII.GetString(text, length).Replace("[0]", "");
             _locations[name] = location;
-            if (type == SamplerBuffer)
+            if (type is SamplerBuffer or Sampler2DShadow)
             {
-                Set(location, PlacementBuffer.Unit);
+                Set(location, type == SamplerBuffer ? PlacementBuffer.Unit : SunShadow.Unit);
                 continue;
             }
-            bool isTexture = type is Sampler2D or Sampler2DShadow;
+            bool isTexture = type == Sampler2D;
             if (isTexture)
             {
                 Set(location, unit);

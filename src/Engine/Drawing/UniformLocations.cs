@@ -22,11 +22,11 @@ internal sealed class UniformLocations(ShaderProgram program)
     public readonly int Time = program.Find("uTime");
     public readonly int Right = program.Find("uRight");
     public readonly int Up = program.Find("uUp");
+    public readonly int Projector = program.Find("uProjector");
     public readonly int Texel = program.Find("uTexel");
     public readonly int Range = program.Find("uRange");
     public readonly int Area = program.Find("uArea");
     public readonly int Flip = program.Find("uFlip");
     public readonly int Eye = program.Find("uEye");
     public readonly int ShadowMatrix = program.Find("uShadowMatrix");
-    public readonly int ShadowMap = program.Find("uShadowMap");
 }

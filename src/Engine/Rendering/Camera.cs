@@ -49,6 +49,9 @@ public sealed class Camera : Component
     /// <summary>Receives the picture as it stands before see-through things are drawn, for materials that bend or filter it.</summary>
     public RenderTexture? Grab;
 
+    /// <summary>Draws everything with this shader instead of its own, as a camera that only looks for shadows does.</summary>
+    public string ReplacementShader = "";
+
     [Stored] private float _aspect;
 
     /// <summary>Every camera that was ever active, switched-off ones included.</summary>
@@ -71,20 +74,9 @@ public sealed class Camera : Component
     public Matrix4x4 View => Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Node.Rotation));
 
     /// <summary>To the cube of OpenGL, -1 to 1 on every axis.</summary>
-    public Matrix4x4 Projection
-    {
-        get
-        {
-            float depth = Far - Near;
-            if (Orthographic)
-            {
-                float half = HalfHeight * Math.Abs(Node.WorldScale.Y);
-                return new(1 / (half * Aspect), 0, 0, 0, 0, 1 / half, 0, 0, 0, 0, 2 / depth, 0, 0, 0, -(Far + Near) / depth, 1);
-            }
-            float y = 1 / MathF.Tan(FieldOfView * MathF.PI / 360);
-            return new(y / Aspect, 0, 0, 0, 0, y, 0, 0, 0, 0, (Far + Near) / depth, 1, 0, 0, -2 * Far * Near / depth, 0);
-        }
-    }
+    public Matrix4x4 Projection => Orthographic
+        ? Geometry.Orthographic(HalfHeight * Math.Abs(Node.WorldScale.Y), Aspect, Near, Far)
+        : Geometry.Perspective(FieldOfView, Aspect, Near, Far);
 
     /// <summary>From the camera's space into the world, with the camera looking along -z as callers of it expect.</summary>
     public Matrix4x4 CameraToWorld

@@ -62,6 +62,17 @@ public static class Geometry
             right.X, right.Y, right.Z, 0, top.X, top.Y, top.Z, 0, forward.X, forward.Y, forward.Z, 0, 0, 0, 0, 1)));
     }
 
+    /// <summary>Left-handed, to the cube of OpenGL: -1 to 1 on every axis. The opening is vertical, in degrees.</summary>
+    public static Matrix4x4 Perspective(float opening, float aspect, float near, float far)
+    {
+        float y = 1 / MathF.Tan(opening * DegreesToRadians / 2), depth = far - near;
+        return new(y / aspect, 0, 0, 0, 0, y, 0, 0, 0, 0, (far + near) / depth, 1, 0, 0, -2 * far * near / depth, 0);
+    }
+
+    /// <summary>The same without perspective.</summary>
+    public static Matrix4x4 Orthographic(float halfHeight, float aspect, float near, float far) =>
+        new(1 / (halfHeight * aspect), 0, 0, 0, 0, 1 / halfHeight, 0, 0, 0, 0, 2 / (far - near), 0, 0, 0, -(far + near) / (far - near), 1);
+
     /// <summary>Turns by at most the given degrees.</summary>
     public static Quaternion RotateTowards(Quaternion from, Quaternion to, float degrees)
     {

@@ -45,7 +45,7 @@ public sealed class ScrollLists : Case
         Node node = stage.Node(name, x, -20);
         Panel panel = node.Add<Panel>();
         (panel.Depth, panel.Clips, panel.ClipSize) = (5, true, new(width, height));
-        panel.ClipSoftness = movement == ScrollMovement.Vertical ? new(0, 16) : new(16, 0);
+        panel.ClipSoftness = movement == ScrollMovement.Vertical ? new(0, 8) : new(8, 0);
         ScrollView view = node.Add<ScrollView>();
         view.Movement = movement;
         return view;

@@ -81,7 +81,7 @@ public sealed class GameStart : Component
         Scenes.Source = new BuiltInScenes(Scenes.Source ?? new SceneFiles(Path.Combine(Folders.Package, "Scenes")));
         if (UiResources.AtlasByName == null)
         {
-            UiResources.UseAtlases(Path.Combine(Folders.Package, "atlases"));
+            UiResources.UseAtlases(Path.Combine(Folders.Package, "TarvoUI/Altas/Release"));
         }
         StartScreen.Open();
         SetupEnv();

@@ -51,24 +51,7 @@ out vec3 vSun;
 
 void main()
 {
-    int first = int(uItems.x) + gl_InstanceID * int(uItems.y);
-#ifdef SKINNED
-    vec4 x = vec4(0.0), y = vec4(0.0), z = vec4(0.0);
-    for (int i = 0; i < 4; i++)
-    {
-        if (aWeights[i] > 0.0)
-        {
-            int row = first + int(aBones[i]) * 3;
-            x += texelFetch(uPlacements, row) * aWeights[i];
-            y += texelFetch(uPlacements, row + 1) * aWeights[i];
-            z += texelFetch(uPlacements, row + 2) * aWeights[i];
-        }
-    }
-#else
-    vec4 x = texelFetch(uPlacements, first);
-    vec4 y = texelFetch(uPlacements, first + 1);
-    vec4 z = texelFetch(uPlacements, first + 2);
-#endif
+#include placing
     vec4 position = vec4(aPosition, 1.0);
     vec3 place = vec3(dot(x, position), dot(y, position), dot(z, position));
     vec3 normal = normalize(vec3(dot(x.xyz, aNormal), dot(y.xyz, aNormal), dot(z.xyz, aNormal)) + vec3(0.0, 1e-6, 0.0));
@@ -126,6 +109,10 @@ float grain(vec2 at)
 
 void main()
 {
+#ifdef FLAT
+    oColor = vec4(1.0);
+    return;
+#endif
     vec4 color = texture(_MainTex, placeOn(_MainTex_ST));
     color *= vec4(vColor.rgb * vColor.a, vColor.a);
 #ifdef BLOB
@@ -157,7 +144,13 @@ void main()
     if (all(lessThan(abs(spot.xyz - 0.5), vec3(0.5))))
     {
         vec2 edge = abs(spot.xy - 0.5) * 2.0;
-        open = mix(texture(uShadowMap, spot.xyz), 1.0, smoothstep(0.8, 1.0, max(edge.x, edge.y)));
+        open = 0.0;
+        for (int i = 0; i < 4; i++)
+        {
+            vec2 aside = vec2(i < 2 ? -0.9 : 0.9, (i & 1) == 0 ? -0.9 : 0.9) / 2048.0;
+            open += texture(uShadowMap, vec3(spot.xy + aside, spot.z)) * 0.25;
+        }
+        open = mix(open, 1.0, smoothstep(0.8, 1.0, max(edge.x, edge.y)));
     }
 #endif
     light += vSun * open;

@@ -1,0 +1,48 @@
+namespace Engine.Drawing;
+
+/// <summary>Stand-ins with several samples for each pixel. What is drawn there has smooth edges, and is then copied to where it belongs.</summary>
+internal static class SmoothTargets
+{
+    private const int Samples = 4;
+    private const int FramesKept = 120;
+
+    private static readonly List<(DrawTarget Target, int LastUsed)> s_kept = [];
+
+    /// <summary>A stand-in of the same size and direction; the target itself where smoothing is off.</summary>
+    public static DrawTarget For(DrawTarget target)
+    {
+        if (!Graphics.Smoothing)
+        {
+            return target;
+        }
+        for (int i = 0; i < s_kept.Count; i++)
+        {
+            DrawTarget kept = s_kept[i].Target;
+            if (kept.Width == target.Width && kept.Height == target.Height && kept.IsTopFirst == target.IsTopFirst)
+            {
+                s_kept[i] = (kept, Clock.Frame);
+                return kept;
+            }
+        }
+        if (DrawTarget.CreateSmoothed(target.Width, target.Height, Samples, target.IsTopFirst) is not { } made)
+        {
+            Graphics.Smoothing = false;
+            return target;
+        }
+        s_kept.Add((made, Clock.Frame));
+        return made;
+    }
+
+    /// <summary>Frees the sizes that no camera needs any more.</summary>
+    public static void Sweep()
+    {
+        for (int i = s_kept.Count - 1; i >= 0; i--)
+        {
+            if (Clock.Frame - s_kept[i].LastUsed > FramesKept)
+            {
+                s_kept[i].Target.Delete();
+                s_kept.RemoveAt(i);
+            }
+        }
+    }
+}

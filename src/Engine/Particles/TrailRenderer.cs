@@ -1,0 +1,128 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Leaves a fading band where its node went: behind a blade, a wing or a shot.</summary>
+public sealed class TrailRenderer : Renderer
+{
+    private const int Most = 128;
+
+    /// <summary>Seconds until a place of the trail has faded.</summary>
+    public float Time = 0.4f;
+
+    public float StartWidth = 0.3f;
+    public float EndWidth;
+    public Color StartColor = Color.White;
+    public Color EndColor = new(1, 1, 1, 0);
+
+    /// <summary>Metres between the places that it remembers.</summary>
+    public float Step = 0.08f;
+
+    /// <summary>Off: what is there fades, nothing is added.</summary>
+    public bool Emitting = true;
+
+    private static readonly List<TrailRenderer> s_active = [];
+
+    private readonly (Vector3 Place, double Born)[] _places = new (Vector3, double)[Most];
+    private int _first;
+    private int _count;
+    private Double3 _anchor;
+    private Bounds _reach;
+
+    static TrailRenderer()
+    {
+        GameLoop.At(FrameStage.Animation, UpdateAll, 21);
+        GameLoop.Resetting += s_active.Clear;
+    }
+
+    public TrailRenderer()
+    {
+        CastsShadow = false;
+        SharedMaterials = [new("Tarvo/Glow")];
+    }
+
+    public int Count => _count;
+
+    public override Bounds WorldBounds => _reach.Transformed(Matrix4x4.CreateTranslation((Vector3)_anchor));
+
+    internal override Drawing.Surface DrawnAs => Drawing.Surface.Streaks;
+
+    internal override Matrix4x4 PlaceFrom(Double3 eye) => Matrix4x4.CreateTranslation(_anchor - eye);
+
+    /// <summary>Forgets the way so far, for a node that jumped or is used again.</summary>
+    public void Clear()
+    {
+        _count = 0;
+        _anchor = Node.Origin;
+        _reach = Bounds.Empty;
+    }
+
+    internal override void Prepare()
+    {
+        Mesh mesh = Mesh!;
+        Ribbon.MakeRoom(mesh, _count);
+        for (int i = 0; i < _count; i++)
+        {
+            (Vector3 place, double born) = At(i);
+            Vector3 along = At(Math.Max(i - 1, 0)).Place - At(Math.Min(i + 1, _count - 1)).Place;
+            float part = Math.Clamp((float)(Clock.Time - born) / Math.Max(Time, 0.001f), 0, 1);
+            Ribbon.Write(mesh, i, place, along, Geometry.Lerp(StartWidth, EndWidth, part), part, Color.Lerp(StartColor, EndColor, part));
+        }
+        Ribbon.Finish(mesh, _count);
+    }
+
+    /// <summary>A copy begins with the mesh of the first.</summary>
+    protected override void OnWake() => Mesh = new("trail", [], []);
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        s_active.Add(this);
+        Clear();
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        s_active.Remove(this);
+        _count = 0;
+    }
+
+    private static void UpdateAll()
+    {
+        for (int i = s_active.Count - 1; i >= 0; i--)
+        {
+            s_active[i].Follow();
+        }
+    }
+
+    /// <summary>The newest place first; it moves with the node until it is a step away from the one before.</summary>
+    private void Follow()
+    {
+        while (_count > 0 && Clock.Time - At(_count - 1).Born > Time)
+        {
+            _count--;
+        }
+        Vector3 place = Node.Origin - _anchor;
+        if (Emitting)
+        {
+            if (_count < 2 || Vector3.DistanceSquared(At(1).Place, place) > Step * Step)
+            {
+                _first = (_first + Most - 1) % Most;
+                _count = Math.Min(_count + 1, Most);
+            }
+            _places[_first] = (place, Clock.Time);
+        }
+        _reach = Bounds.Empty;
+        for (int i = 0; i < _count; i++)
+        {
+            _reach = _reach.With(At(i).Place);
+        }
+        if (_count > 0)
+        {
+            _reach = new(_reach.Min - new Vector3(StartWidth), _reach.Max + new Vector3(StartWidth));
+        }
+    }
+
+    private (Vector3 Place, double Born) At(int number) => _places[(_first + number) % Most];
+}
