@@ -1,15 +1,17 @@
+using System.Net;
 using Engine;
 
 namespace Game;
 
 /// <summary>What the program was started with.</summary>
-internal sealed record Arguments(string Content, string Data, string? Window, string? Shot)
+internal sealed record Arguments(string Content, string Data, string ServerData, DnsEndPoint? Server, string? Window, string? Shot)
 {
     public const string Help = """
-        usage: play [--profile NAME] [--data FOLDER] [--content FOLDER] [--window NAME] [--shot FILE]
+        usage: play [--profile NAME] [--data FOLDER] [--content FOLDER] [--server ADDRESS:PORT] [--window NAME] [--shot FILE]
           --profile   settings and an account of their own, for a second player on this machine
           --data      where settings and records are kept, in place of the profile's usual folder
           --content   the built content, in place of the one beside the program
+          --server    the directory of the game servers to play on, in place of this machine's own server
           --window    opens one window by its name
           --shot      saves a picture of the game as a PNG and ends
         """;
@@ -21,7 +23,7 @@ internal sealed record Arguments(string Content, string Data, string? Window, st
         var values = new Dictionary<string, string>();
         for (var i = 0; i < args.Length; i += 2)
         {
-            if (args[i] is not ("--profile" or "--data" or "--content" or "--window" or "--shot"))
+            if (args[i] is not ("--profile" or "--data" or "--content" or "--server" or "--window" or "--shot"))
             {
                 problem = $"\"{args[i]}\" is not known";
                 return null;
@@ -33,9 +35,25 @@ internal sealed record Arguments(string Content, string Data, string? Window, st
             }
             values[args[i]] = args[i + 1];
         }
+        DnsEndPoint? server = null;
+        if (values.TryGetValue("--server", out var address))
+        {
+            var colon = address.LastIndexOf(':');
+            if (colon < 1 || !ushort.TryParse(address[(colon + 1)..], out var port))
+            {
+                problem = $"--server needs an address and a port, like game.example:7011, not \"{address}\"";
+                return null;
+            }
+            server = new(address[..colon], port);
+        }
+        // All profiles share one server.
+        var ownData = values.GetValueOrDefault("--data");
+        var data = ownData ?? Folders.DefaultData(values.GetValueOrDefault("--profile", ""));
         return new Arguments(
             values.GetValueOrDefault("--content") ?? BuiltContent(),
-            values.GetValueOrDefault("--data") ?? Folders.DefaultData(values.GetValueOrDefault("--profile", "")),
+            data,
+            Path.GetFullPath(Path.Combine(ownData ?? Path.GetDirectoryName(data)!, "server")),
+            server,
             values.GetValueOrDefault("--window"),
             values.GetValueOrDefault("--shot"));
     }

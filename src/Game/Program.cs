@@ -2,6 +2,11 @@ using Client;
 using Engine;
 using Game;
 
+if (args is [GameServers.Serve, var serverData, var content])
+{
+    Server.ServerProcess.Run(serverData, content);
+    return 0;
+}
 if (Arguments.Read(args, out var problem) is not { } arguments)
 {
     Console.Error.WriteLine(problem);
@@ -9,6 +14,7 @@ if (Arguments.Read(args, out var problem) is not { } arguments)
     return 2;
 }
 Folders.Set(arguments.Content, arguments.Data);
+using var servers = new GameServers(arguments);
 using var window = GameWindow.Open(new() { Title = "Tarvo" }, out problem);
 if (window == null)
 {

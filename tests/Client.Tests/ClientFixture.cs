@@ -17,7 +17,7 @@ public sealed class ClientFixture : IDisposable
     public ClientFixture()
     {
         DataFolder = Directory.CreateTempSubdirectory("client-tests").FullName;
-        Folders.Set(Path.Combine(Repository(), "content", "files"), DataFolder);
+        Folders.Set(Path.Combine(Repository(), "build", "content"), DataFolder);
         GameStart.Begin();
         Until(() => GameStateMgr.Instance?.GetCurStateType() == EGameStateType.LoginState && GameRoot.Instance!.LoadThread.CheckLoadSystemDone());
     }

@@ -9,7 +9,7 @@ public sealed class TableBuilderTests : IDisposable
 
     public TableBuilderTests()
     {
-        foreach (var name in new[] { "tables", "texts", "settings", "built" })
+        foreach (var name in new[] { "tables", "texts", "built" })
         {
             Directory.CreateDirectory(Path.Combine(_folder, name));
         }

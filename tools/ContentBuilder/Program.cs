@@ -48,7 +48,7 @@ Part("animations", [people, controllers, .. Directory.GetFiles(Path.Combine(cont
 });
 try
 {
-    Part("tables", TableBuilder.Sources(content), to => TableBuilder.Build(content, to));
+    Part("tables and texts", TableBuilder.Sources(content), to => TableBuilder.Build(content, to));
 }
 catch (ContentException faults)
 {

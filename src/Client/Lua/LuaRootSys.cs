@@ -29,6 +29,11 @@ public sealed class LuaRootSys
     /// <summary>Hands the scripts a package of the area server.</summary>
     public void HandleMapLuaSuccCallBack(SCPackage msg) { }
 
+    /// <summary>Whether a window shall come back after a change of scene.</summary>
+    public bool CheckWindowNeedReopen(string windowName) => false;
+
+    public void ReloadLuaFile(string scriptName) { }
+
     /// <summary>Starts the scripts; from then on their hooks run.</summary>
     public void LuaInit() { }
 }

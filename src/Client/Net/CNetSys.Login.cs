@@ -254,12 +254,21 @@ public sealed partial class CNetSys
     {
         // An earlier attempt may have asked already.
         RemoveHander(this);
-        SendNetMsg(CS_CMD.CS_LOGIC_CMD_GET_ACC, null, OnSignedInAgain, op: new(true, -1), needPopErrWindow: false);
+        SendNetMsg(CS_CMD.CS_LOGIC_CMD_GET_ACC, null, OnSignedInAgain, false, OnNotSignedInAgain, op: new(true, -1), needPopErrWindow: false);
+    }
+
+    private void OnNotSignedInAgain(SCPackage msg)
+    {
+        // Who is still making a hero has none to restore. After any other error the next attempt follows.
+        if (msg.head!.errno == (int)CS_ERRNO.ERRNO_NO_CREATE_USER)
+        {
+            OnSignedInAgain(msg);
+        }
     }
 
     private void OnSignedInAgain(SCPackage msg)
     {
-        if (msg.body?.accInfoRsp is { } account)
+        if (msg.head!.errno == 0 && msg.body?.accInfoRsp is { } account)
         {
             CAccMgr.Instance.InitInfo(account, true, true);
         }

@@ -21,8 +21,8 @@ public sealed partial class QVSDKMgr
     private OnSwitchAccountCallBackHandler? _onSwitchAccount;
     private string _loginType = "";
 
-    /// <summary>Where the account service listens.</summary>
-    public static EndPoint? AccountService { get; set; }
+    /// <summary>Where the account service listens, once it does.</summary>
+    public static System.Threading.Tasks.Task<EndPoint>? AccountService { get; set; }
 
     /// <summary>Signs in and calls back in a later frame, also when it fails: then there is no token but a reason.</summary>
     public void Login(
@@ -82,14 +82,17 @@ public sealed partial class QVSDKMgr
 
     private async System.Threading.Tasks.Task<TarvoTokenData> SignIn(string name)
     {
-        if (AccountService is not { } service)
+        if (AccountService is not { } starting)
         {
             return new() { m_strErrorInfo = "There is no account service to sign in to." };
         }
         try
         {
             using var limit = new CancellationTokenSource(TimeOut);
-            using var socket = new Socket(service.AddressFamily, SocketType.Stream, ProtocolType.Unspecified);
+            var service = await starting.WaitAsync(limit.Token);
+            using var socket = service is UnixDomainSocketEndPoint
+                ? new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified)
+                : new Socket(SocketType.Stream, ProtocolType.Tcp);
             await socket.ConnectAsync(service, limit.Token);
             using var stream = new NetworkStream(socket);
             var request = new login.CSPackage
@@ -122,7 +125,7 @@ public sealed partial class QVSDKMgr
                 m_strChannel = _loginType,
             };
         }
-        catch (Exception fault) when (fault is SocketException or IOException or WireException or OperationCanceledException)
+        catch (Exception fault) when (fault is SocketException or IOException or WireException or OperationCanceledException or TimeoutException)
         {
             Log.Error($"The account service does not answer: {fault.Message}");
             return new() { m_strErrorInfo = "Signing in is not possible at the moment. Please try again." };

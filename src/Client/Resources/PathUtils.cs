@@ -19,9 +19,7 @@ public static class PathUtils
 
     public static readonly Dictionary<string, string> ExtCovertDic = new() { [".bin"] = ".bytes" };
 
-    private static string? s_projectPath;
-
-    public static string ProjectPath => s_projectPath ??= CutBeforeAssets(AppContext.BaseDirectory);
+    public static string ProjectPath => CutBeforeAssets(AppContext.BaseDirectory);
 
     public static string LuaPath => Folders.Package + "/Lua/";
 

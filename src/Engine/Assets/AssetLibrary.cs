@@ -34,7 +34,7 @@ public sealed class AssetLibrary : IDisposable
         }
         AddKind(new(ModelFile.Extension, (name, file) => ModelFile.Read(new MemoryStream(file)).ToTemplate(Path.GetFileName(name)), OnAnyThread: false));
         AddKind(new(ClipFile.Extension, ReadClips, OnAnyThread: false));
-        foreach (string text in (string[])[".txt", ".json", ".bytes"])
+        foreach (string text in (string[])[".txt", ".json"])
         {
             AddKind(new(text, (name, file) => new TextAsset(name, file)));
         }

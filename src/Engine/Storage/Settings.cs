@@ -5,12 +5,15 @@ using System.Text.Json.Nodes;
 namespace Engine;
 
 /// <summary>
-/// Small settings under text keys. Kept in memory, so reading is cheap; <see cref="Save"/> writes them, and the frame loop does when
-/// it pauses or quits. Whole numbers read as fractions and the reverse. Safe from any thread.
+/// Small settings under text keys. Kept in memory, so reading is cheap, and written some seconds after a change, or at once by
+/// <see cref="Save"/>. Whole numbers read as fractions and the reverse. Safe from any thread.
 /// </summary>
 public static class Settings
 {
+    private const int SaveDelay = 3000;
+
     private static readonly Lock s_gate = new();
+    private static readonly Timer s_saver = new(_ => Save());
     private static Dictionary<string, object>? s_values;
     private static string s_path = "";
     private static bool s_changed;
@@ -41,7 +44,7 @@ public static class Settings
     {
         lock (s_gate)
         {
-            s_changed |= Values().Remove(key);
+            Changed(Values().Remove(key));
         }
     }
 
@@ -49,8 +52,8 @@ public static class Settings
     {
         lock (s_gate)
         {
-            s_changed |= Values().Count > 0;
-            Values().Clear();
+            Changed(Values().Count > 0);
+            s_values!.Clear();
         }
     }
 
@@ -59,7 +62,8 @@ public static class Settings
     {
         lock (s_gate)
         {
-            if (!s_changed)
+            // The data folder may be gone by now: it is not made again for this.
+            if (!s_changed || !Directory.Exists(Path.GetDirectoryName(s_path)))
             {
                 return;
             }
@@ -89,8 +93,17 @@ public static class Settings
             if (!Values().TryGetValue(key, out object? present) || !present.Equals(value))
             {
                 s_values![key] = value;
-                s_changed = true;
+                Changed(true);
             }
+        }
+    }
+
+    private static void Changed(bool isChange)
+    {
+        if (isChange)
+        {
+            s_changed = true;
+            s_saver.Change(SaveDelay, Timeout.Infinite);
         }
     }
 

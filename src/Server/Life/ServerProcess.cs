@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Server;
 
 /// <summary>The life of the server as a process of its own: one at a time in a folder, from its first client to its last.</summary>
@@ -16,6 +18,8 @@ public static class ServerProcess
     public static void Run(string folder, string content)
     {
         Prepare(folder);
+        // Ending one client with Ctrl+C must not end the server under the others.
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, static signal => signal.Cancel = true);
         using var only = Lock(folder);
         if (only == null)
         {

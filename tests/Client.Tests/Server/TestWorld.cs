@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using Protocol;
 using Server;
@@ -16,7 +17,7 @@ public sealed class TestWorld : IDisposable
         _client = client;
         Server = Start([0, 0, 0, 0]);
         CNetSys.UseDirectory("127.0.0.1", DirectoryPlug.Port);
-        QVSDKMgr.AccountService = new UnixDomainSocketEndPoint(Path.Combine(_folder, "accounts.sock"));
+        QVSDKMgr.AccountService = Task.FromResult<EndPoint>(new UnixDomainSocketEndPoint(Path.Combine(_folder, "accounts.sock")));
         CNetSys.Instance.m_stClientData.zid = -1;
         CNetSys.Instance.ClearServers();
         CNetSys.Instance.NetStateConnect.m_isForceOut = false;

@@ -27,7 +27,7 @@ public sealed class AssetLibraryTests : IDisposable
         [
             ("ui/paper.png", Pictures.EncodePng(2, 1, [255, 0, 0, 255, 0, 0, 0, 0])),
             ("ui/broken.png", Encoding.UTF8.GetBytes("no picture")),
-            ("Table/list.bytes", [1, 2, 3]),
+            ("Table/list.json", [1, 2, 3]),
         ];
         string path = Path.Combine(_folder, "all.tarvoab");
         using (FileStream file = File.Create(path))

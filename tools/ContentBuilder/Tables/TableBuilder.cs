@@ -1,17 +1,13 @@
-using System.Text.Json;
 using Protocol;
 using tarvo_resource;
 
 namespace ContentBuilder;
 
-/// <summary>Builds the configuration tables, texts and settings of the world from content/tables, content/texts and content/settings.</summary>
+/// <summary>Builds the configuration tables of the world from content/tables and content/texts, enciphered with the keys in content/files.</summary>
 internal static class TableBuilder
 {
-    /// <summary>Some readers take these tables as JSON.</summary>
-    private static readonly Type[] s_alsoJson = [typeof(ResClientImportValueList), typeof(ResVolkarChannelItemList)];
-
     public static IEnumerable<string> Sources(string content) =>
-        new[] { "tables", "texts", "settings" }.Select(f => Path.Combine(content, f)).Where(Directory.Exists).SelectMany(Directory.GetFiles);
+        [.. Directory.GetFiles(Path.Combine(content, "tables")), .. Directory.GetFiles(Path.Combine(content, "texts")), Path.Combine(content, "files", CipherKeys.FileName)];
 
     /// <exception cref="ContentException">The sources have faults; nothing was written.</exception>
     public static void Build(string content, Output to)
@@ -47,20 +43,11 @@ internal static class TableBuilder
         new TableRules(tables, faults).Check();
         faults.ThrowIfAny();
 
-        var settings = Path.Combine(content, "settings");
-        CipherKeys.LoadIfPresent(settings);
-        foreach (var path in Directory.GetFiles(settings))
-        {
-            to.Write(Path.GetFileName(path), stream => stream.Write(File.ReadAllBytes(path)));
-        }
+        CipherKeys.LoadIfPresent(Path.Combine(content, "files"));
         var cipher = NetCrypte.ForFiles();
         foreach (var table in TableCatalog.Tables)
         {
             to.Write(TableFile.Name(table.Container), stream => stream.Write(TableFile.Encode(Container(table, tables[table.Container.Name]), cipher)));
-        }
-        foreach (var container in s_alsoJson)
-        {
-            to.Write($"Table/{container.Name}.json", stream => WriteJson(stream, tables[container.Name]));
         }
     }
 
@@ -92,25 +79,6 @@ internal static class TableBuilder
             list.Add(row);
         }
         return container;
-    }
-
-    private static void WriteJson(Stream stream, Table table)
-    {
-        using var json = new Utf8JsonWriter(stream);
-        json.WriteStartObject();
-        json.WriteStartArray("list");
-        foreach (var row in table.Rows)
-        {
-            json.WriteStartObject();
-            foreach (var field in RecordFields.Of(row.GetType()))
-            {
-                json.WritePropertyName(field.Name);
-                JsonSerializer.Serialize(json, field.GetValue(row));
-            }
-            json.WriteEndObject();
-        }
-        json.WriteEndArray();
-        json.WriteEndObject();
     }
 
     private sealed record RowList(IReadOnlyList<WireRecord> Rows) : ITableContainer;

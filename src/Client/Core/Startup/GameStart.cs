@@ -61,12 +61,12 @@ public sealed class GameStart : Component
         SetPlat();
     }
 
-    /// <summary>Destroys all behaviours of the root but this one, and the layer manager, which windows go on using.</summary>
+    /// <summary>Destroys all behaviours of the root but this one.</summary>
     public void ClearAllObjects()
     {
         foreach (var component in Node.Components.ToArray())
         {
-            if (component is not (GameStart or TarvoUILayerMgr))
+            if (component is not GameStart)
             {
                 component.DestroyNow();
             }
@@ -112,7 +112,6 @@ public sealed class GameStart : Component
         Dn2UpdateSys.m_isUpdating = true;
         TarvoWindowMgr.m_isUpdateSys = true;
         var windows = Node.Add<TarvoWindowMgr>();
-        Node.Add<TarvoUILayerMgr>();
         var patience = Wait.RealSeconds(Patience);
         yield return Wait.Until(() => (windows.m_hasInitWinMgrDone && DownloadStreamingTextureSys.Instance.m_hasGamestartBgDownloadDone) || patience.IsOver);
         Dn2UpdateSys.StartUpdate(needRestart =>

@@ -5,6 +5,12 @@ namespace Client;
 [RegisterSystem(typeof(NewPlayerGuideSys), isInitNeed: false)]
 public sealed class NewPlayerGuideSys : TCoreSystem<NewPlayerGuideSys>, IInitializeable, IResetable, IUpdateable
 {
+    /// <summary>Off while the guide lets nothing be clicked.</summary>
+    public static bool m_canClickBtn = true;
+
+    /// <summary>Only the button that the guide points at can be clicked.</summary>
+    public static bool m_needLockBtn;
+
     public void Init() { }
 
     public void Release() { }

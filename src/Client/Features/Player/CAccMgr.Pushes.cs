@@ -78,7 +78,7 @@ public sealed partial class CAccMgr
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.hint_ui_window, true);
         if (isReward && TableLoader.Instance.Find<Reskeylevel>(newLevel) != null)
         {
-            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.upgrade_ui_window, true, newLevel, parameter: -1);
+            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.upgrade_ui_window, true, newLevel, parameters: -1);
             return;
         }
         EventSys.Instance.AddEvent(EEventType.PlayerLevelUp, oldLevel, newLevel);

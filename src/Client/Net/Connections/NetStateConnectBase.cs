@@ -220,11 +220,7 @@ public abstract partial class NetStateConnectBase(string key)
         }
     }
 
-    private static void Report(Exception fault)
-    {
-        Log.Exception(fault, "handling a message");
-        CNetSys.Instance?.SendImportantLog(["[Exception]" + fault]);
-    }
+    private static void Report(Exception fault) => CNetSys.Instance.SendImportantLog(["[Exception]" + fault]);
 
     private bool HandlePush(int cmd, SCPackage msg)
     {

@@ -22,6 +22,9 @@ public sealed class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IResetable, I
     /// <summary>An area server runs the current map.</summary>
     public bool CurrentMapIsOnlion => false;
 
+    /// <summary>The main screen that belongs to the current map.</summary>
+    public TarvoWindowEnum GetCurrentMapUIType() => TarvoWindowEnum.primary_ui_window;
+
     public void Init() { }
 
     public void Release() { }

@@ -1,0 +1,12 @@
+namespace Client;
+
+/// <summary>The player's guild.</summary>
+[Pending]
+[RegisterSystem(typeof(GuildSys), isInitNeed: false)]
+public sealed class GuildSys : TCoreSystem<GuildSys>
+{
+    /// <summary>The player is in the paired drill, or waits for a partner.</summary>
+    public bool IsInXiwu() => false;
+
+    public bool IsXiwuWaiting => false;
+}

@@ -1,0 +1,67 @@
+using tarvo;
+
+namespace Client;
+
+public partial class WindowRoot
+{
+    /// <summary>A window's request is under way; until it is over, no window sends another.</summary>
+    public static bool m_hasWaitCall;
+
+    private static WindowRoot? s_waiting;
+
+    /// <summary>
+    /// Sends what a window asks for. One such request is under way at a time, so that a second click buys nothing twice: another one is
+    /// refused, and its failure callback runs.
+    /// </summary>
+    public static void SendNetRequest(
+        CS_CMD cmd, CSPackageBody body, NetMsgCallBack? cbk, NetMsgFailCallBack? fail_cbk = null, bool canAbandon = false,
+        bool is_cbk_after_error_window = false, bool needErrWin = true) =>
+        NetRequest(cmd, body, cbk, _ => fail_cbk?.Invoke(), canAbandon, is_cbk_after_error_window, null, needErrWin);
+
+    public static void SendNetRequest_op(
+        CS_CMD cmd, CSPackageBody body, NetMsgCallBack? cbk, NetMsgFailCallBack? fail_cbk = null, bool canAbandon = false,
+        bool is_cbk_after_error_window = false, bool needErrWin = true, CNetSendOption? option = null) =>
+        NetRequest(cmd, body, cbk, _ => fail_cbk?.Invoke(), canAbandon, is_cbk_after_error_window, option, needErrWin);
+
+    /// <summary>The form whose failure callback gets the answer with its error number.</summary>
+    public static void SendNetRequestSpecial(
+        CS_CMD cmd, CSPackageBody body, NetMsgCallBack? cbk, NetMsgSpecialFailCallBack? fail_cbk, bool canAbandon = false,
+        bool is_cbk_after_error_window = false, bool needErrWin = true) =>
+        NetRequest(cmd, body, cbk, fail_cbk, canAbandon, is_cbk_after_error_window, null, needErrWin);
+
+    public static void SendNetLuaRequest(
+        CS_CMD cmd, CSClientLuaReq request, NetMsgCallBack? cbk, NetMsgFailCallBack? fail_cbk = null, bool canAbandon = false,
+        bool is_cbk_after_error_window = false, bool needErrWin = true) =>
+        SendNetRequest(cmd, new() { clientLuaReq = request }, cbk, fail_cbk, canAbandon, is_cbk_after_error_window, needErrWin);
+
+    /// <summary>Runs for every push of a command until the window is destroyed.</summary>
+    public void registerNetMsgDeal(CS_CMD cmd, NetMsgCallBack dCallBack) => CNetSys.Instance.RegisterMsgHandler(cmd, dCallBack);
+
+    protected static void NetRequest(
+        CS_CMD cmd, CSPackageBody body, NetMsgCallBack? cbk, NetMsgSpecialFailCallBack? fail_cbk, bool canAbandon, bool is_cbk_after_error_window,
+        CNetSendOption? option, bool needPopErrWindow)
+    {
+        if (m_hasWaitCall)
+        {
+            fail_cbk?.Invoke(new() { head = new() { errno = (int)CS_ERRNO.COMMON_ERROR } });
+            return;
+        }
+        m_hasWaitCall = true;
+        s_waiting = (cbk?.Target ?? fail_cbk?.Target) as WindowRoot;
+        TimerSys.Instance.ResetWaitCallTime();
+        CNetSys.Instance.SendNetMsg(
+            cmd, body,
+            package =>
+            {
+                m_hasWaitCall = false;
+                cbk?.Invoke(package);
+            },
+            false,
+            package =>
+            {
+                m_hasWaitCall = false;
+                fail_cbk?.Invoke(package);
+            },
+            canAbandon, is_cbk_after_error_window, option, needPopErrWindow);
+    }
+}

@@ -1,0 +1,65 @@
+using System.Diagnostics;
+using System.Net;
+using Client;
+using Engine;
+using Server;
+
+namespace Game;
+
+/// <summary>
+/// Tells the client where to play: on the server that was named, or on that of this machine, which is joined, and started if need be,
+/// while the window opens.
+/// </summary>
+internal sealed class GameServers : IDisposable
+{
+    /// <summary>With this argument the program is the server.</summary>
+    public const string Serve = "--serve";
+
+    /// <summary>Where a directory's account service listens.</summary>
+    private const int AccountPort = 5060;
+
+    private readonly Task<LocalServer>? _joining;
+
+    public GameServers(Arguments arguments)
+    {
+        if (arguments.Server is { } named)
+        {
+            CNetSys.UseDirectory(named.Host, named.Port);
+            QVSDKMgr.AccountService = Task.FromResult<EndPoint>(new DnsEndPoint(named.Host, AccountPort));
+            return;
+        }
+        _joining = Task.Run(() => LocalServer.Join(arguments.ServerData, () => Start(arguments)));
+        QVSDKMgr.AccountService = Use(_joining);
+    }
+
+    public void Dispose() => _joining?.ContinueWith(static joined => joined.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+
+    private static async Task<EndPoint> Use(Task<LocalServer> joining)
+    {
+        try
+        {
+            var server = await joining;
+            MainThread.Post(() => CNetSys.UseDirectory(IPAddress.Loopback.ToString(), server.DirectoryPort));
+            return server.Accounts;
+        }
+        catch (Exception fault)
+        {
+            Log.Error($"This machine's game server can't be used: {fault.Message}");
+            throw new TimeoutException(fault.Message, fault);
+        }
+    }
+
+    private static Process? Start(Arguments arguments)
+    {
+        // Either the program itself runs, or "dotnet" with the program as its first argument.
+        var program = Environment.ProcessPath!;
+        var itself = Environment.GetCommandLineArgs()[0];
+        var isHosted = Path.GetFileNameWithoutExtension(program) == "dotnet";
+        return Process.Start(new ProcessStartInfo(program, [.. isHosted ? [itself] : Array.Empty<string>(), Serve, arguments.ServerData, arguments.Content])
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        });
+    }
+}

@@ -1,0 +1,217 @@
+using tarvo;
+
+namespace Client.Tests;
+
+/// <summary>Requests to the logic server over lines that fail.</summary>
+public sealed class RequestTests : IDisposable
+{
+    private readonly ClientFixture _client;
+    private readonly TestWorld _world;
+    private readonly List<int> _outcomes = [];
+
+    public RequestTests(ClientFixture client)
+    {
+        _client = client;
+        _world = new(client);
+        _world.Enter("Zhao Yun");
+        // At the login screen nothing reconnects by itself.
+        EventSys.Instance.AddEventNow(EEventType.ChangeGameState, EGameStateType.CreateCharacterState);
+        client.Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState);
+    }
+
+    private static CNetSys Net => CNetSys.Instance;
+
+    public void Dispose()
+    {
+        Net.m_BlockCallBack = null;
+        _world.Dispose();
+        EventSys.Instance.AddEventNow(EEventType.UI_Msg_LoginOut);
+        _client.Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState);
+    }
+
+    [Theory]
+    [InlineData("the request is cut")]
+    [InlineData("the answer is cut")]
+    [InlineData("the answer is garbage")]
+    [InlineData("the answer never ends")]
+    [InlineData("the answer comes twice")]
+    [InlineData("the server dies after it")]
+    public void RequestIsCarriedOutOnceWhateverIsLost(string loss)
+    {
+        var isLost = false;
+        switch (loss)
+        {
+            case "the request is cut":
+                _world.LogicPlug.FromClient = _ => Lose(null);
+                break;
+            case "the answer is garbage":
+                _world.LogicPlug.FromServer = _ => Lose([0, 5, 1, 2, 3, 4, 5]);
+                break;
+            case "the answer never ends":
+                _world.LogicPlug.FromServer = _ => Lose([255, 255, 1, 2, 3, 4, 5]);
+                break;
+            case "the answer comes twice":
+                _world.LogicPlug.FromServer = bytes => Lose([.. bytes, .. bytes]);
+                break;
+            default:
+                _world.LogicPlug.FromServer = _ => Lose(null);
+                break;
+        }
+        Send(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Zilong"));
+        _world.Until(() => isLost);
+        _world.LogicPlug.Repair();
+        if (loss == "the server dies after it")
+        {
+            _world.Restart();
+        }
+        else if (loss is "the answer is garbage" or "the answer never ends")
+        {
+            _client.Frames(1, 8.1);
+        }
+        UntilAnswered(1);
+        Assert.Equal([0], _outcomes);
+        Assert.Equal("Zilong", _world.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC).body!.accInfoRsp.name);
+
+        byte[]? Lose(byte[]? instead)
+        {
+            isLost = true;
+            return instead;
+        }
+    }
+
+    [Fact]
+    public void SlowServerMakesThePlayerWaitThenReconnects()
+    {
+        var states = new List<int>();
+        Net.m_BlockCallBack = (_, state) => states.Add(state);
+        _world.LogicPlug.FromServer = _ => [];
+        Send(CS_CMD.CS_LOGIC_CMD_GET_ACC);
+        _client.Frames(1, 2.9);
+        Assert.Equal([1], states);
+        _client.Frames(1, 0.2);
+        Assert.Equal([1, 2], states);
+        Assert.False(Net.IsRetry());
+
+        _client.Frames(1, 5);
+        _world.LogicPlug.Repair();
+        UntilAnswered(1);
+        _client.Frames();
+        Assert.Equal([1, 2, 0], states);
+        Assert.False(Net.IsRetry());
+    }
+
+    [Fact]
+    public void RequestsWaitForTheConnectionOnceEach()
+    {
+        Assert.Equal(0, _world.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Zilong")).head!.errno);
+        Assert.Equal(0, _world.Ask(CS_CMD.CS_LOGIC_CMD_CLIENT_STORE_SET, Text(2, "two")).head!.errno);
+        _world.RouterPlug.FromClient = _ => null;
+        _world.LogicPlug.Pull();
+        _world.Until(Net.IsRetry);
+
+        var texts = new List<string>();
+        CClientStore.Instance.CSClientGet(2, msg => texts.Add(msg.body!.clientstoreGetRsp.value));
+        CClientStore.Instance.CSClientGet(3, msg => texts.Add(msg.body!.clientstoreGetRsp.value));
+        CClientStore.Instance.CSClientGet(3, null, () => texts.Add("asked twice"));
+        Net.SendNetMsg(CS_CMD.CS_LOGIC_CMD_CLIENT_STORE_SET, Text(3, "now or never"), null, () => texts.Add("too late"), canAbandon: true);
+        Assert.Equal(["too late"], texts);
+
+        _world.RouterPlug.Repair();
+        for (var i = 0; i < 3 && !Net.CheckConnected(); i++)
+        {
+            _client.Frames(1, 4);
+            _world.Until(() => Net.CheckConnected() || Net.NetStateConnect.NetState == ENETSYSSTATE.Disconnected);
+        }
+        _world.Until(() => texts.Count == 4);
+        Assert.Equal(["too late", "asked twice", "two", ""], texts);
+    }
+
+    [Fact]
+    public void PlayerIsAskedWhenNothingHelpsAndCanTryAgain()
+    {
+        _world.RouterPlug.FromClient = _ => null;
+        _world.LogicPlug.Pull();
+        _world.Until(Net.IsRetry);
+        Send(CS_CMD.CS_LOGIC_CMD_GET_ACC);
+        for (var i = 0; i < 4; i++)
+        {
+            _world.Until(() => Net.NetStateConnect.NetState == ENETSYSSTATE.Disconnected);
+            _client.Frames(1, 4.1);
+        }
+        Assert.False(Net.IsRetry());
+        Assert.True(HandleNetTimeOutWindow.m_okCallBack.ContainsKey("Login"));
+
+        _world.RouterPlug.Repair();
+        HandleNetTimeOutWindow.m_okCallBack["Login"]();
+        UntilAnswered(1);
+    }
+
+    [Fact]
+    public void SigningOutFailsWhatIsLeftAndStaysOut()
+    {
+        _world.LogicPlug.FromServer = _ => [];
+        Send(CS_CMD.CS_LOGIC_CMD_GET_ACC);
+        Net.ResetToken(false);
+        Send(CS_CMD.CS_LOGIC_CMD_GET_ACC);
+        _client.Frames(3, 5);
+        Assert.Equal([(int)CS_ERRNO.COMMON_CLIENT_TIMEOUT_FAILCALLBACK, (int)CS_ERRNO.COMMON_CLIENT_TIMEOUT_FAILCALLBACK], _outcomes);
+        Assert.False(Net.IsRetry() || Net.CheckConnected());
+    }
+
+    [Fact]
+    public void PushesReachAllHandlersAndClosedOwnersHearNothing()
+    {
+        var heard = new List<string>();
+        NetMsgCallBack first = _ => throw new InvalidOperationException("A fault in a handler.");
+        Net.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, first);
+        NetMsgCallBack second = _ => heard.Add("handler");
+        Net.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, second);
+        Net.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, second);
+        var window = new Window(heard);
+        Net.SendNetMsg(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, new() { heartbeat = new() }, window.OnAnswer);
+        Net.RemoveHander(window);
+        Assert.NotNull(_world.Ask(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, new() { heartbeat = new() }).body);
+        Assert.Equal(["handler", "handler"], heard);
+        Net.NetStateConnect.RemoveMsgHandle(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, first);
+        Net.NetStateConnect.RemoveMsgHandle(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, second);
+    }
+
+    [Fact]
+    public void AnswerComesWithinTwoFrames()
+    {
+        _world.Ask(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, new() { heartbeat = new() });
+        var slow = 0;
+        for (var i = 0; i < 20; i++)
+        {
+            var sent = DateTime.UtcNow;
+            _world.Ask(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, new() { heartbeat = new() });
+            slow += (DateTime.UtcNow - sent).TotalMilliseconds > 33 ? 1 : 0;
+        }
+        // A busy machine may delay a few.
+        Assert.InRange(slow, 0, 5);
+    }
+
+    private static CSPackageBody Text(int key, string text) => new() { clientstoreSetReq = new() { type = key, value = text } };
+
+    private void Send(CS_CMD command, CSPackageBody? body = null) => Net.SendNetMsg(
+        command, body, msg => _outcomes.Add(msg.head!.errno), false, msg => _outcomes.Add(msg.head!.errno), needPopErrWindow: false);
+
+    /// <summary>Lets the reconnection have its pauses.</summary>
+    private void UntilAnswered(int count)
+    {
+        for (var i = 0; i < 4 && _outcomes.Count < count; i++)
+        {
+            _world.Until(() => _outcomes.Count >= count || Net.NetStateConnect.NetState == ENETSYSSTATE.Disconnected);
+            if (_outcomes.Count < count)
+            {
+                _client.Frames(1, 4.1);
+            }
+        }
+        Assert.Equal(count, _outcomes.Count);
+    }
+
+    private sealed class Window(List<string> heard)
+    {
+        public void OnAnswer(SCPackage msg) => heard.Add("window");
+    }
+}

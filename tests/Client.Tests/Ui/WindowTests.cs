@@ -1,0 +1,130 @@
+using Engine;
+
+namespace Client.Tests;
+
+public sealed class WindowTests(ClientFixture client) : IDisposable
+{
+    private const string Window = """
+        <node name="{0}">
+          <node name="animation_ui_root">
+            <node name="panel"><node name="btn_close"/><node name="btn_ok"/></node>
+            <node name="part"><node name="inner"/></node>
+          </node>
+        </node>
+        """;
+
+    private static TarvoWindowMgr Windows => TarvoWindowMgr.Instance!;
+
+    public void Dispose()
+    {
+        Windows.ClearWindow();
+        client.Frames(2);
+    }
+
+    /// <summary>Registers a window of the test under a name, with a template of its own.</summary>
+    private static void Register<T>(string name) where T : WindowRoot
+    {
+        ResourceMgr.InsertAsset(Template.Parse(string.Format(Window, name), name)!, ResourceMgr.GetRessTypePath(RessType.RT_Window, name));
+        Windows.RegisterWindowInfo(name, typeof(T), name, null, false, false);
+    }
+
+    private static T Open<T>(string name, int state = 0, bool animated = false) where T : WindowRoot =>
+        (T)Windows.SetWindowStatus(TarvoWindowEnum.luaWindow, true, state, name, animated)!;
+
+    private static void Close(string name, bool animated = false) => Windows.SetWindowStatus(TarvoWindowEnum.luaWindow, false, 0, name, animated);
+
+    public class PlainWindow : WindowRoot
+    {
+        public List<string> Told { get; } = [];
+
+        protected override void CreateWindow()
+        {
+            base.CreateWindow();
+            Told.Add("create");
+        }
+
+        public override void InitWindow(bool open, int state)
+        {
+            base.InitWindow(open, state);
+            Told.Add($"{(open ? "open" : "close")} {state}");
+        }
+
+        public override void HandleWidgetClick(Node obj)
+        {
+            Told.Add(obj.Name);
+            if (obj.Name == "btn_ok")
+            {
+                throw new InvalidOperationException("on purpose");
+            }
+        }
+    }
+
+    public sealed class BrokenWindow : WindowRoot
+    {
+        protected override void CreateWindow() => throw new InvalidOperationException("on purpose");
+    }
+
+    [Fact]
+    public void Windows_stack_up_stand_apart_and_give_their_cameras_back()
+    {
+        ComponentTypes.Register(typeof(WindowTests).Assembly);
+        Register<PlainWindow>("first");
+        Register<PlainWindow>("second");
+        var first = Open<PlainWindow>("first", 3);
+        var second = Open<PlainWindow>("second");
+        Assert.Equal(["create", "open 3"], first.Told);
+        Assert.Equal(first.m_cameraStruct!.m_depth + 5, second.m_cameraStruct!.m_depth);
+        Assert.NotEqual(first.Node.LocalPosition, second.Node.LocalPosition);
+        Assert.Equal(first.Node.LocalPosition, first.m_cameraStruct.m_trans.LocalPosition);
+        Assert.Same(second, Windows.GetCurWindowRoot());
+        var used = Windows.getUsedCameraList().Count;
+        Close("second");
+        Assert.Equal(used - 1, Windows.getUsedCameraList().Count);
+        client.Frames();
+        Assert.True(second.IsDestroyed);
+        Assert.Same(first, Windows.GetCurWindowRoot());
+        Assert.Null(Windows.GetWindowRoot(TarvoWindowEnum.luaWindow, "second"));
+    }
+
+    [Fact]
+    public void Clicks_reach_the_handler_by_name_and_a_fault_in_it_stays_there()
+    {
+        ComponentTypes.Register(typeof(WindowTests).Assembly);
+        Register<PlainWindow>("clicked");
+        var window = Open<PlainWindow>("clicked");
+        window.GetTrans("btn_ok")!.Add<ButtonMessage>().OnClick();
+        window.GetTrans("btn_close")!.Add<ButtonMessage>().OnClick();
+        Assert.Equal(["create", "open 0", "btn_ok", "close 0", "btn_close"], window.Told);
+        client.Until(() => window.IsDestroyed);
+    }
+
+    [Fact]
+    public void A_window_that_was_opened_again_while_it_closed_stays_open()
+    {
+        ComponentTypes.Register(typeof(WindowTests).Assembly);
+        Register<PlainWindow>("again");
+        var window = Open<PlainWindow>("again", animated: true);
+        Assert.False(window.m_playOpenAnimEnd);
+        client.Until(() => window.m_playOpenAnimEnd);
+        Close("again", animated: true);
+        Assert.True(window.m_isClosing && window.IsWindowActive);
+        Open<PlainWindow>("again", animated: true);
+        client.Frames(60);
+        Assert.True(Windows.CheckWindowOpen(window) && window.m_playOpenAnimEnd);
+        Close("again", animated: true);
+        client.Until(() => window.IsDestroyed);
+    }
+
+    [Fact]
+    public void A_window_that_fails_while_it_opens_goes_away_and_leaves_the_others_usable()
+    {
+        ComponentTypes.Register(typeof(WindowTests).Assembly);
+        Register<BrokenWindow>("broken");
+        Register<PlainWindow>("sound");
+        var sound = Open<PlainWindow>("sound");
+        Assert.Null(Windows.SetWindowStatus(TarvoWindowEnum.luaWindow, true, 0, "broken"));
+        client.Frames(2);
+        Assert.Null(Windows.GetWindowRoot(TarvoWindowEnum.luaWindow, "broken"));
+        Assert.True(Windows.CheckWindowOpen(sound));
+    }
+}

@@ -1,0 +1,2 @@
+// There is one screen with one mouse.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
