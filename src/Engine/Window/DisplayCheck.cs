@@ -22,9 +22,8 @@ internal static partial class DisplayCheck
                     ? "There is no screen to open the window on: DISPLAY is not set."
                     : $"The screen \"{name}\" cannot be opened.";
             }
-            bool hasOpenGl = glXQueryExtension(display, out _, out _);
-            _ = XCloseDisplay(display);
-            return hasOpenGl ? null : "This screen cannot draw with OpenGL: the GLX extension is missing.";
+            // The connection stays open: a virtual screen starts anew when its last client leaves, and would refuse the window meanwhile.
+            return glXQueryExtension(display, out _, out _) ? null : "This screen cannot draw with OpenGL: the GLX extension is missing.";
         }
         catch (DllNotFoundException missing)
         {
@@ -34,9 +33,6 @@ internal static partial class DisplayCheck
 
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
     private static partial nint XOpenDisplay(string? name);
-
-    [LibraryImport("libX11.so.6")]
-    private static partial int XCloseDisplay(nint display);
 
     [LibraryImport("libGL.so.1")]
     [return: MarshalAs(UnmanagedType.Bool)]
