@@ -2,11 +2,16 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Asks whether a window can open at all: the window library would end the process with a crash.</summary>
-internal static partial class DisplayCheck
+/// <summary>
+/// Asks whether a window can open at all: the window library would end the process with a crash. Keep it until the window is open,
+/// since a screen that nobody uses for a moment may start anew just then.
+/// </summary>
+internal sealed partial class DisplayCheck : IDisposable
 {
+    private nint _display;
+
     /// <summary>What is missing, in words for the player, or null when all is there.</summary>
-    public static string? FindProblem()
+    public string? FindProblem()
     {
         if (!OperatingSystem.IsLinux())
         {
@@ -14,16 +19,15 @@ internal static partial class DisplayCheck
         }
         try
         {
-            nint display = XOpenDisplay(null);
-            if (display == 0)
+            _display = XOpenDisplay(null);
+            if (_display == 0)
             {
                 string name = Environment.GetEnvironmentVariable("DISPLAY") ?? "";
                 return name.Length == 0
                     ? "There is no screen to open the window on: DISPLAY is not set."
                     : $"The screen \"{name}\" cannot be opened.";
             }
-            // The connection stays open: a virtual screen starts anew when its last client leaves, and would refuse the window meanwhile.
-            return glXQueryExtension(display, out _, out _) ? null : "This screen cannot draw with OpenGL: the GLX extension is missing.";
+            return glXQueryExtension(_display, out _, out _) ? null : "This screen cannot draw with OpenGL: the GLX extension is missing.";
         }
         catch (DllNotFoundException missing)
         {
@@ -31,8 +35,19 @@ internal static partial class DisplayCheck
         }
     }
 
+    public void Dispose()
+    {
+        if (_display != 0)
+        {
+            _ = XCloseDisplay(_display);
+        }
+    }
+
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
     private static partial nint XOpenDisplay(string? name);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XCloseDisplay(nint display);
 
     [LibraryImport("libGL.so.1")]
     [return: MarshalAs(UnmanagedType.Bool)]
