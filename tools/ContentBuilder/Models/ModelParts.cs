@@ -19,6 +19,16 @@ internal static class ModelParts
         }
     });
 
+    public static void Beasts(string recipes, Output to) => Parallel.ForEach(Lines(recipes), line =>
+    {
+        (string name, ModelFile model) = Beast.Read(line.Text);
+        to.Write($"Prefab/{name}{ModelFile.Extension}", model.Write);
+        foreach (string variant in (string[])["", "_simple"])
+        {
+            to.Write($"Prefab/AnimatorController/Monster/{name.Split('/')[^1]}{variant}{ClipFile.Extension}", stream => ClipFile.Write(stream, model.States));
+        }
+    });
+
     /// <summary>Gives each figure the states of its sheet, once for fights and once for its life in town.</summary>
     public static void Moves(string recipes, Output to)
     {
@@ -44,6 +54,14 @@ internal static class ModelParts
         to.Write($"Scenes/{map.Name}{ModelFile.Extension}", map.Scene.Write);
         to.Write($"MapFile/{map.Name}.mapFile", stream => stream.Write(Wire.Encode(map.File)));
     });
+
+    public static void Effects(string recipes, Output to)
+    {
+        foreach ((string name, ModelFile model) in EffectSheet.Read(recipes))
+        {
+            to.Write($"Prefab/{name}{ModelFile.Extension}", model.Write);
+        }
+    }
 
     public static void Scenery(Output to) => Parallel.ForEach([.. Buildings.All, .. Landscape.All], thing =>
         to.Write($"Prefab/Scenery/{thing.Name}{ModelFile.Extension}", Assembly.Thing(thing.Make(), thing.Name, solid: true).Write));

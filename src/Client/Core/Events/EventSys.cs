@@ -12,8 +12,7 @@ public sealed class EventSys : TCoreSystem<EventSys>, IInitializeable, IUpdateab
     private readonly CDealerMap<int, CDealerCB> m_mapDealer = new();
     private List<EventParamData> m_eventQueue = [];
     private List<EventParamData> m_runEventQueue = [];
-    private bool m_hasInit;
-    private int m_mainThreadId;
+    private volatile bool m_hasInit;
 
     public void Init()
     {
@@ -21,12 +20,11 @@ public sealed class EventSys : TCoreSystem<EventSys>, IInitializeable, IUpdateab
         {
             return;
         }
-        m_hasInit = true;
         lock (_gate)
         {
             m_eventQueue.Clear();
         }
-        Volatile.Write(ref m_mainThreadId, Environment.CurrentManagedThreadId);
+        m_hasInit = true;
     }
 
     public void Release() { }
@@ -101,7 +99,7 @@ public sealed class EventSys : TCoreSystem<EventSys>, IInitializeable, IUpdateab
 
     public void AddEventNow(EEventType eventId, object? param1 = null, object? param2 = null)
     {
-        if (Environment.CurrentManagedThreadId == Volatile.Read(ref m_mainThreadId))
+        if (m_hasInit && MainThread.IsCurrent)
         {
             SendEvent(eventId, param1, param2);
         }

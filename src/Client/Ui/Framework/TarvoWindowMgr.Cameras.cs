@@ -49,7 +49,7 @@ public sealed partial class TarvoWindowMgr
         item.m_depth = item.m_isSpecialWindow ? SpecialDepth : GetNotSpecialWindowDepth(ref sysWindow);
         item.m_systemWindow = sysWindow;
         item.m_camera.Depth = item.m_depth;
-        item.m_camera.HalfHeight = UICameraSize();
+        item.m_camera.HalfHeight = UICameraSize() / item.m_trans.WorldScale.Y;
         item.m_trans.OwnActive = true;
         (item.m_camera.Enabled, item.m_uicamera.Enabled) = (true, true);
         if (!isTipWindow)
@@ -97,7 +97,7 @@ public sealed partial class TarvoWindowMgr
 
     protected override void OnDisabled() => App.Resized -= FitCameras;
 
-    private void FitCameras() => m_usedCameraList.ForEach(item => item.m_camera.HalfHeight = UICameraSize());
+    private void FitCameras() => m_usedCameraList.ForEach(item => item.m_camera.HalfHeight = UICameraSize() / item.m_trans.WorldScale.Y);
 
     /// <summary>
     /// Above the highest window of its kind. A system window that is asked for while ordinary ones are open becomes one of them.
