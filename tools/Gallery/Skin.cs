@@ -5,6 +5,9 @@ namespace Gallery;
 /// <summary>The game's own pieces and icons, as the content builder left them.</summary>
 internal static class Skin
 {
+    /// <summary>The folder of the built content.</summary>
+    public static string Folder { get; private set; } = "";
+
     public static bool Load()
     {
         const string Atlases = "build/content/TarvoUI/Altas/Release";
@@ -15,6 +18,7 @@ internal static class Skin
         }
         if (root is not null)
         {
+            Folder = Path.Combine(root, "build/content");
             UiResources.UseAtlases(Path.Combine(root, Atlases));
         }
         return root is not null;

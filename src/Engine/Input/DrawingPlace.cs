@@ -24,8 +24,9 @@ internal readonly record struct DrawingPlace(Node Node, Panel? Panel, int Order)
         {
             return panel.Depth > other.Depth;
         }
-        foreach (Panel running in Panel.Running)
+        for (int i = 0; i < Panel.Running.Count; i++)
         {
+            Panel running = Panel.Running[i];
             if (ReferenceEquals(running, panel) || ReferenceEquals(running, other))
             {
                 return ReferenceEquals(running, other);
@@ -42,8 +43,9 @@ internal readonly record struct DrawingPlace(Node Node, Panel? Panel, int Order)
             return own.DrawnOrder;
         }
         int lowest = -1;
-        foreach (Node child in node.Children)
+        for (int i = 0; i < node.Children.Count; i++)
         {
+            Node child = node.Children[i];
             if (child.Active && child.Get<Panel>() is null)
             {
                 int order = OrderOf(child);

@@ -177,8 +177,9 @@ internal static class Pointer
         WheelTakenIn = Clock.Frame;
         for (Node? node = hit.Node; node is not null; node = node.Parent)
         {
-            foreach (Component component in node.Components)
+            for (int i = 0; i < node.Components.Count; i++)
             {
+                Component component = node.Components[i];
                 if (component.IsRunning && component is IPointerTarget target && target.OnScroll(turns))
                 {
                     return;
@@ -283,8 +284,9 @@ internal static class Pointer
     private static int Gather(Node node, bool evenHidden)
     {
         int first = s_targets.Count;
-        foreach (Component component in node.Components)
+        for (int i = 0; i < node.Components.Count; i++)
         {
+            Component component = node.Components[i];
             if (component is IPointerTarget target && (component.IsRunning || evenHidden))
             {
                 s_targets.Add(target);

@@ -197,6 +197,43 @@ public sealed class PointerTests : IDisposable
         Assert.Equal([0, 1], zoomer.Turns);
     }
 
+    [Fact]
+    public void Frames_in_which_nothing_happens_or_a_list_is_dragged_allocate_nothing()
+    {
+        UiStage stage = new();
+        Node list = new("list", stage.Window) { Layer = 21 };
+        list.Add<Panel>();
+        list.Add<ScrollView>();
+        for (int i = 0; i < 50; i++)
+        {
+            Node row = stage.Box($"row{i}", 0, -i * 50, 300, 50, 0, list);
+            row.Add<ButtonMessage>().ScalesWhenPressed = false;
+            row.Add<DragScroll>();
+            row.Add<Toggle>();
+        }
+        Tick(0.02f, 20);
+        Assert.Equal(0, Allocated(() => Tick(0.02f, 100)));
+        Press(0, 0);
+        Move(0, 20);
+        Move(0, 30);
+        Assert.Equal(0, Allocated(() =>
+        {
+            for (int i = 0; i < 50; i++)
+            {
+                Move(0, 30 + i);
+            }
+        }));
+        Release();
+    }
+
+    private static long Allocated(Action action)
+    {
+        action();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        action();
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+
     private sealed class Zoomer : Component
     {
         public readonly List<float> Turns = [];

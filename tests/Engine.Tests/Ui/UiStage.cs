@@ -19,6 +19,8 @@ internal sealed class UiStage
         (Camera.LayerMask, Camera.Depth) = (1 << 21, depth);
         Events = eye.Add<EventCamera>();
         RawInput.Current = Raw;
+        Raw.ReleaseAll();
+        Raw.BeginFrame();
     }
 
     public static RawInput Raw { get; } = new();

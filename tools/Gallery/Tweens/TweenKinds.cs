@@ -19,7 +19,7 @@ public sealed class TweenKinds : Case
         Add<TweenAlpha>(stage, 3, "alpha", tween => tween.To = 0);
         Add<TweenColor>(stage, 4, "colour", tween => tween.To = new(0.3f, 0.5f, 1));
         Add<TweenWidth>(stage, 5, "width", tween => tween.To = 150);
-        Add<TweenHeight>(stage, 6, "height", tween => tween.To = 130);
+        Add<TweenHeight>(stage, 6, "height", tween => tween.To = 100);
         Add<TweenFloat>(stage, 7, "float", tween =>
         {
             Label number = stage.Label("0", 0, 0, 26, tween.Node);

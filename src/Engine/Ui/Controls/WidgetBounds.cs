@@ -31,8 +31,9 @@ public static class WidgetBounds
 
     private static void Add(Node node, in Matrix4x4 into, bool withInactive, ref Bounds bounds)
     {
-        foreach (Component component in node.Components)
+        for (int i = 0; i < node.Components.Count; i++)
         {
+            Component component = node.Components[i];
             if (component is Widget widget && (widget.Enabled || withInactive))
             {
                 Vector2 min = widget.Min, max = widget.Max;
@@ -45,8 +46,9 @@ public static class WidgetBounds
 
     private static void AddChildren(Node node, in Matrix4x4 into, bool withInactive, ref Bounds bounds)
     {
-        foreach (Node child in node.Children)
+        for (int i = 0; i < node.Children.Count; i++)
         {
+            Node child = node.Children[i];
             if (!child.IsLeaving && (child.OwnActive || withInactive))
             {
                 Add(child, Local(child) * into, withInactive, ref bounds);

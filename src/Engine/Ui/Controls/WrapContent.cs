@@ -50,8 +50,9 @@ public class WrapContent : Component
         Vector3 middle = Node.ToLocal(panel.Node.ToWorld(new((panel.Region.Min + panel.Region.Max) / 2, 0)));
         float middleSlot = (IsVertical ? -middle.Y : middle.X) / ItemSize;
         int count = Node.ChildCount;
-        foreach (Node child in Node.Children)
+        for (int i = 0; i < count; i++)
         {
+            Node child = Node.Children[i];
             int slot = SlotOf(child);
             int rounds = (int)MathF.Round((middleSlot - slot) / count);
             if (rounds != 0 && MathF.Abs(middleSlot - slot) > count / 2f)

@@ -1,0 +1,71 @@
+using tarvo;
+
+namespace Client.Tests;
+
+public sealed class AreaConnectionTests : IDisposable
+{
+    private readonly ClientFixture _client;
+    private readonly TestWorld _world;
+
+    public AreaConnectionTests(ClientFixture client)
+    {
+        _client = client;
+        _world = new(client);
+        _world.Enter("Ma Chao");
+        Assert.Equal(0, _world.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Mengqi")).head!.errno);
+        EventSys.Instance.AddEventNow(EEventType.ChangeGameState, EGameStateType.CreateCharacterState);
+        client.Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState);
+    }
+
+    private static MapNetSys Net => MapNetSys.Instance;
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        EventSys.Instance.AddEventNow(EEventType.UI_Msg_LoginOut);
+        _client.Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState);
+    }
+
+    [Fact]
+    public void AreaServerIsHeldBesideTheLogicServer()
+    {
+        var address = _world.Ask(CS_CMD.CS_LOGIC_CMD_AREA_ADDR, new() { areaAddr = new() { area_id = 112 } }).body!.areaAddr;
+        var isConnected = false;
+        var outcomes = new List<int>();
+        Net.CreateConnect(address.ip, address.port, connected => isConnected = connected);
+        _world.Until(() => isConnected);
+
+        Ask(isForceSend: false);
+        Ask(isForceSend: true);
+        _world.Until(() => outcomes.Count == 2);
+        Assert.Equal([(int)CS_ERRNO.COMMON_CLIENT_TIMEOUT_FAILCALLBACK, 0], outcomes);
+
+        // A lost line comes back by itself, and what was asked meanwhile is answered.
+        Net.m_canSendMsg = true;
+        var isBack = false;
+        EventSysCallBack onBack = (_, _, _) => isBack = true;
+        EventSys.Instance.AddHandler(EEventType.MapNetReconnectSuccess, onBack);
+        _world.AreaPlug.Pull();
+        _world.Until(() => !Net.CheckIsConnected());
+        Ask(isForceSend: false);
+        _world.Until(() => isBack && outcomes.Count == 3);
+        EventSys.Instance.RemoveHandleByEventType(EEventType.MapNetReconnectSuccess, onBack);
+        Assert.Equal(0, outcomes[2]);
+        Assert.True(CNetSys.Instance.CheckConnected());
+
+        // The heartbeat notices a server that has fallen silent.
+        _world.AreaPlug.FromServer = _ => [];
+        var connections = _world.AreaPlug.Count;
+        _client.Frames(2, 10.1);
+        _world.Until(() => _world.AreaPlug.Count > connections);
+        _world.AreaPlug.Repair();
+
+        Net.CloseConnect();
+        _client.Frames(3, 5);
+        Assert.False(Net.CheckIsConnected());
+
+        void Ask(bool isForceSend) => Net.SendMsgToPVPSrv(
+            CS_CMD.CS_LOGIC_CMD_CLIENT_STORE_GET, new() { clientstoreGetReq = new() { type = 2 } }, msg => outcomes.Add(msg.head!.errno),
+            msg => outcomes.Add(msg.head!.errno), needErrowWindow: false, isForceSend: isForceSend);
+    }
+}

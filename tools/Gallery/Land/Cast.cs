@@ -1,0 +1,40 @@
+using System.Numerics;
+using Engine;
+
+namespace Gallery.Land;
+
+/// <summary>People from the game's content, with a name above the head.</summary>
+internal sealed class Cast
+{
+    /// <summary>Names in the world are drawn on a layer of their own.</summary>
+    private const int PlateLayer = 20;
+
+    private readonly AssetLibrary _content = new(new FolderPack(Path.Combine(Skin.Folder, "Prefab")));
+
+    public Node Add(Node world, string model, string controller, Vector3 at, string name, Color colour, string weapon = "")
+    {
+        Node figure = Load(model)?.Copy(world) ?? new Node("stand-in", world);
+        figure.Name = name;
+        figure.Position = at;
+        if (weapon.Length > 0 && figure.FindDeep("weaponNodeRight") is { } hand)
+        {
+            Load("Weapon/" + weapon)?.Copy(hand);
+        }
+        figure.GetOrAdd<Animator>().Controller = Load("AnimatorController/" + controller)?.Get<Animator>()?.Controller;
+        figure.GetOrAdd<NavAgent>().Speed = 1.4f;
+        AddPlate(figure, name, colour);
+        return figure;
+    }
+
+    private Node? Load(string path) => _content.Load(path) as Node;
+
+    private static void AddPlate(Node figure, string name, Color colour)
+    {
+        Node plate = new("plate", figure) { Layer = PlateLayer, LocalPosition = new(0, 2.15f, 0), LocalScale = new(0.011f) };
+        plate.Add<Panel>();
+        plate.Add<FaceEye>();
+        Label label = new Node("name", plate) { Layer = PlateLayer }.Add<Label>();
+        (label.FontSize, label.Color, label.Overflow, label.Text) = (24, colour, TextOverflow.Grow, name);
+        (label.Effect, label.EffectColor) = (TextEffect.Outline, new(0.1f, 0.07f, 0.05f, 0.8f));
+    }
+}

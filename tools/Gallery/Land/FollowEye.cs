@@ -1,0 +1,60 @@
+using System.Numerics;
+using Engine;
+
+namespace Gallery.Land;
+
+/// <summary>Keeps the camera behind somebody. Dragging turns it, the wheel brings it nearer.</summary>
+internal sealed class FollowEye : Component
+{
+    public Node? Target;
+    public float Yaw;
+    public float Pitch = 14;
+    public float Distance = 8;
+
+    private readonly List<Renderer> _hidden = [];
+
+    protected override void OnEnabled() => EventCamera.Dragged += Turn;
+
+    protected override void OnDisabled() => EventCamera.Dragged -= Turn;
+
+    protected override void OnLateFrame()
+    {
+        if (Target is not { IsDestroyed: false } target)
+        {
+            return;
+        }
+        Distance = Math.Clamp(Distance - Input.Wheel, 3, 20);
+        Vector3 middle = target.Position + new Vector3(0, 1.4f, 0);
+        Vector3 back = Vector3.Transform(-Vector3.UnitZ, Geometry.Rotation(Pitch, Yaw, 0));
+        float free = Physics.Ray(middle, back, out RayHit hill, Distance + 0.5f, 1 << Country.Ground) ? hill.Distance - 0.5f : Distance;
+        HideBetween(middle, back, free);
+        Node.Position = middle + (back * MathF.Max(free, 1));
+        Node.LookAt(middle);
+    }
+
+    /// <summary>Houses that stand in the way are not drawn.</summary>
+    private void HideBetween(Vector3 middle, Vector3 back, float free)
+    {
+        foreach (Renderer house in _hidden)
+        {
+            house.Enabled = true;
+        }
+        _hidden.Clear();
+        foreach (RayHit hit in Physics.RayAll(middle, back, free + 0.5f, 1 << Country.Houses))
+        {
+            if (hit.Node.Get<Renderer>() is { } house)
+            {
+                house.Enabled = false;
+                _hidden.Add(house);
+            }
+        }
+    }
+
+    private void Turn(Node node, Vector2 delta)
+    {
+        if (EventCamera.CurrentTouch?.Camera?.Node == Node)
+        {
+            (Yaw, Pitch) = (Yaw + (delta.X * 0.3f), Math.Clamp(Pitch - (delta.Y * 0.2f), 2, 70));
+        }
+    }
+}
