@@ -1,8 +1,42 @@
 namespace Client;
 
-/// <summary>Shows the log over the picture.</summary>
-[Pending]
+/// <summary>Keeps the last lines of the log for the console.</summary>
 public static class LogUIMgr
 {
-    public static void Init() { }
+    private const int MostLines = 100;
+
+    private static readonly Queue<string> s_lines = [];
+    private static bool s_isListening;
+
+    public static string[] Lines
+    {
+        get
+        {
+            lock (s_lines)
+            {
+                return [.. s_lines];
+            }
+        }
+    }
+
+    public static void Init()
+    {
+        if (!s_isListening)
+        {
+            s_isListening = true;
+            Log.Written += Keep;
+        }
+    }
+
+    private static void Keep(LogLevel level, string message)
+    {
+        lock (s_lines)
+        {
+            s_lines.Enqueue(message.Split('\n')[0]);
+            if (s_lines.Count > MostLines)
+            {
+                s_lines.Dequeue();
+            }
+        }
+    }
 }

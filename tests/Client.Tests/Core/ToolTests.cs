@@ -103,4 +103,10 @@ public sealed class ToolTests(ClientFixture client)
         Version.Instance.SetPackageVersion(GameStart.PACKAGE_VERSION);
         Assert.False(File.Exists(download));
     }
+
+    [Theory]
+    [InlineData("cli table loadall", "Done.")]
+    [InlineData("cli table", "")]
+    [InlineData("table loadall", "invalid client gm cmd")]
+    public void ConsoleHandsLinesToTheirCommands(string line, string answer) => Assert.Equal(answer, ClientConsole.Run(line));
 }

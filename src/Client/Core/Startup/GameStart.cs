@@ -75,6 +75,7 @@ public sealed class GameStart : Component
 
     protected override void OnStart()
     {
+        LogUIMgr.Init();
         LoadKeys();
         LayerConstants.Define();
         ComponentTypes.Register(typeof(GameStart).Assembly);

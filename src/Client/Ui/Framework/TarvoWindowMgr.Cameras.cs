@@ -33,11 +33,9 @@ public sealed partial class TarvoWindowMgr
         public string m_luaWindowName = "";
     }
 
-    private float HalfHeight => UICameraSize() * GetScreenHeight() / 2;
-
     public List<UICameraStruct> getUsedCameraList() => m_usedCameraList;
 
-    /// <summary>Half the height that cameras of windows see, in the world.</summary>
+    /// <summary>Half the height that cameras of windows see, in units of the root.</summary>
     public float UICameraSize() => Math.Max(1, 1136f / 720 / (App.ScreenSize.X / App.ScreenSize.Y));
 
     /// <summary>Gives a window a camera of its own, above all others or at a depth that it asks for.</summary>
@@ -51,7 +49,7 @@ public sealed partial class TarvoWindowMgr
         item.m_depth = item.m_isSpecialWindow ? SpecialDepth : GetNotSpecialWindowDepth(ref sysWindow);
         item.m_systemWindow = sysWindow;
         item.m_camera.Depth = item.m_depth;
-        item.m_camera.HalfHeight = HalfHeight;
+        item.m_camera.HalfHeight = UICameraSize() / item.m_trans.WorldScale.Y;
         item.m_trans.OwnActive = true;
         (item.m_camera.Enabled, item.m_uicamera.Enabled) = (true, true);
         if (!isTipWindow)
@@ -99,7 +97,7 @@ public sealed partial class TarvoWindowMgr
 
     protected override void OnDisabled() => App.Resized -= FitCameras;
 
-    private void FitCameras() => m_usedCameraList.ForEach(item => item.m_camera.HalfHeight = HalfHeight);
+    private void FitCameras() => m_usedCameraList.ForEach(item => item.m_camera.HalfHeight = UICameraSize() / item.m_trans.WorldScale.Y);
 
     /// <summary>
     /// Above the highest window of its kind. A system window that is asked for while ordinary ones are open becomes one of them.

@@ -1,0 +1,7 @@
+namespace Client;
+
+public enum StreammingPackageState
+{
+    None = 0,
+    ConfigFetched = 2,
+}

@@ -1,0 +1,30 @@
+namespace Client;
+
+/// <summary>
+/// The part of the content that a small edition fetches while the player plays. A whole edition has it from the start; a small one once
+/// its marker file lies in the data folder.
+/// </summary>
+[RegisterSystem(typeof(StreammingPackageSys), isInitNeed: true)]
+public sealed class StreammingPackageSys : TCoreSystem<StreammingPackageSys>, IInitializeable
+{
+    private bool _isRewardPicked;
+
+    /// <summary>Developers try a small edition.</summary>
+    public static bool IsTestMode { get; set; }
+
+    /// <summary>Below this level of the hero nothing is fetched.</summary>
+    public static int downloadLimitLevel { get; set; }
+
+    public StreammingPackageState CurrentState => StreammingPackageState.None;
+
+    public static bool IsStreammingPackageReady() =>
+        !IsTestMode && (!Constants.IS_SMALL_PKG || File.Exists(Path.Combine(TarvoTools.AvailablePath, "STREAM_PKG_READY")));
+
+    public void Init() { }
+
+    public void Release() { }
+
+    public void SetHasRewardPicked(bool got) => _isRewardPicked = got;
+
+    public bool IsRewardPicked() => _isRewardPicked;
+}
