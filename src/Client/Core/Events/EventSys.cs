@@ -13,7 +13,6 @@ public sealed class EventSys : TCoreSystem<EventSys>, IInitializeable, IUpdateab
     private List<EventParamData> m_eventQueue = [];
     private List<EventParamData> m_runEventQueue = [];
     private bool m_hasInit;
-    private int m_mainThreadId;
 
     public void Init()
     {
@@ -26,7 +25,7 @@ public sealed class EventSys : TCoreSystem<EventSys>, IInitializeable, IUpdateab
         {
             m_eventQueue.Clear();
         }
-        Volatile.Write(ref m_mainThreadId, Environment.CurrentManagedThreadId);
+        MainThread.Claim();
     }
 
     public void Release() { }
@@ -101,7 +100,7 @@ public sealed class EventSys : TCoreSystem<EventSys>, IInitializeable, IUpdateab
 
     public void AddEventNow(EEventType eventId, object? param1 = null, object? param2 = null)
     {
-        if (Environment.CurrentManagedThreadId == Volatile.Read(ref m_mainThreadId))
+        if (MainThread.IsCurrent)
         {
             SendEvent(eventId, param1, param2);
         }
