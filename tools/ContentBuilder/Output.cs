@@ -9,6 +9,23 @@ internal sealed class Output(string folder, string part)
     private readonly string _stamp = Path.Combine(folder, ".built", part);
     private readonly List<string> _files = [];
 
+    /// <summary>Waits until no other builder writes into the folder, and keeps them out until the result is disposed.</summary>
+    public static IDisposable Lock(string folder)
+    {
+        string file = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, ".built")).FullName, "lock");
+        while (true)
+        {
+            try
+            {
+                return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException) when (File.Exists(file))
+            {
+                Thread.Sleep(100);
+            }
+        }
+    }
+
     /// <summary>Builds the part if needed; tells whether it was.</summary>
     public static bool Update(string folder, string part, IEnumerable<string> sources, Action<Output> build)
     {

@@ -3,11 +3,11 @@ using ContentBuilder;
 using Engine;
 
 // ContentBuilder CONTENT OUTPUT     builds what has changed
-// ContentBuilder sheet FILE [SCALE] draws all sprites with their names into one picture
+// ContentBuilder sheet FILE [SCALE [ATLAS]] draws all sprites with their names into one picture
 // ContentBuilder look OUTPUT FILE NAMES draws built models into one picture
 if (args is ["sheet", string file, .. string[] scale])
 {
-    SpriteSheet.Save([Skin.Draw(), Icons.Draw()], file, scale.Length > 0 ? float.Parse(scale[0]) : 1.5f);
+    SpriteSheet.Save(scale.Length > 1 ? [AtlasFile.Read(scale[1])] : [Skin.Draw(), Icons.Draw()], file, scale.Length > 0 ? float.Parse(scale[0]) : 1.5f);
     return 0;
 }
 if (args is ["look", string folder, string picture, .. string[] names])
@@ -21,38 +21,21 @@ if (args is not [string content, string output])
     return 2;
 }
 
-const string Atlases = "TarvoUI/Altas/Release/";
+using IDisposable alone = Output.Lock(output);
 var clock = Stopwatch.StartNew();
 List<string> built = [];
-Part("skin", [], to => to.Write(Atlases + "skin.atlas", Skin.Draw().Write));
-Part("icons", [], to => to.Write(Atlases + "icons.atlas", Icons.Draw().Write));
-Part("windows", WindowTemplates.Sources(content), to => WindowTemplates.Build(content, to, Skin.Draw(), Icons.Draw()));
-string plain = Path.Combine(content, "files");
-string[] files = Directory.GetFiles(plain, "*", SearchOption.AllDirectories);
-Part("files", files, to => Array.ForEach(files, file => to.Write(Path.GetRelativePath(plain, file), stream => stream.Write(File.ReadAllBytes(file)))));
-string[] scores = Directory.GetFiles(Path.Combine(content, "music"), "*.txt");
-Part("sounds", [], to => Parallel.ForEach(Effects.All, effect =>
-    to.Write($"Common/Sounds/{effect.Name}.wav", stream => stream.Write(SoundClip.EncodeWav(effect.Make().Data, 1, Sample.Rate)))));
-Part("music", scores, to => Parallel.ForEach(scores, score =>
-    to.Write($"Common/Sounds/Music/{Path.GetFileNameWithoutExtension(score)}.qoa", stream => Score.Play(score, stream))));
-string people = Path.Combine(content, "figures.txt"), controllers = Path.Combine(content, "controllers.txt");
-Part("people", [people], to => ModelParts.People(people, to));
-Part("weapons", [], ModelParts.Weapons);
-Part("scenery", [], ModelParts.Scenery);
-string[] maps = Directory.GetFiles(Path.Combine(content, "maps"), "*.txt");
-Part("maps", maps, to => ModelParts.Maps(maps, to));
-Part("animations", [people, controllers, .. Directory.GetFiles(Path.Combine(content, "states"))], to =>
-{
-    ModelParts.Controllers(controllers, to);
-    ModelParts.Moves(people, to);
-});
 try
 {
+    Art.Build(content, Part);
+    Part("windows", WindowTemplates.Sources(content), to => WindowTemplates.Build(content, to, Skin.Draw(), Icons.Draw()));
+    string plain = Path.Combine(content, "files");
+    string[] files = Directory.GetFiles(plain, "*", SearchOption.AllDirectories);
+    Part("files", files, to => Array.ForEach(files, file => to.Write(Path.GetRelativePath(plain, file), stream => stream.Write(File.ReadAllBytes(file)))));
     Part("tables and texts", TableBuilder.Sources(content), to => TableBuilder.Build(content, to));
 }
-catch (ContentException faults)
+catch (Exception fault) when (Faults(fault) is { Length: > 0 } messages)
 {
-    Console.Error.WriteLine(faults.Message);
+    Array.ForEach(messages, Console.Error.WriteLine);
     return 1;
 }
 if (built.Count > 0)
@@ -61,6 +44,14 @@ if (built.Count > 0)
 }
 Console.WriteLine(built.Count == 0 ? "content: nothing to do" : $"content: built {string.Join(", ", built)}");
 return 0;
+
+// What is wrong in a recipe or table; none when the builder itself failed.
+static string[] Faults(Exception fault) => fault switch
+{
+    ContentException or InvalidDataException => [fault.Message],
+    AggregateException many => [.. many.Flatten().InnerExceptions.SelectMany(Faults)],
+    _ => [],
+};
 
 void Part(string name, IEnumerable<string> sources, Action<Output> build)
 {

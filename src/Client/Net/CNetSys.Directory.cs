@@ -21,6 +21,9 @@ public sealed partial class CNetSys
     private int _fetch;
     private bool m_hasAllServers;
 
+    /// <summary>The directory from which the present list came.</summary>
+    public string m_lastServerName { get; private set; } = "";
+
     /// <summary>The server on which the account has played last, as far as the directory knows.</summary>
     public tarvo_dir.SCDirServer? LastServer => m_serverList == null ? null : m_lastServer = m_serverList.lastServer ?? m_lastServer;
 
@@ -284,6 +287,7 @@ public sealed partial class CNetSys
                     return;
                 }
                 _fetch++;
+                m_lastServerName = node.name;
                 Take(answer, start, reqType);
                 callBack?.Invoke(true, UID);
                 Constants.RefreshNoticeConfig();

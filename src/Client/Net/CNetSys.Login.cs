@@ -20,6 +20,10 @@ public sealed partial class CNetSys
     private string m_EnKey = "";
     private bool m_bindLogoutStatus;
 
+    // What an older sign-in or login still brings no longer counts.
+    private int _signIn;
+    private int _login;
+
     /// <summary>The login token of the account; null until it is signed in.</summary>
     public NetToken? m_Token { get; private set; }
 
@@ -76,7 +80,16 @@ public sealed partial class CNetSys
         {
             [eLoginInfo.Login_Type] = m_login_type.Length > 0 ? m_login_type : QVSDKParam.m_strLoginAuto,
         };
-        QVSDKMgr.Instance.Login(data => OnSDKLogin(data, cb), OnSwitchAccount, info, m_UserName);
+        var signIn = ++_signIn;
+        QVSDKMgr.Instance.Login(
+            data =>
+            {
+                if (signIn == _signIn)
+                {
+                    OnSDKLogin(data, cb);
+                }
+            },
+            OnSwitchAccount, info, m_UserName);
     }
 
     /// <summary>Forgets the account's token and signs out.</summary>
@@ -84,6 +97,9 @@ public sealed partial class CNetSys
     public void ResetToken(bool resetLoginType)
     {
         m_Token = null;
+        _signIn++;
+        _login++;
+        ClearLogicMsg();
         m_netStateConnect.ResetToken();
         var version = Version.Instance;
         if (resetLoginType && (version.CheckIsEuropeAndAmerica() || version.CheckIsThailand() || version.CheckIsArabic()))
@@ -124,8 +140,13 @@ public sealed partial class CNetSys
 
     private bool onConnectRouter(ENETSYSSTATE curState, TransferStateInput input, ENETSYSSTATE dstState)
     {
+        var login = ++_login;
         refreshLoginToken((connected, _) =>
         {
+            if (login != _login)
+            {
+                return;
+            }
             if (!connected || getCurZoneNode() is not { } zone)
             {
                 Fail(connected ? "no such game server is listed" : "the account is not signed in");

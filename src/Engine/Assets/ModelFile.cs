@@ -218,16 +218,21 @@ public sealed class ModelFile
         }
         foreach ((string className, (string, string)[] fields) in from.Components)
         {
-            AddComponent(node, className, fields);
+            if (AddComponent(node, className, fields) is Renderer effect && from.Materials.Length > 0)
+            {
+                // Particles and trails keep the picture that they come with.
+                Texture? picture = effect.SharedMaterials.FirstOrDefault()?.MainTexture;
+                effect.SharedMaterials = [.. from.Materials.Select(material => new Material(Materials[material].Shader, picture))];
+            }
         }
     }
 
-    private static void AddComponent(Node node, string className, (string Field, string Value)[] fields)
+    private static Component? AddComponent(Node node, string className, (string Field, string Value)[] fields)
     {
         if (node.Add(className) is not { } component)
         {
             Log.WarnOnce($"Models name the component '{className}', which does not exist");
-            return;
+            return null;
         }
         foreach ((string field, string value) in fields)
         {
@@ -236,6 +241,7 @@ public sealed class ModelFile
                 Log.WarnOnce($"Models set '{field}' of the component '{className}' to '{value}', which is not possible");
             }
         }
+        return component;
     }
 
     private static int Count(BinaryReader reader)

@@ -159,6 +159,17 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
+    public void RequestTooLongForAFrameFails()
+    {
+        var failures = 0;
+        CClientStore.Instance.CSClientSet(2, new string('x', 70000), null, () => failures++);
+        CClientStore.Instance.CSClientSet(2, new string('x', 70000), null, () => failures++, canAbandon: true);
+        _client.Frames();
+        Assert.Equal(2, failures);
+        Assert.True(Net.CheckConnected());
+    }
+
+    [Fact]
     public void PushesReachAllHandlersAndClosedOwnersHearNothing()
     {
         var heard = new List<string>();

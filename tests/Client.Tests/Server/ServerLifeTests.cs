@@ -10,24 +10,24 @@ public sealed class ServerLifeTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public async Task ServerLivesFromItsFirstClientToItsLast()
+    public void ServerLivesFromItsFirstClientToItsLast()
     {
-        var clients = await Task.WhenAll(Enumerable.Range(0, 4).Select(_ => Task.Run(Join)));
+        var clients = Enumerable.Range(0, 4).Select(_ => Task.Run(Join)).ToArray().Select(End).ToArray();
         var port = Assert.Single(clients.Select(client => client.DirectoryPort).Distinct());
         foreach (var client in clients[1..])
         {
             client.Dispose();
         }
         // Whoever comes before the end keeps it going; whoever comes after it starts anew, on the same port.
-        using var late = await Join();
+        using var late = End(Join());
         clients[0].Dispose();
         Assert.Equal(port, late.DirectoryPort);
         late.Dispose();
-        await Task.WhenAll(Running()).WaitAsync(TimeSpan.FromSeconds(10), TestContext.Current.CancellationToken);
-        using var next = await Join();
+        AwaitTheEnd();
+        using var next = End(Join());
         Assert.Equal(port, next.DirectoryPort);
         next.Dispose();
-        await Task.WhenAll(Running()).WaitAsync(TimeSpan.FromSeconds(10), TestContext.Current.CancellationToken);
+        AwaitTheEnd();
     }
 
     private Task<LocalServer> Join() => LocalServer.Join(_folder, () =>
@@ -39,11 +39,16 @@ public sealed class ServerLifeTests : IDisposable
         return null;
     });
 
-    private Task[] Running()
+    // Without "await": the client's tests must all stay on one thread.
+    private static T End<T>(Task<T> task) => task.WaitAsync(TimeSpan.FromSeconds(20)).Result;
+
+    private void AwaitTheEnd()
     {
+        Task[] running;
         lock (_servers)
         {
-            return [.. _servers];
+            running = [.. _servers];
         }
+        Assert.True(Task.WaitAll(running, TimeSpan.FromSeconds(10)));
     }
 }

@@ -145,6 +145,10 @@ internal sealed class Brush(SKCanvas canvas)
         Line(path, Palette.Lighter(colour, 0.4f), width * 0.3f, 0.7f);
     }
 
+    /// <summary>A picture made of pixels, for what has no outlines.</summary>
+    public void Picture(SKImage image, float size) =>
+        canvas.DrawImage(image, new SKRect(0, 0, size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+
     /// <summary>Draws only where the shape is.</summary>
     public void Inside(SKPath path, Action draw)
     {

@@ -45,6 +45,14 @@ internal static class ModelParts
         to.Write($"MapFile/{map.Name}.mapFile", stream => stream.Write(Wire.Encode(map.File)));
     });
 
+    public static void Effects(string recipes, Output to)
+    {
+        foreach ((string name, ModelFile model) in EffectSheet.Read(recipes))
+        {
+            to.Write($"Prefab/{name}{ModelFile.Extension}", model.Write);
+        }
+    }
+
     public static void Scenery(Output to) => Parallel.ForEach([.. Buildings.All, .. Landscape.All], thing =>
         to.Write($"Prefab/Scenery/{thing.Name}{ModelFile.Extension}", Assembly.Thing(thing.Make(), thing.Name, solid: true).Write));
 

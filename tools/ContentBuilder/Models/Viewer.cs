@@ -12,9 +12,11 @@ internal sealed class Viewer
     private readonly int _width, _height;
     private readonly Vector3[] _colours;
     private readonly float[] _depths;
+    private readonly bool _clear;
 
-    private Viewer(int width, int height)
+    private Viewer(int width, int height, bool clear)
     {
+        _clear = clear;
         (_width, _height) = (width * Fine, height * Fine);
         _colours = new Vector3[_width * _height];
         _depths = new float[_width * _height];
@@ -46,9 +48,10 @@ internal sealed class Viewer
         png.SaveTo(file);
     }
 
-    private static SKImage Draw(Node node, int size, float yaw, float pitch, Bounds? frame)
+    /// <summary>Draws one model; with a clear background it has no shadow either. The picture is twice as large as asked.</summary>
+    public static SKImage Draw(Node node, int size, float yaw, float pitch, Bounds? frame, bool clear = false)
     {
-        var view = new Viewer(size, size);
+        var view = new Viewer(size, size, clear);
         List<Renderer> renderers = node.GetAllBelow<Renderer>(withInactive: true);
         Bounds bounds = frame ?? renderers.Aggregate(Bounds.Empty, (all, renderer) => all.Union(renderer.Mesh!.Bounds.Transformed(renderer.Node.MatrixFrom(default))));
         float radius = MathF.Max(bounds.Size.Length() / 2, 0.1f);
@@ -59,12 +62,15 @@ internal sealed class Viewer
         {
             view.Add(renderer, camera, Vector3.Normalize(Vector3.Transform(new(-0.5f, 0.75f, -0.7f), turn)));
         }
-        using var bitmap = new SKBitmap(view._width, view._height, SKColorType.Rgba8888, SKAlphaType.Opaque);
+        using var bitmap = new SKBitmap(view._width, view._height, SKColorType.Rgba8888, clear ? SKAlphaType.Premul : SKAlphaType.Opaque);
         Span<byte> pixels = bitmap.GetPixelSpan();
         for (int i = 0; i < view._colours.Length; i++)
         {
             Vector3 colour = Vector3.Clamp(view._colours[i], Vector3.Zero, Vector3.One) * 255;
-            (pixels[i * 4], pixels[(i * 4) + 1], pixels[(i * 4) + 2], pixels[(i * 4) + 3]) = ((byte)colour.X, (byte)colour.Y, (byte)colour.Z, 255);
+            if (!clear || view._depths[i] < float.MaxValue)
+            {
+                (pixels[i * 4], pixels[(i * 4) + 1], pixels[(i * 4) + 2], pixels[(i * 4) + 3]) = ((byte)colour.X, (byte)colour.Y, (byte)colour.Z, 255);
+            }
         }
         return SKImage.FromBitmap(bitmap);
     }
@@ -74,6 +80,10 @@ internal sealed class Viewer
         Mesh mesh = renderer.Mesh!;
         Material? material = renderer.SharedMaterials.FirstOrDefault();
         bool glows = material?.Shader is "Tarvo/Glow" or "Tarvo/Unlit", clear = material?.Shader is "Tarvo/BlobShadow" or "Tarvo/Water" or "Tarvo/Transparent" or "Tarvo/Glow";
+        if (clear && _clear)
+        {
+            return;
+        }
         Matrix4x4[] bones = renderer is SkinnedRenderer skin
             ? [.. skin.Bones.Select((bone, i) => mesh.BindPoses[i] * (bone ?? renderer.Node).MatrixFrom(default))]
             : [renderer.Node.MatrixFrom(default)];
@@ -94,7 +104,7 @@ internal sealed class Viewer
             }
             normal = Vector3.Normalize(normal);
             float sun = MathF.Max(0, Vector3.Dot(normal, toSun));
-            Vector3 light = glows ? Vector3.One : (new Vector3(0.46f, 0.48f, 0.55f) * (0.75f + (0.25f * normal.Y))) + (new Vector3(0.68f, 0.62f, 0.52f) * sun);
+            Vector3 light = glows ? Vector3.One : (new Vector3(0.56f, 0.56f, 0.6f) * (0.75f + (0.25f * normal.Y))) + (new Vector3(0.68f, 0.62f, 0.52f) * sun);
             Vector3 colour = new Vector3(vertex.Color & 255, (vertex.Color >> 8) & 255, (vertex.Color >> 16) & 255) / 255;
             corners[i] = (Vector3.Transform(at, camera), colour * light);
         }

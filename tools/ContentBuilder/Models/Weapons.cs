@@ -16,7 +16,7 @@ internal static class Weapons
 
     private static readonly (string Kind, Action<Shape, Style> Make)[] s_kinds =
     [
-        ("dadao", Broadsword), ("fazhang", Staff), ("shuangdao", ShortBlade), ("bow", Bow), ("qiangdun_qiang", Spear), ("qiangdun_dun", Shield),
+        ("dadao", Broadsword), ("fazhang", Staff), ("shuangdao", ShortBlade), ("bow", Bow), ("gongjian", Bow), ("qiangdun_qiang", Spear), ("qiangdun_dun", Shield),
         ("sword", Sword), ("fan", Fan), ("halberd", Halberd), ("hammer", Hammer),
     ];
 

@@ -77,6 +77,10 @@ public partial class NetStateConnectBase
         var changesMap = false;
         foreach (var record in m_mapCallBack.Values.OrderBy(record => record.m_req.head!.seq).ToArray())
         {
+            if (record.SentOn == NetConnection.Attempt)
+            {
+                continue;
+            }
             var command = (CS_CMD)record.m_req.head!.cmd;
             var isMapChange = MapMgr.CheckIsChangeMapCmd(command);
             // A second change of map would contradict the first, and an old heartbeat tells an old time.
@@ -117,7 +121,7 @@ public partial class NetStateConnectBase
             (var before, m_stBlockState) = (m_stBlockState, state);
             m_BlockCallBack?.Invoke(before, state);
         }
-        if (isLate && CheckConnected())
+        if (isLate && !m_isRetry && CheckConnected())
         {
             Log.Warning($"{NetConnection.Name}: no answer in time");
             ResetAutoConnect();

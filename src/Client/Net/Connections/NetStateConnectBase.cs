@@ -58,30 +58,25 @@ public abstract partial class NetStateConnectBase(string key)
         if (!connected && !m_isForceOut)
         {
             WindowRoot.m_hasWaitCall = false;
-            if (cmd == CS_CMD.CS_LOGIC_CMD_HEARTBEAT && op is null or { m_startBlock: > 0 })
-            {
-                return;
-            }
             if (needCheckNetConnect && m_isRetry)
             {
                 notConnectCB?.Invoke();
             }
         }
-        if (canAbandon && !connected)
-        {
-            failCallBack?.Invoke(CDealerCBOP.Failure((int)cmd));
-            return;
-        }
         var head = new CSPackageHead { cmd = (int)cmd, seq = seq == 0 ? m_Seq += 2 : seq, mask = canAbandon ? 1 : 0 };
         if (canAbandon)
         {
-            NetConnection.SendMsg(new CSPackage { head = head, body = body });
+            if (!connected || !TrySend(new() { head = head, body = body }))
+            {
+                failCallBack?.Invoke(CDealerCBOP.Failure(head.cmd));
+            }
             return;
         }
         var record = new CDealerCBOP(
             reply => HandleNetErrInfo(reply, dCallBack, failCallBack, is_cbk_after_error_window, needPopErrWindow), failCallBack, op ?? new(),
             new() { head = head, body = Encode(body) }, dCallBack?.Target ?? this);
-        if (!connected && (m_isForceOut || IsWaitingToBeSent(record.m_req)))
+        // A heartbeat that waits would tell an old time.
+        if (!connected && (m_isForceOut || cmd == CS_CMD.CS_LOGIC_CMD_HEARTBEAT || IsWaitingToBeSent(record.m_req)))
         {
             _failed.Enqueue(record);
             return;
@@ -254,15 +249,24 @@ public abstract partial class NetStateConnectBase(string key)
     {
         record.m_sendTime = Clock.RealTime;
         record.SentOn = NetConnection.Attempt;
+        if (!TrySend(record.m_req))
+        {
+            m_mapCallBack.Remove(record.m_req.head!.seq);
+            _failed.Enqueue(record);
+        }
+    }
+
+    private bool TrySend(CSPackage request)
+    {
         try
         {
-            NetConnection.SendMsg(record.m_req);
+            NetConnection.SendMsg(request);
+            return true;
         }
         catch (WireException fault)
         {
-            Log.Error($"Request {record.m_req.head!.cmd} can't be sent: {fault.Message}");
-            m_mapCallBack.Remove(record.m_req.head.seq);
-            _failed.Enqueue(record);
+            Log.Error($"Request {request.head!.cmd} can't be sent: {fault.Message}");
+            return false;
         }
     }
 }

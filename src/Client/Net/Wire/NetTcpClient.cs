@@ -68,7 +68,7 @@ public sealed class NetTcpClient
         Socket? socket;
         lock (_gate)
         {
-            _closing.Cancel();
+            _ = _closing.CancelAsync();
             (socket, m_tcpClient) = (m_tcpClient, null);
         }
         if (socket != null)

@@ -1,0 +1,54 @@
+using System.Net.Sockets;
+using Server;
+using tarvo;
+
+namespace Client.Tests;
+
+public sealed class GameServerTests : IDisposable
+{
+    private readonly GameServer _server = new(new());
+
+    public void Dispose() => _server.Dispose();
+
+    [Fact]
+    public void SecondSignInSendsTheFirstOut()
+    {
+        using var first = new Peer(_server, "Lu Bu");
+        using var elsewhere = new Peer(_server, "Lu Bu", zone: 2);
+        using var second = new Peer(_server, "Lu Bu");
+        Assert.NotNull(first.Receive().body!.kickoff);
+        Assert.Throws<EndOfStreamException>(first.Receive);
+        Assert.NotNull(second.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC).body);
+        Assert.NotNull(elsewhere.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC).body);
+    }
+
+    [Fact]
+    public void RefusesWhatIsNotAllowed()
+    {
+        using var player = new Peer(_server, "Lu Bu");
+        Assert.Equal((int)CS_ERRNO.COMMON_DISPATCHER_NO_SUCH_CMD, player.Ask((CS_CMD)123456).head!.errno);
+        Assert.Equal((int)CS_ERRNO.ERRNO_ROLE_NOT_EXIST, player.Ask(CS_CMD.CS_LOGIC_CMD_BAG_DATA_REQ).head!.errno);
+        Assert.Equal((int)CS_ERRNO.ERRNO_NAME_INVALID, player.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER).head!.errno);
+        Assert.Equal(0, player.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Fengxian")).head!.errno);
+        Assert.Equal((int)CS_ERRNO.ERRNO_CMD_REPEATED, player.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Again")).head!.errno);
+        Assert.NotNull(player.Ask(CS_CMD.CS_LOGIC_CMD_BAG_DATA_REQ).body!.bagDataRsp);
+    }
+
+    [Fact]
+    public void OutlivesGarbage()
+    {
+        var chance = new Random(7);
+        for (var i = 0; i < 200; i++)
+        {
+            var bytes = new byte[chance.Next(1, 400)];
+            chance.NextBytes(bytes);
+            using var stranger = new TcpClient("127.0.0.1", _server.Ports[i % 4]);
+            stranger.GetStream().Write([0, (byte)Math.Min(bytes.Length, 255), .. bytes]);
+        }
+        using var rude = new Peer(_server, "Dong Zhuo");
+        rude.Send([0, 20, .. new byte[20]]);
+        Assert.Throws<EndOfStreamException>(rude.Receive);
+        using var player = new Peer(_server, "Lu Bu");
+        Assert.NotNull(player.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC).body);
+    }
+}

@@ -1,0 +1,34 @@
+using Engine;
+
+namespace ContentBuilder;
+
+/// <summary>All that is seen and heard: which parts there are and what each is made from.</summary>
+internal static class Art
+{
+    private const string Atlases = "TarvoUI/Altas/Release/";
+
+    public static void Build(string content, Action<string, IEnumerable<string>, Action<Output>> part)
+    {
+        string people = Path.Combine(content, "figures.txt"), controllers = Path.Combine(content, "controllers.txt"), heads = Path.Combine(content, "heads.txt");
+        string effects = Path.Combine(content, "effects.txt");
+        string[] scores = Directory.GetFiles(Path.Combine(content, "music"), "*.txt"), maps = Directory.GetFiles(Path.Combine(content, "maps"), "*.txt");
+
+        part("skin", [], to => to.Write(Atlases + "skin.atlas", Skin.Draw().Write));
+        part("icons", [], to => to.Write(Atlases + "icons.atlas", Icons.Draw().Write));
+        part("heads", [people, heads], to => to.Write(Atlases + "heads.atlas", Portraits.Draw(people, heads).Write));
+        part("sounds", [], to => Parallel.ForEach(Effects.All, effect =>
+            to.Write($"Common/Sounds/{effect.Name}.wav", stream => stream.Write(SoundClip.EncodeWav(effect.Make().Data, 1, Sample.Rate)))));
+        part("music", scores, to => Parallel.ForEach(scores, score =>
+            to.Write($"Common/Sounds/Music/{Path.GetFileNameWithoutExtension(score)}.qoa", stream => Score.Play(score, stream))));
+        part("people", [people], to => ModelParts.People(people, to));
+        part("weapons", [], ModelParts.Weapons);
+        part("scenery", [], ModelParts.Scenery);
+        part("effects", [effects], to => ModelParts.Effects(effects, to));
+        part("maps", maps, to => ModelParts.Maps(maps, to));
+        part("animations", [people, controllers, .. Directory.GetFiles(Path.Combine(content, "states"))], to =>
+        {
+            ModelParts.Controllers(controllers, to);
+            ModelParts.Moves(people, to);
+        });
+    }
+}

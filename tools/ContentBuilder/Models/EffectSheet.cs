@@ -1,0 +1,178 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+
+namespace ContentBuilder;
+
+/// <summary>
+/// Effects written down as text: a name (or several) below Prefab/, then a line for each part of it:
+/// <code>
+/// effect SkillItem/hit_effect_1
+/// glow at=0,1,0 burst=14 life=0.3 size=0.4 speed=4 from=fff0b0 to=ff600000 look=Streak    light that is thrown about
+/// smoke rate=20 ...                                                                       dust, leaves: what covers instead of shining
+/// swing at=0,1,0 arc=-90,100 tilt=20 reach=1.6 time=0.16 width=0.5 from=... to=...        the light behind a blade
+/// thing arrow at=0,0,0 size=1 colour=ff8040                                              a solid or shining shape (see Shapes)
+/// </code>
+/// Particles stop after "for" seconds (0.1 with a burst), or never with loop=yes. Turn gives pitch, yaw and roll; all other words
+/// are fields of the particle system by name.
+/// </summary>
+internal static class EffectSheet
+{
+    private static readonly Dictionary<string, string> s_fields = new()
+    {
+        ["burst"] = "Burst",
+        ["rate"] = "Rate",
+        ["life"] = "Life",
+        ["size"] = "StartSize",
+        ["speed"] = "StartSpeed",
+        ["from"] = "StartColor",
+        ["to"] = "EndColor",
+        ["for"] = "Duration",
+        ["grow"] = "EndSize",
+        ["loop"] = "Loop",
+        ["wait"] = "Delay",
+    };
+
+    private static readonly Dictionary<string, Func<uint, Shape>> s_shapes = new()
+    {
+        ["arrow"] = colour => new Shape().Sheet(colour, new(-0.35f, 0.03f, 0), new(0, 0.03f, 1), new(0.35f, 0.03f, 0), new(0, 0.03f, 0.3f)),
+        ["ring"] = colour => Ring(colour, 0.88f, 1),
+        ["disc"] = colour => Ring(colour, 0, 1),
+        ["square"] = colour => new Shape().Face(colour, new(-0.5f, 0.03f, 0), new(-0.5f, 0.03f, 1), new(0.5f, 0.03f, 1), new(0.5f, 0.03f, 0)),
+        ["star"] = Star,
+        ["shot"] = colour => new Shape().Tube(colour, 6, 1, (new(0, 0, -0.5f), 0.01f), (new(0, 0, 0.2f), 0.09f), (new(0, 0, 0.45f), 0.01f)),
+        ["dart"] = colour => new Shape().Tube(colour, 5, 1, (new(0, 0, -0.45f), 0.015f), (new(0, 0, 0.35f), 0.015f)).Tube(0xc3ccd2, 4, 1, (new(0, 0, 0.35f), 0.04f), (new(0, 0, 0.5f), 0.002f)),
+        ["crystal"] = colour => new Shape().Tube(colour, 5, 1, (new(0, -0.2f, 0), 0.3f), (new(0, 0.9f, 0), 0.22f), (new(0.05f, 1.6f, 0), 0.01f)),
+        ["dome"] = colour => new Shape().Ball(colour, default, Vector3.One, 6, 10),
+        ["bar"] = colour => new Shape().Tube(colour, 6, 1, (new(-0.5f, 0, 0), 0.04f), (new(0.5f, 0, 0), 0.04f)),
+    };
+
+    public static IEnumerable<(string Name, ModelFile Model)> Read(string file)
+    {
+        List<(string, ModelFile)> effects = [];
+        ModelFile? model = null;
+        int number = 0;
+        foreach (string text in File.ReadLines(file))
+        {
+            number++;
+            string[] words = text.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            try
+            {
+                if (words is ["effect", .. string[] names])
+                {
+                    model = new();
+                    model.Materials.AddRange([new("Tarvo/Glow"), new("Tarvo/Smoke"), new(Assembly.Solid)]);
+                    Assembly.Add(model, "effect", -1);
+                    effects.AddRange(names.Select(name => (name, model)));
+                }
+                else if (words.Length > 0)
+                {
+                    AddPart(model ?? throw new InvalidDataException("a part stands before the first effect"), words);
+                }
+            }
+            catch (Exception e) when (e is FormatException or InvalidDataException or IndexOutOfRangeException)
+            {
+                throw new InvalidDataException($"{Path.GetFileName(file)}({number}): {e.Message}", e);
+            }
+        }
+        return effects;
+    }
+
+    private static void AddPart(ModelFile model, string[] words)
+    {
+        int bare = words[0] == "thing" ? 2 : 1;
+        Dictionary<string, string> options = words.Skip(bare).Select(word => word.Split('=', 2)).ToDictionary(pair => pair[0], pair => pair.Length == 2 ? pair[1] : throw new InvalidDataException($"'{pair[0]}' has no value"));
+        string Take(string name, string usual) => options.Remove(name, out string? value) ? value : usual;
+        int node = Assembly.Add(model, words[0] == "thing" ? words[1] : words[0], 0, Vector(Take("at", "0,0,0")));
+        switch (words[0])
+        {
+            case "glow" or "smoke":
+                model.Nodes[node].Rotation = Geometry.Rotation(Vector(Take("turn", "-90,0,0")));
+                model.Nodes[node].Materials = [words[0] == "glow" ? 0 : 1];
+                model.Nodes[node].Components.Add(("ParticleSystem", Fields(options)));
+                break;
+            case "swing":
+                float[] arc = [.. Take("arc", "-90,100").Split(',').Select(Number)];
+                string tilt = Take("tilt", "0");
+                model.Nodes[node].Rotation = Geometry.Rotation(0, 0, Number(tilt));
+                int arm = Assembly.Add(model, "arm", node);
+                model.Nodes[arm].Components.Add(("Swing", [("From", $"0 {Text(arc[0])} 0"), ("To", $"0 {Text(arc[1])} 0"), ("Seconds", Take("time", "0.18")), ("Delay", Take("wait", "0"))]));
+                int tip = Assembly.Add(model, "tip", arm, new(0, 0, Number(Take("reach", "1.5"))));
+                model.Nodes[tip].Materials = [0];
+                model.Nodes[tip].Components.Add(("TrailRenderer",
+                    [("Time", Take("life", "0.2")), ("StartWidth", Take("width", "0.5")), ("StartColor", Take("from", "fff0c0")), ("EndColor", Take("to", "ff800000"))]));
+                break;
+            case "thing":
+                uint colour = Figure.Colour(Take("colour", "fff0c0"));
+                Shape shape = (s_shapes.GetValueOrDefault(words[1]) ?? throw new InvalidDataException($"there is no shape '{words[1]}'"))(colour);
+                model.Nodes[node].Rotation = Geometry.Rotation(Vector(Take("turn", "0,0,0")));
+                model.Nodes[node].Scale = Vector(Take("size", "1"));
+                model.Nodes[node].Mesh = model.Add(shape.ToMesh(words[1]));
+                model.Nodes[node].Materials = [Take("solid", "no") == "yes" ? 2 : 0];
+                if (Take("spin", "") is { Length: > 0 } spin)
+                {
+                    model.Nodes[node].Components.Add(("Swing", [("To", $"0 {Text(Number(spin) * 60)} 0"), ("Seconds", "60")]));
+                }
+                break;
+            default:
+                throw new InvalidDataException($"there is no kind of part '{words[0]}'");
+        }
+        if (words[0] is not ("glow" or "smoke") && options.Count > 0)
+        {
+            throw new InvalidDataException($"'{options.First().Key}' means nothing here");
+        }
+    }
+
+    private static (string, string)[] Fields(Dictionary<string, string> options)
+    {
+        bool burst = options.ContainsKey("burst");
+        options.TryAdd("rate", burst ? "0" : "20");
+        options.TryAdd("loop", burst ? "no" : options.ContainsKey("for") ? "no" : "yes");
+        options.TryAdd("for", burst ? "0.1" : "2");
+        foreach (string name in options.Keys)
+        {
+            string field = s_fields.GetValueOrDefault(name, name);
+            if (typeof(ParticleSystem).GetField(field, System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.IgnoreCase) is not { } known
+                || !ComponentFields.TryConvert(options[name], known.FieldType, out _))
+            {
+                throw new InvalidDataException($"particles have no '{name}' that could be '{options[name]}'");
+            }
+        }
+        return [.. options.Select(option => (s_fields.GetValueOrDefault(option.Key, option.Key), option.Value))];
+    }
+
+    private static Shape Ring(uint colour, float inside, float outside)
+    {
+        var shape = new Shape();
+        const int Sides = 28;
+        for (int i = 0; i < Sides; i++)
+        {
+            float a = i * MathF.Tau / Sides, b = (i + 1) * MathF.Tau / Sides;
+            Vector3 At(float angle, float radius) => new(MathF.Cos(angle) * radius, 0.03f, MathF.Sin(angle) * radius);
+            shape.Face(colour, At(a, inside), At(b, inside), At(b, outside), At(a, outside));
+        }
+        return shape;
+    }
+
+    /// <summary>Two triangles over each other, in a ring.</summary>
+    private static Shape Star(uint colour)
+    {
+        Shape shape = Ring(colour, 0.92f, 1);
+        for (int side = 0; side < 6; side++)
+        {
+            float a = side * MathF.Tau / 6, b = (side + 2) * MathF.Tau / 6;
+            shape.Tube(colour, 4, 0.2f, (new(MathF.Cos(a) * 0.92f, 0.03f, MathF.Sin(a) * 0.92f), 0.035f), (new(MathF.Cos(b) * 0.92f, 0.03f, MathF.Sin(b) * 0.92f), 0.035f));
+        }
+        return shape;
+    }
+
+    private static Vector3 Vector(string text)
+    {
+        float[] numbers = [.. text.Split(',').Select(Number)];
+        return numbers.Length == 1 ? new(numbers[0]) : new(numbers[0], numbers[1], numbers[2]);
+    }
+
+    private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+
+    private static string Text(float number) => number.ToString(CultureInfo.InvariantCulture);
+}
