@@ -7,6 +7,9 @@ namespace Server;
 /// </summary>
 public abstract class Feature
 {
+    /// <summary>Adds to what other players see of a role.</summary>
+    public virtual void Show(Role role, UnitDetailInfo unit) { }
+
     /// <summary>A player has come with this role.</summary>
     public virtual void Enter(Role role) { }
 

@@ -53,6 +53,14 @@ internal sealed class Features
         return body;
     }
 
+    /// <summary>What other players see of a role.</summary>
+    public UnitDetailInfo Show(Role role)
+    {
+        var unit = new UnitDetailInfo { rid = role.Id, model = new() { rid = role.Id, name = role.Info.Name } };
+        _all.ForEach(feature => feature.Show(role, unit));
+        return unit;
+    }
+
     public void Enter(Role role) => _all.ForEach(feature => feature.Enter(role));
 
     public void Leave(Role role) => _all.ForEach(feature => feature.Leave(role));

@@ -15,11 +15,10 @@ public sealed class GameServer : IDisposable
     {
         _tokens = new(options.Time);
         _world = new(options);
-        var features = new Features(_world);
         var sessions = new Dictionary<(ulong, int), Session>();
         // Those whose ports the others tell come first.
-        var area = Listen(options, 3, false, new GameService(_world, features, sessions, isArea: true).Serve);
-        var logic = Listen(options, 2, true, new GameService(_world, features, sessions, isArea: false).Serve);
+        var area = Listen(options, 3, false, new GameService(_world, sessions, isArea: true).Serve);
+        var logic = Listen(options, 2, true, new GameService(_world, sessions, isArea: false).Serve);
         var router = Listen(options, 1, true, RouterService.Serve);
         var directory = Listen(options, 0, true, new DirectoryService(_world, options.Announce(router), options.Announce(logic)).Serve);
         _world.AreaPort = options.Announce(area);

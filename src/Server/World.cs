@@ -19,6 +19,7 @@ public sealed class World : IDisposable
         (Time, Chance, _log) = (options.Time, options.Chance, options.Log);
         Tables = options.Tables ?? new NoTables();
         Store = new(options.Folder);
+        Features = new(this);
         _thread = new(Run) { Name = "world", IsBackground = true };
         _thread.Start();
     }
@@ -36,6 +37,8 @@ public sealed class World : IDisposable
     public int Now => (int)Time.GetUtcNow().ToUnixTimeSeconds();
 
     internal RoleStore Store { get; }
+
+    internal Features Features { get; }
 
     /// <summary>The states that the present action has asked for.</summary>
     internal List<RoleState> Touched { get; } = [];

@@ -3,6 +3,7 @@ using Engine;
 
 [assembly: AssemblyFixture(typeof(ClientFixture))]
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
+[assembly: OnMainThread]
 
 namespace Client.Tests;
 

@@ -10,7 +10,7 @@ internal static class Art
     public static void Build(string content, Action<string, IEnumerable<string>, Action<Output>> part)
     {
         string people = Path.Combine(content, "figures.txt"), controllers = Path.Combine(content, "controllers.txt"), heads = Path.Combine(content, "heads.txt");
-        string effects = Path.Combine(content, "effects.txt");
+        string effects = Path.Combine(content, "effects.txt"), beasts = Path.Combine(content, "beasts.txt");
         string[] scores = Directory.GetFiles(Path.Combine(content, "music"), "*.txt"), maps = Directory.GetFiles(Path.Combine(content, "maps"), "*.txt");
 
         part("skin", [], to => to.Write(Atlases + "skin.atlas", Skin.Draw().Write));
@@ -21,6 +21,7 @@ internal static class Art
         part("music", scores, to => Parallel.ForEach(scores, score =>
             to.Write($"Common/Sounds/Music/{Path.GetFileNameWithoutExtension(score)}.qoa", stream => Score.Play(score, stream))));
         part("people", [people], to => ModelParts.People(people, to));
+        part("beasts", [beasts], to => ModelParts.Beasts(beasts, to));
         part("weapons", [], ModelParts.Weapons);
         part("scenery", [], ModelParts.Scenery);
         part("effects", [effects], to => ModelParts.Effects(effects, to));

@@ -13,13 +13,16 @@ public sealed class ModelFile
     public const string Extension = ".model";
 
     private const uint Magic = 0x4c444d54; // "TMDL"
-    private const int Version = 2;
+    private const int Version = 3;
 
     public List<ModelNode> Nodes { get; } = [];
 
     public List<Mesh> Meshes { get; } = [];
 
     public List<Material> Materials { get; } = [];
+
+    /// <summary>What the animator on the root can play, for figures that bring their movements along.</summary>
+    public IReadOnlyList<AnimationState> States { get; set; } = [];
 
     public int Add(Mesh mesh)
     {
@@ -41,6 +44,10 @@ public sealed class ModelFile
         for (int i = 0; i < nodes.Length; i++)
         {
             Equip(nodes[i], Nodes[i], nodes[0]);
+        }
+        if (States.Count > 0)
+        {
+            nodes[0].GetOrAdd<Animator>().Controller = new(name, States);
         }
         return nodes[0];
     }
@@ -119,6 +126,12 @@ public sealed class ModelFile
                 }
             }
         }
+        writer.Write(States.Count > 0);
+        if (States.Count > 0)
+        {
+            writer.Flush();
+            ClipFile.Write(stream, States);
+        }
     }
 
     /// <summary>Reads a model; a damaged file throws <see cref="InvalidDataException"/>.</summary>
@@ -163,6 +176,10 @@ public sealed class ModelFile
             for (int i = 0, count = Count(reader); i < count; i++)
             {
                 model.Nodes.Add(ReadNode(reader, i, model));
+            }
+            if (reader.ReadBoolean())
+            {
+                model.States = ClipFile.Read(stream, "").States;
             }
             return model.Nodes.Count > 0 ? model : throw new InvalidDataException("it has no nodes");
         }

@@ -8,9 +8,6 @@ namespace Engine;
 /// </summary>
 public static class Template
 {
-    /// <summary>Where templates look for the pieces that they use, besides their own folder.</summary>
-    public static string PieceFolder { get; set; } = "";
-
     /// <summary>
     /// Reads a template; none, and a message, if there is no such file. Pieces that are wrong are left out, with a message that names
     /// the file and the line. Copy the result to use it.
@@ -27,17 +24,24 @@ public static class Template
 
     /// <param name="text">The XML.</param>
     /// <param name="file">What messages call it; templates that it uses are looked for beside it.</param>
-    public static Node? Parse(string text, string file = "template") => new TemplateReader(file, Log.Warning).Read(text);
-
-    /// <summary>Everything that is wrong with a template, each with file and line.</summary>
-    public static List<string> Check(string path)
+    public static Node? Parse(string text, string file = "template")
     {
-        List<string> problems = [];
-        string? text = Files.Read(path) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
-        if (text is null || new TemplateReader(path, problems.Add).Read(text) is null && problems.Count == 0)
+        TemplateSource source = new(Log.Warning);
+        return source.Read(text, file) is { } root ? new TemplateReader(source).Build(root) : null;
+    }
+
+    /// <summary>The template's text with the templates that it uses in their places, so that it can be read without their files.</summary>
+    /// <param name="path">The file.</param>
+    /// <param name="report">Hears everything that is wrong with it, each with file and line.</param>
+    public static string? Expand(string path, Action<string> report)
+    {
+        TemplateSource source = new(report);
+        if (Files.Read(path) is not { } bytes || source.Read(Encoding.UTF8.GetString(bytes), path) is not { } root)
         {
-            problems.Add($"{path}: there is nothing in it.");
+            report($"{path}: there is no template in it.");
+            return null;
         }
-        return problems;
+        new TemplateReader(source).Build(root);
+        return root.ToString();
     }
 }

@@ -1,101 +1,67 @@
 using System.Numerics;
-using System.Xml;
+using System.Xml.Linq;
 
 namespace Engine;
 
-/// <summary>Builds the nodes of one template file.</summary>
-internal sealed class TemplateReader(string file, Action<string> report)
+/// <summary>Builds the nodes of one template.</summary>
+internal sealed class TemplateReader(TemplateSource source)
 {
     private static readonly Dictionary<string, string> s_shortTags = new() { ["texture"] = nameof(TextureView), ["ref"] = nameof(PrefabRef) };
 
-    /// <summary>Files that are being read, so that none uses itself.</summary>
-    private readonly List<string> _above = [];
+    private readonly List<(Node Node, Component Component, TemplateMember Member, XAttribute Attribute)> _references = [];
+    private XObject? _at;
 
-    private readonly List<(Node Node, Component Component, TemplateMember Member, string Value, int Line)> _references = [];
-    private int _line;
-
-    public Node? Read(string text)
+    public Node Build(XElement root)
     {
-        XmlReaderSettings settings = new() { DtdProcessing = DtdProcessing.Prohibit, IgnoreComments = true, IgnoreWhitespace = true };
-        using XmlReader xml = XmlReader.Create(new StringReader(text), settings);
-        Node? root = null;
-        try
+        Node node = Node.NewTemplate("");
+        Fill(node, root, 0);
+        foreach ((Node owner, Component component, TemplateMember member, XAttribute attribute) in _references)
         {
-            if (xml.MoveToContent() == XmlNodeType.Element)
-            {
-                root = NewNode(xml);
-                ReadNode(xml, root);
-            }
+            _at = attribute;
+            Refer(owner, component, member, attribute.Value);
         }
-        catch (XmlException fault)
-        {
-            // What stands before the damage is still of use.
-            _line = fault.LineNumber;
-            Report($"{fault.Message} The rest of the file is left out.");
-        }
-        foreach ((Node node, Component component, TemplateMember member, string value, int line) in _references)
-        {
-            _line = line;
-            Refer(node, component, member, value);
-        }
-        return root;
+        return node;
     }
 
-    private void Report(string problem) => report($"{file}:{_line}: {problem}");
+    private void Report(string problem) => source.Report(_at!, problem);
 
-    private void ReadNode(XmlReader xml, Node node)
+    /// <param name="depth">That of the widget above. A tag's own depth counts from it, so pieces keep their order wherever they are used.</param>
+    private void Fill(Node node, XElement element, int depth)
     {
-        string tag = xml.Name;
-        if (tag is not ("node" or "use"))
+        _at = element;
+        string tag = element.Name.LocalName;
+        if (tag != "node")
         {
             AddComponent(node, s_shortTags.GetValueOrDefault(tag) ?? TemplateValue.ClassName(tag));
         }
-        foreach (string name in (xml.GetAttribute("component") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        foreach (string name in (element.Attribute("component")?.Value ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             AddComponent(node, name);
         }
-        SetAttributes(xml, node, null);
-        xml.MoveToElement();
+        SetAttributes(element, node, null);
         if (node.Name.Length == 0)
         {
             node.Name = tag;
         }
-        if (xml.IsEmptyElement)
+        Widget? widget = node.Get<Widget>();
+        depth = widget is null ? depth : widget.Depth += depth;
+        foreach (XElement child in element.Elements())
         {
-            return;
-        }
-        int depth = xml.Depth;
-        while (xml.Read() && xml.Depth > depth)
-        {
-            if (xml.NodeType != XmlNodeType.Element)
+            if (child.Name != "add")
             {
+                Node below = Node.NewTemplate("");
+                below.SetParent(node, false);
+                Fill(below, child, node.Get<Panel>() is null || widget is not null ? depth : 0);
                 continue;
             }
-            _line = ((IXmlLineInfo)xml).LineNumber;
-            switch (xml.Name)
+            _at = child;
+            if (AddComponent(node, child.Attribute("component")?.Value ?? "") is { } added)
             {
-                case "add":
-                    if (AddComponent(node, xml.GetAttribute("component") ?? "") is { } added)
-                    {
-                        SetAttributes(xml, node, added);
-                    }
-                    break;
-                case "set":
-                    string name = xml.GetAttribute("node") ?? "";
-                    if (node.FindDeep(name) is { } found)
-                    {
-                        SetAttributes(xml, found, null);
-                    }
-                    else
-                    {
-                        Report($"there is no node \"{name}\" to set.");
-                    }
-                    break;
-                default:
-                    Node child = NewNode(xml);
-                    child.SetParent(node, false);
-                    ReadNode(xml, child);
-                    break;
+                SetAttributes(child, node, added);
+                if (added is Widget further)
+                {
+                    further.Depth += depth;
+                }
             }
         }
     }
@@ -110,67 +76,34 @@ internal sealed class TemplateReader(string file, Action<string> report)
         return null;
     }
 
-    /// <summary>A bare node, or for a "use" tag the one that the used template makes.</summary>
-    private Node NewNode(XmlReader xml)
-    {
-        _line = ((IXmlLineInfo)xml).LineNumber;
-        return (xml.Name == "use" ? Use(xml.GetAttribute("template") ?? "") : null) ?? Node.NewTemplate("");
-    }
-
-    private Node? Use(string name)
-    {
-        string folder = Path.GetDirectoryName(file) ?? "";
-        string? path = ((string[])[folder, Path.Combine(folder, "pieces"), Template.PieceFolder])
-            .Select(place => Path.Combine(place, name + ".xml")).FirstOrDefault(File.Exists);
-        if (path is null)
-        {
-            Report($"there is no template \"{name}\".");
-            return null;
-        }
-        if (path == file || _above.Contains(path))
-        {
-            Report($"the template \"{name}\" uses itself.");
-            return null;
-        }
-        TemplateReader reader = new(path, report);
-        reader._above.AddRange(_above);
-        reader._above.Add(file);
-        return reader.Read(File.ReadAllText(path));
-    }
-
     /// <param name="only">Set this component alone; none for the node and whichever component on it has the member.</param>
-    private void SetAttributes(XmlReader xml, Node node, Component? only)
+    private void SetAttributes(XElement element, Node node, Component? only)
     {
-        string tag = xml.Name;
-        bool hasSize = false, hasKind = false;
-        for (bool more = xml.MoveToFirstAttribute(); more; more = xml.MoveToNextAttribute())
+        foreach (XAttribute attribute in element.Attributes())
         {
-            string name = xml.Name, value = xml.Value;
-            hasSize |= name is "size" or "width" or "height";
-            hasKind |= name is "kind";
-            if (name is "template" or "component" || name == "node" && only is null)
+            _at = attribute;
+            string name = attribute.Name.LocalName;
+            if (name == "component" || only is null && SetOnNode(node, name, attribute.Value) || SetOnComponent(node, only, name, attribute))
             {
                 continue;
             }
-            if ((only is not null || !SetOnNode(node, name, value)) && !SetOnComponent(node, only, name, value))
-            {
-                Report(only is null && node.Components.Count == 0
-                    ? $"a plain node has no \"{name}\"."
-                    : $"{only?.GetType().Name ?? string.Join(" and ", node.Components.Select(c => c.GetType().Name))} has no \"{name}\".");
-            }
+            Report(only is null && node.Components.Count == 0
+                ? $"a plain node has no \"{name}\"."
+                : $"{only?.GetType().Name ?? string.Join(" and ", node.Components.Select(c => c.GetType().Name))} has no \"{name}\".");
         }
-        if (only is null && xml.GetAttribute("sprite") is not null && node.Get<Sprite>() is { } sprite)
+        _at = element;
+        if ((only ?? node.Get<Sprite>()) is Sprite { Image: { } image } sprite)
         {
-            if (!hasSize && tag is not ("set" or "use"))
+            if (element.Attribute("size") is null && element.Attribute("width") is null && element.Attribute("height") is null)
             {
                 sprite.MakePixelPerfect();
             }
-            if (!hasKind && sprite.Kind == SpriteKind.Simple && sprite.Image is { Border.IsEmpty: false })
+            if (element.Attribute("kind") is null && !image.Border.IsEmpty)
             {
                 sprite.Kind = SpriteKind.Sliced;
             }
         }
-        if (only is null && TemplateValue.IsYes(xml.GetAttribute("collider")))
+        if (only is null && TemplateValue.IsYes(element.Attribute("collider")?.Value))
         {
             FitCollider(node);
         }
@@ -211,8 +144,9 @@ internal sealed class TemplateReader(string file, Action<string> report)
         }
     }
 
-    private bool SetOnComponent(Node node, Component? only, string name, string value)
+    private bool SetOnComponent(Node node, Component? only, string name, XAttribute attribute)
     {
+        string value = attribute.Value;
         IReadOnlyList<Component> components = node.Components;
         for (int i = 0; i < components.Count; i++)
         {
@@ -232,7 +166,7 @@ internal sealed class TemplateReader(string file, Action<string> report)
             }
             else if (member.IsReference)
             {
-                _references.Add((node, component, member, value, _line));
+                _references.Add((node, component, member, attribute));
             }
             else if (TemplateValue.Parse(member.Type, value, out object? parsed))
             {

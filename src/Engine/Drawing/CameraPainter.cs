@@ -443,6 +443,6 @@ internal sealed class CameraPainter
         DrawState.UseBlend(Blend.Off);
         DrawState.UseCull(0);
         DrawState.UseDepth(test: true, write: false);
-        FullScreen.Draw();
+        ScreenPasses.DrawAll();
     }
 }

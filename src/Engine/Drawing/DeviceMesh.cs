@@ -46,6 +46,19 @@ internal sealed class DeviceMesh
         }
     }
 
+    public static void Clear()
+    {
+        foreach ((WeakReference<Mesh> owner, DeviceMesh copy) in s_all)
+        {
+            copy.Delete();
+            if (owner.TryGetTarget(out Mesh? mesh))
+            {
+                mesh.Device = null;
+            }
+        }
+        s_all.Clear();
+    }
+
     public unsafe void Draw(int start, int count, int copies)
     {
         DrawState.UseVertexArray(_vertexArray);

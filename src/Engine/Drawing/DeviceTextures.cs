@@ -89,6 +89,28 @@ internal static class DeviceTextures
         }
     }
 
+    public static void Clear()
+    {
+        Texture.Freed -= Free;
+        for (int i = 0; i < s_entries.Count; i++)
+        {
+            if (s_entries[i] is { } entry)
+            {
+                Delete(i, entry);
+                if (entry.Owner.TryGetTarget(out Texture? texture))
+                {
+                    texture.DeviceHandle = 0;
+                    texture.MarkChanged(new(0, 0, texture.Width, texture.Height));
+                    if (texture is RenderTexture drawn)
+                    {
+                        drawn.DeviceTarget = 0;
+                    }
+                }
+            }
+        }
+        s_entries.Clear();
+    }
+
     private static Entry FindEntry(Texture texture)
     {
         if (texture.DeviceHandle != 0)

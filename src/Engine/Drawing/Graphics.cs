@@ -8,7 +8,8 @@ namespace Engine;
 public static class Graphics
 {
     private static readonly List<Camera> s_cameras = [];
-    private static readonly CameraPainter s_painter = new();
+    private static CameraPainter s_painter = new();
+    private static bool s_takesPart;
     private static bool s_shadows;
     private static DrawTarget s_screen = DrawTarget.Window;
     private static readonly List<(string Path, Action<bool>? Done)> s_shots = [];
@@ -86,14 +87,31 @@ public static class Graphics
         Shadows = Smoothing = !IsSoftware;
         Log.Info($"Drawing with {card}.");
         DeviceTextures.Open();
-        if (!IsOpen)
+        if (!s_takesPart)
         {
+            s_takesPart = true;
             GameLoop.At(FrameStage.Drawing, DrawFrame);
         }
         IsOpen = true;
     }
 
-    internal static void Close() => IsOpen = false;
+    /// <summary>Gives everything back to the graphics card, before the window closes. Another window can open later.</summary>
+    internal static void Close()
+    {
+        if (!IsOpen)
+        {
+            return;
+        }
+        IsOpen = false;
+        s_screen = DrawTarget.Window;
+        s_painter = new();
+        SmoothTargets.Clear();
+        ScreenPasses.Clear();
+        PanelBuffer.Clear();
+        DeviceMesh.Clear();
+        DeviceTextures.Clear();
+        ShaderLibrary.Clear();
+    }
 
     private static void DrawFrame()
     {

@@ -44,6 +44,21 @@ internal sealed class PanelBuffer
         }
     }
 
+    public static void Clear()
+    {
+        foreach ((WeakReference<UiGeometry> owner, PanelBuffer buffer) in s_all)
+        {
+            buffer.Delete();
+            if (owner.TryGetTarget(out UiGeometry? geometry))
+            {
+                geometry.Device = null;
+            }
+        }
+        s_all.Clear();
+        s_indices.Delete();
+        s_quads = 0;
+    }
+
     public unsafe void Draw(int firstQuad, int quadCount)
     {
         DrawState.UseVertexArray(_vertexArray);

@@ -34,11 +34,16 @@ internal static class ScreenPasses
             program.Set(program.Locations.Range, SeenDepth.Range);
             program.Set(program.Locations.Area, area);
             program.Set(program.Locations.Flip, target.IsTopFirst ? -1f : 1f);
-            DrawCorners();
+            DrawCorners(Gl.TriangleStrip, 4);
         }
     }
 
-    private static unsafe void DrawCorners()
+    /// <summary>One triangle over everything; its shader makes the corners from their numbers.</summary>
+    public static void DrawAll() => DrawCorners(Gl.Triangles, 3);
+
+    public static void Clear() => s_corners = 0;
+
+    private static unsafe void DrawCorners(uint kind, int count)
     {
         if (s_corners == 0)
         {
@@ -47,6 +52,6 @@ internal static class ScreenPasses
             s_corners = made;
         }
         DrawState.UseVertexArray(s_corners);
-        Gl.DrawArrays(Gl.TriangleStrip, 0, 4);
+        Gl.DrawArrays(kind, 0, count);
     }
 }

@@ -11,6 +11,12 @@ internal static class ShaderLibrary
     /// <summary>Something that concerns all variants was switched.</summary>
     public static void ChooseAgain() => s_generation++;
 
+    public static void Clear()
+    {
+        s_programs.Clear();
+        ChooseAgain();
+    }
+
     /// <summary>Null when the graphics driver refuses the shader; it has been logged then.</summary>
     public static MaterialState? Prepare(Material? material, Surface surface, int pass = 0)
     {

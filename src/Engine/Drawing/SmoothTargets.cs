@@ -33,6 +33,12 @@ internal static class SmoothTargets
         return made;
     }
 
+    public static void Clear()
+    {
+        s_kept.ForEach(static kept => kept.Target.Delete());
+        s_kept.Clear();
+    }
+
     /// <summary>Frees the sizes that no camera needs any more.</summary>
     public static void Sweep()
     {

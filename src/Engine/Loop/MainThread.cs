@@ -10,15 +10,12 @@ public static class MainThread
 
     public static bool IsCurrent => Environment.CurrentManagedThreadId == s_id;
 
-    /// <summary>The calling thread is the main one from now on. The frame loop claims it with each frame.</summary>
-    public static void Claim() => s_id = Environment.CurrentManagedThreadId;
-
     /// <summary>Runs the action early in the next frame. Safe from any thread.</summary>
     public static void Post(Action action) => s_posted.Enqueue(action);
 
     internal static void Drain()
     {
-        Claim();
+        s_id = Environment.CurrentManagedThreadId;
         for (int left = s_posted.Count; left > 0 && s_posted.TryDequeue(out Action? action); left--)
         {
             GameLoop.Guarded(action, "a posted action");

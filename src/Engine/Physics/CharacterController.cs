@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// An upright capsule that walks: it slides along solids, climbs steps and stays on slopes. It has no weight of its own; whoever
-/// moves it presses it down. Setting the node's position passes through walls.
+/// An upright capsule that walks: it slides along solids, climbs steps and stays on slopes, but passes through its like. It has no weight
+/// of its own; whoever moves it presses it down. Setting the node's position passes through walls.
 /// </summary>
 public sealed class CharacterController : ShapeCollider
 {

@@ -33,7 +33,7 @@ public static partial class Physics
         }
         foreach (Collider collider in s_restless)
         {
-            if (collider.IsRunning)
+            if (collider.IsRunning && Layers.TouchesAny(collider.Node.Layer))
             {
                 FindContacts((ShapeCollider)collider);
             }

@@ -126,7 +126,10 @@ public static partial class Physics
         }
     }
 
-    /// <summary>Appends the solid colliders that can stop a body of a layer, but not its own nor those that hang on it.</summary>
+    /// <summary>
+    /// Appends the solid colliders that can stop a body, but not its own nor those that hang on it. Figures pass through each other, or
+    /// those that walk by a path would stand behind whoever is in their way.
+    /// </summary>
     internal static void Surround(Node body, Vector3 min, Vector3 max, List<Collider> found)
     {
         PlaceMoved();
@@ -136,7 +139,7 @@ public static partial class Physics
         for (int i = start; i < found.Count; i++)
         {
             Collider other = found[i];
-            if (!other.IsTrigger && Layers.Touch(body.Layer, other.Node.Layer) && !ReferenceEquals(other.Node, body) && !other.Node.IsBelow(body))
+            if (!other.IsTrigger && other is not CharacterController && Layers.Touch(body.Layer, other.Node.Layer) && !ReferenceEquals(other.Node, body) && !other.Node.IsBelow(body))
             {
                 found[kept++] = other;
             }

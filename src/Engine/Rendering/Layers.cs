@@ -32,4 +32,7 @@ public static class Layers
     }
 
     public static bool Touch(int a, int b) => (s_touching[a & 31] & 1 << (b & 31)) != 0;
+
+    /// <summary>False for layers such as that of the windows, whose things need no search for what they touch.</summary>
+    public static bool TouchesAny(int layer) => s_touching[layer & 31] != 0;
 }

@@ -75,7 +75,7 @@ public partial class Label
         Font = _font is { IsDestroyed: false } ? _font : Font.Default,
         BitmapFont = _symbolStyle == SymbolStyle.None ? null : _bitmapFont,
         Style = _fontStyle,
-        Size = _fontSize,
+        Size = LetterSize,
         SpacingX = _spacingX,
         SpacingY = _spacingY,
         Width = _overflow == TextOverflow.Grow ? float.PositiveInfinity : OwnWidth,
@@ -83,6 +83,8 @@ public partial class Label
         Brackets = _markup && !_richText,
         Angles = _richText,
     };
+
+    private protected virtual float LetterSize => _fontSize;
 
     private float LineHeight => TextSettings.LineOf(_shownSize) + _spacingY;
 

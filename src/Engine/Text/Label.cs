@@ -162,7 +162,7 @@ public partial class Label : Widget
         set => Set(ref _richText, value);
     }
 
-    private void Set<T>(ref T field, T value)
+    private protected void Set<T>(ref T field, T value)
     {
         if (!EqualityComparer<T>.Default.Equals(field, value))
         {

@@ -2,11 +2,16 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Asks whether a window can open at all: the window library would end the process with a crash.</summary>
-internal static partial class DisplayCheck
+/// <summary>
+/// Asks whether a window can open at all: the window library would end the process with a crash. Keep it until the window is open,
+/// since a screen that nobody uses for a moment may start anew just then.
+/// </summary>
+internal sealed partial class DisplayCheck : IDisposable
 {
+    private nint _display;
+
     /// <summary>What is missing, in words for the player, or null when all is there.</summary>
-    public static string? FindProblem()
+    public string? FindProblem()
     {
         if (!OperatingSystem.IsLinux())
         {
@@ -14,21 +19,27 @@ internal static partial class DisplayCheck
         }
         try
         {
-            nint display = XOpenDisplay(null);
-            if (display == 0)
+            _display = XOpenDisplay(null);
+            if (_display == 0)
             {
                 string name = Environment.GetEnvironmentVariable("DISPLAY") ?? "";
                 return name.Length == 0
                     ? "There is no screen to open the window on: DISPLAY is not set."
                     : $"The screen \"{name}\" cannot be opened.";
             }
-            bool hasOpenGl = glXQueryExtension(display, out _, out _);
-            _ = XCloseDisplay(display);
-            return hasOpenGl ? null : "This screen cannot draw with OpenGL: the GLX extension is missing.";
+            return glXQueryExtension(_display, out _, out _) ? null : "This screen cannot draw with OpenGL: the GLX extension is missing.";
         }
         catch (DllNotFoundException missing)
         {
             return $"A system library for windows is missing: {missing.Message}";
+        }
+    }
+
+    public void Dispose()
+    {
+        if (_display != 0)
+        {
+            _ = XCloseDisplay(_display);
         }
     }
 

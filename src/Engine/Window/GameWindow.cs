@@ -42,7 +42,8 @@ public sealed class GameWindow : IDisposable
     /// <summary>Opens the window, or answers null and says in words for the player why it cannot.</summary>
     public static unsafe GameWindow? Open(WindowOptions options, out string problem)
     {
-        problem = DisplayCheck.FindProblem() ?? "";
+        using DisplayCheck check = new();
+        problem = check.FindProblem() ?? "";
         if (problem.Length > 0)
         {
             return null;

@@ -9,6 +9,12 @@ internal sealed class Heroes(World world) : Feature
 
     public override void Leave(Role role) => role.Get<Hero>().LastSeen = world.Now;
 
+    public override void Show(Role role, UnitDetailInfo unit)
+    {
+        var hero = role.Get<Hero>();
+        (unit.model.avatar, unit.model.level) = (hero.Model, hero.Level);
+    }
+
     [Answers(CS_CMD.CS_LOGIC_CMD_GET_ACC)]
     private Answer GetAccount(Session session, CSPackageBody request)
     {

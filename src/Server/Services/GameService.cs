@@ -1,7 +1,7 @@
 namespace Server;
 
 /// <summary>The logic service, or the area service: takes the players' requests and gives each its one answer.</summary>
-internal sealed class GameService(World world, Features features, Dictionary<(ulong Account, int Zone), Session> sessions, bool isArea)
+internal sealed class GameService(World world, Dictionary<(ulong Account, int Zone), Session> sessions, bool isArea)
 {
     /// <summary>The text that says that the account is in use elsewhere.</summary>
     private const int SignedInElsewhere = 990001001;
@@ -87,7 +87,7 @@ internal sealed class GameService(World world, Features features, Dictionary<(ul
         var hadRole = session.Role != null;
         try
         {
-            answer = features.Carry(session, head.cmd, request.body ?? new());
+            answer = world.Features.Carry(session, head.cmd, request.body ?? new());
         }
         catch (Exception fault)
         {
@@ -104,7 +104,12 @@ internal sealed class GameService(World world, Features features, Dictionary<(ul
         {
             world.Undo();
         }
-        link.Answer(kept);
+        // Nobody waits for the answer to a request that may get lost.
+        const int MayGetLost = 1;
+        if (head.mask != MayGetLost || kept.Body != null)
+        {
+            link.Answer(kept);
+        }
         if (!hadRole && session.Role is { } role)
         {
             Enter(session, role);
@@ -116,7 +121,7 @@ internal sealed class GameService(World world, Features features, Dictionary<(ul
         if (role.Session == null)
         {
             role.Session = session;
-            features.Enter(role);
+            world.Features.Enter(role);
         }
     }
 
@@ -132,12 +137,12 @@ internal sealed class GameService(World world, Features features, Dictionary<(ul
         }
         if (isArea)
         {
-            features.LeaveArea(role);
+            world.Features.LeaveArea(role);
         }
         else
         {
             role.Session = null;
-            features.Leave(role);
+            world.Features.Leave(role);
         }
     }
 }

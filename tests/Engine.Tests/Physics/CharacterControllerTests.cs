@@ -125,16 +125,19 @@ public sealed class CharacterControllerTests : IDisposable
     }
 
     [Fact]
-    public void Bodies_stop_each_other_where_their_layers_touch_and_heads_stop_at_ceilings()
+    public void Posts_stop_bodies_of_layers_that_touch_and_heads_stop_at_ceilings()
     {
         Floor();
         Ground.Box(new(-5, 2.5f, -5), new(5, 3, 5));
-        CharacterController body = Body(new(0, 0, 0)), other = Body(new(3, 0, 0));
+        CharacterController body = Body(new(0, 0, 0)), other = Body(new(1.5f, 0, 0));
+        CapsuleCollider post = new Node("post") { Position = new(3, 1, 0) }.Add<CapsuleCollider>();
+        post.Radius = 0.4f;
         Assert.True((body.Move(new(0, 2, 0)) & CollisionFlags.Above) != 0);
         Assert.Equal(0.5f, body.Node.Position.Y, 0.02f);
         Walk(body, new(3, 0, 0), 1.5f, 1 / 60f);
         Assert.Equal(2.2f, body.Node.Position.X, 0.02f);
-        other.Node.Layer = 5;
+        Assert.Equal(1.5f, other.Node.Position.X);
+        post.Node.Layer = 5;
         Layers.SetTouching(0, 5, false);
         Walk(body, new(3, 0, 0), 1, 1 / 60f);
         Layers.SetTouching(0, 5, true);

@@ -115,6 +115,17 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
+    public void A_text_mesh_reads_rich_tags_and_grows_with_its_characters()
+    {
+        TextMesh mesh = new Node().Add<TextMesh>();
+        mesh.Text = "<color=#ff0000>Guan Yu</color>";
+        int width = mesh.Width;
+        Assert.Equal(NewLabel("Guan Yu").Width, width);
+        mesh.CharacterSize = 2;
+        Assert.InRange(mesh.Width, width * 2 - 2, width * 2 + 2);
+    }
+
+    [Fact]
     public void Bitmap_fonts_take_the_longest_group_of_letters()
     {
         Atlas atlas = TestSprites.NewAtlas(("star", 10, 20), ("gold", 30, 20));

@@ -49,14 +49,17 @@ public sealed class TemplateTests : IDisposable
             <panel name="shop" component="ShopWindow" speed="2.5" target="icon" title="heading" rows="btn_ok icon" words="a, b c" depth="4">
               <label name="heading" at="0 100" align="center" overflow="grow-height" text="One\ntwo" color="ff0000" text-id="12"/>
               <sprite name="icon" sprite="icon" active="no"/>
-              <use template="button" name="btn_ok" at="10 -20">
+              <use template="button" name="btn_ok" at="10 -20" depth="3">
                 <set node="label" text="Buy" at="3 4"/>
                 <add component="BoxCollider" size="1 2 3"/>
               </use>
             </panel>
             """);
-        Assert.Empty(Template.Check(path));
-        Node template = Template.Load(path)!;
+        List<string> problems = [];
+        string expanded = Template.Expand(path, problems.Add)!;
+        Assert.Empty(problems);
+        Assert.DoesNotContain("<use", expanded);
+        Node template = Template.Parse(expanded)!;
         Assert.False(template.Active);
         Node shop = template.Copy();
         ShopWindow window = shop.Get<ShopWindow>()!;
@@ -70,6 +73,7 @@ public sealed class TemplateTests : IDisposable
         Assert.Equal((SpriteKind.Sliced, new Vector2(160, 56), new Vector3(10, -20, 0)), (button.Kind, button.Size, button.Node.LocalPosition));
         Assert.Equal((SpriteKind.Simple, new Vector2(64, 64), false), (icon.Kind, icon.Size, icon.Node.OwnActive));
         Assert.Equal(("Buy", new Vector3(3, 4, 0)), (button.Node.Find("label")!.Get<Label>()!.Text, button.Node.Find("label")!.LocalPosition));
+        Assert.Equal((3, 3), (button.Depth, button.Node.Find("label")!.Get<Label>()!.Depth));
         Assert.Equal([new(160, 56, 1), new(1, 2, 3)], button.Node.GetAllBelow<BoxCollider>().Select(box => box.Size));
     }
 
@@ -88,7 +92,8 @@ public sealed class TemplateTests : IDisposable
               <label name="e"
             </node>
             """);
-        List<string> problems = Template.Check(path);
+        List<string> problems = [];
+        Template.Expand(path, problems.Add);
         foreach ((int line, string word) in ((int, string)[])[(1, "NoSuchWindow"), (2, "big"), (2, "colour"), (3, "missing"), (3, "round"), (4, "nothing"), (5, "nobody"), (9, "left out")])
         {
             Assert.Contains(problems, problem => problem.StartsWith($"{path}:{line}:", StringComparison.Ordinal) && problem.Contains(word));

@@ -8,41 +8,41 @@ internal static class Assembly
 {
     public const string Solid = "Tarvo/Solid";
 
-    /// <summary>A person: the skin on its bones, a blob shadow, and what lets it walk and be clicked.</summary>
+    /// <summary>A person with what its hands hold.</summary>
     public static ModelFile Person(Figure figure)
     {
-        ModelFile model = Start(figure.Size, out int root);
-        int skin = Add(model, "MeshRenderer", root);
-        model.Nodes[skin].Mesh = model.Add(figure.Shape.ToMesh(figure.Name));
-        model.Nodes[skin].Materials = [0];
-        Shadow(model, root, 0.42f);
-        int body = Add(model, "Root_node", root);
-        List<(string Weapon, int Hand)> held = [];
-        foreach ((string bone, int parent, Vector3 at, _) in Humans.Skeleton.Bones)
+        ModelFile model = Creature(figure.Shape, figure.Name, Humans.Skeleton, figure.Size, 0.42f,
+            [("CharacterController", [("Center", "0 0.9 0"), ("Radius", "0.35"), ("Height", "1.8")]), ("BoxCollider", [("Center", "0 0.9 0"), ("Size", "0.9 1.8 0.9"), ("IsTrigger", "yes")])]);
+        foreach ((string hand, string weapon) in ((string, string)[])[("weaponNodeRight", figure.Right), ("weaponNodeLeft", figure.Left)])
         {
-            int node = Add(model, bone, parent < 0 ? body : body + 1 + parent, parent < 0 ? at : at - Humans.Skeleton.Bones[parent].At);
-            if (bone.StartsWith("weaponNode", StringComparison.Ordinal))
+            int node = model.Nodes.FindIndex(n => n.Name == hand);
+            // Weapons point along +y; in a hanging hand they point ahead.
+            model.Nodes[node].Rotation = Geometry.Rotation(90, 0, 0);
+            if (weapon.Length > 0)
             {
-                // Weapons point along +y; in a hanging hand they point ahead.
-                model.Nodes[node].Rotation = Geometry.Rotation(90, 0, 0);
-                string weapon = bone.EndsWith("Right", StringComparison.Ordinal) ? figure.Right : figure.Left;
-                if (weapon.Length > 0)
-                {
-                    held.Add((weapon, node));
-                }
+                int held = Add(model, weapon, node);
+                model.Nodes[held].Mesh = model.Add(Weapons.Make(weapon).ToMesh(weapon));
+                model.Nodes[held].Materials = [0];
             }
         }
-        foreach ((string weapon, int hand) in held)
+        return model;
+    }
+
+    /// <summary>Something alive: the skin on its bones, a blob shadow, and what lets it walk and be clicked.</summary>
+    public static ModelFile Creature(Shape shape, string name, Skeleton bones, float size, float shadow, (string, (string, string)[])[] components)
+    {
+        ModelFile model = Start(size, out int root);
+        int skin = Add(model, "MeshRenderer", root);
+        model.Nodes[skin].Mesh = model.Add(shape.ToMesh(name));
+        model.Nodes[skin].Materials = [0];
+        Shadow(model, root, shadow);
+        int body = Add(model, "Root_node", root);
+        foreach ((string bone, int parent, Vector3 at, _) in bones.Bones)
         {
-            int node = Add(model, weapon, hand);
-            model.Nodes[node].Mesh = model.Add(Weapons.Make(weapon).ToMesh(weapon));
-            model.Nodes[node].Materials = [0];
+            Add(model, bone, parent < 0 ? body : body + 1 + parent, parent < 0 ? at : at - bones.Bones[parent].At);
         }
-        model.Nodes[root].Components.AddRange(
-        [
-            ("Animator", []), ("CharacterController", [("Center", "0 0.9 0"), ("Radius", "0.35"), ("Height", "1.8")]),
-            ("BoxCollider", [("Center", "0 0.9 0"), ("Size", "0.9 1.8 0.9"), ("IsTrigger", "yes")]),
-        ]);
+        model.Nodes[root].Components.Add(("Animator", []));
+        model.Nodes[root].Components.AddRange(components);
         return model;
     }
 

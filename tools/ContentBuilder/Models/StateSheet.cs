@@ -16,6 +16,7 @@ namespace ContentBuilder;
 /// 0.35 same; go 0 0 0.6               "same" is the pose before; "go" moves the figure itself
 /// event 0.3 Method text               calls a method of the figure's components
 /// also run walk: rarm 0 20 0          joints that some states, defined before, keep all the time: a hand that holds a weapon
+/// name ride_idle_0 ride_idle_1: ride_idle    the same state under further names
 /// only idle run die                   leaves out all other states
 /// </code>
 /// </summary>
@@ -25,9 +26,17 @@ internal sealed class StateSheet
     {
         public readonly string Name = name;
         public readonly float Length = length;
-        public readonly bool Loop = kinds.Contains("loop") || kinds.Contains("step"), Step = kinds.Contains("step"), Sharp = kinds.Contains("sharp");
+        public readonly bool Loop = kinds.Contains("loop") || kinds.Contains("step"), Step = kinds.Contains("step");
         public readonly List<(float Time, string Pose)> Keys = [];
         public string Kept = "";
+
+        public State Named(string other)
+        {
+            var twin = new State(other, Length, kinds) { Kept = Kept };
+            twin.Keys.AddRange(Keys);
+            twin.Events.AddRange(Events);
+            return twin;
+        }
         public readonly List<ClipEvent> Events = [];
     }
 
@@ -76,6 +85,12 @@ internal sealed class StateSheet
                         foreach (string name in line[5..colon].Split(' ', StringSplitOptions.RemoveEmptyEntries))
                         {
                             _states[name].Kept += ";" + line[(colon + 1)..];
+                        }
+                        break;
+                    case ["name", ..]:
+                        foreach (string name in line[5..colon].Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                        {
+                            _states[name] = _states[line[(colon + 1)..].Trim()].Named(name);
                         }
                         break;
                     case ["only", .. string[] names]:

@@ -1,3 +1,4 @@
+using System.Text;
 using Client;
 using Engine;
 
@@ -15,18 +16,19 @@ internal static class WindowTemplates
         UiResources.AtlasBySprite = sprite => Array.Find(all, atlas => atlas.Has(sprite));
         UiResources.AtlasByName = name => Array.Find(all, atlas => atlas.Name == name);
         string folder = Path.Combine(content, "windows");
-        Template.PieceFolder = Path.Combine(folder, "pieces");
         foreach (string file in Sources(content))
         {
-            Template.Check(file).ForEach(Console.Error.WriteLine);
-            to.Write(PlaceOf(Path.GetRelativePath(folder, file).Replace('\\', '/')), stream => stream.Write(File.ReadAllBytes(file)));
+            string name = Path.GetRelativePath(folder, file).Replace('\\', '/');
+            if (Template.Expand(file, Console.Error.WriteLine) is { } text && !name.StartsWith("pieces/", StringComparison.Ordinal))
+            {
+                to.Write(PlaceOf(name), stream => stream.Write(Encoding.UTF8.GetBytes(text)));
+            }
         }
     }
 
     /// <summary>Windows lie in the folder itself; what they are made of has folders of its own below "items".</summary>
     private static string PlaceOf(string file) => "TarvoUI/" + file.Split('/')[0] switch
     {
-        "pieces" => "Pieces" + file["pieces".Length..],
         "items" => "Item" + file["items".Length..],
         _ => "Window/UIWindow/" + file,
     };

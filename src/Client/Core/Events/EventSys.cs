@@ -12,7 +12,7 @@ public sealed class EventSys : TCoreSystem<EventSys>, IInitializeable, IUpdateab
     private readonly CDealerMap<int, CDealerCB> m_mapDealer = new();
     private List<EventParamData> m_eventQueue = [];
     private List<EventParamData> m_runEventQueue = [];
-    private bool m_hasInit;
+    private volatile bool m_hasInit;
 
     public void Init()
     {
@@ -20,12 +20,11 @@ public sealed class EventSys : TCoreSystem<EventSys>, IInitializeable, IUpdateab
         {
             return;
         }
-        m_hasInit = true;
         lock (_gate)
         {
             m_eventQueue.Clear();
         }
-        MainThread.Claim();
+        m_hasInit = true;
     }
 
     public void Release() { }
@@ -100,7 +99,7 @@ public sealed class EventSys : TCoreSystem<EventSys>, IInitializeable, IUpdateab
 
     public void AddEventNow(EEventType eventId, object? param1 = null, object? param2 = null)
     {
-        if (MainThread.IsCurrent)
+        if (m_hasInit && MainThread.IsCurrent)
         {
             SendEvent(eventId, param1, param2);
         }

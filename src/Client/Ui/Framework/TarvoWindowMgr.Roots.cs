@@ -91,7 +91,6 @@ public sealed partial class TarvoWindowMgr
         if (m_uiRootTrans == null)
         {
             ResourceManager.m_readFileCallback = TarvoTools.ReadFile;
-            Template.PieceFolder = Folders.Package + "/TarvoUI/Pieces";
             ResourceManager.Instance.Init();
             m_uiRootTrans = ResourceMgr.GetInstantiateAsset(RessType.RT_CommonUItem, "UIRoot", RessStorgeType.RST_Always) as Node;
         }

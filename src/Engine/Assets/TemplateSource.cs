@@ -1,0 +1,150 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Engine;
+
+/// <summary>
+/// Loads the tags of a template, with those of the templates that it uses in their places. Each tag and attribute remembers the file and
+/// the line it came from.
+/// </summary>
+internal sealed class TemplateSource(Action<string> report)
+{
+    private sealed record Place(string File, int Line);
+
+    /// <param name="text">The XML. What stands before a damaged place is still used.</param>
+    /// <param name="file">What messages call it. The templates that it uses lie beside it, or in a folder "pieces" there or further up.</param>
+    public XElement? Read(string text, string file) => Read(text, file, []);
+
+    public void Report(XObject at, string problem)
+    {
+        Place? place = at.Annotation<Place>();
+        report($"{place?.File}:{place?.Line}: {problem}");
+    }
+
+    private static XObject Mark(XObject thing, string file, int line)
+    {
+        thing.AddAnnotation(new Place(file, line));
+        return thing;
+    }
+
+    private XElement? Read(string text, string file, List<string> above)
+    {
+        XmlReaderSettings settings = new() { DtdProcessing = DtdProcessing.Prohibit, IgnoreComments = true, IgnoreWhitespace = true };
+        using XmlReader xml = XmlReader.Create(new StringReader(text), settings);
+        IXmlLineInfo lines = (IXmlLineInfo)xml;
+        XElement? root = null, at = null;
+        try
+        {
+            while (xml.Read())
+            {
+                if (xml.NodeType == XmlNodeType.EndElement)
+                {
+                    at = at?.Parent;
+                }
+                if (xml.NodeType != XmlNodeType.Element)
+                {
+                    continue;
+                }
+                XElement element = new(xml.LocalName);
+                Mark(element, file, lines.LineNumber);
+                bool isClosed = xml.IsEmptyElement;
+                while (xml.MoveToNextAttribute())
+                {
+                    element.Add(Mark(new XAttribute(xml.LocalName, xml.Value), file, lines.LineNumber));
+                }
+                root ??= element;
+                at?.Add(element);
+                at = isClosed ? at : element;
+            }
+        }
+        catch (XmlException fault)
+        {
+            report($"{file}:{fault.LineNumber}: {fault.Message} The rest of the file is left out.");
+        }
+        above.Add(file);
+        root = root is null ? null : Expand(root, file, above);
+        above.RemoveAt(above.Count - 1);
+        return root;
+    }
+
+    private XElement Expand(XElement element, string file, List<string> above)
+    {
+        foreach (XElement child in element.Elements().ToArray())
+        {
+            XElement expanded = Expand(child, file, above);
+            if (!ReferenceEquals(expanded, child))
+            {
+                child.ReplaceWith(expanded);
+            }
+        }
+        return element.Name == "use" ? Use(element, file, above) : element;
+    }
+
+    private XElement Use(XElement use, string file, List<string> above)
+    {
+        string name = use.Attribute("template")?.Value ?? "";
+        string? path = Find(Path.GetDirectoryName(file) ?? "", name + ".xml");
+        if (path is null || above.Contains(path))
+        {
+            Report(use, path is null ? $"there is no template \"{name}\"." : $"the template \"{name}\" uses itself.");
+        }
+        if (path is null || above.Contains(path) || Read(File.ReadAllText(path), path, above) is not { } piece)
+        {
+            return (XElement)Mark(new XElement("node", new XAttribute("name", use.Attribute("name")?.Value ?? name)), file, 0);
+        }
+        Override(piece, use, "template");
+        foreach (XElement child in use.Elements().ToArray())
+        {
+            child.Remove();
+            if (child.Name != "set")
+            {
+                piece.Add(child);
+            }
+            else if (FindDeep(piece, child.Attribute("node")?.Value ?? "") is { } found)
+            {
+                Override(found, child, "node");
+            }
+            else
+            {
+                Report(child, $"there is no node \"{child.Attribute("node")?.Value}\" to set.");
+            }
+        }
+        return piece;
+    }
+
+    private static void Override(XElement target, XElement source, string except)
+    {
+        foreach (XAttribute attribute in source.Attributes().Where(a => a.Name != except).ToArray())
+        {
+            attribute.Remove();
+            if (attribute.Name == "component" && target.Attribute("component") is { } components)
+            {
+                components.Value += " " + attribute.Value;
+                continue;
+            }
+            target.Attribute(attribute.Name)?.Remove();
+            target.Add(attribute);
+        }
+    }
+
+    private static string? Find(string folder, string file)
+    {
+        if (File.Exists(Path.Combine(folder, file)))
+        {
+            return Path.Combine(folder, file);
+        }
+        for (string? at = folder; !string.IsNullOrEmpty(at); at = Path.GetDirectoryName(at))
+        {
+            if (File.Exists(Path.Combine(at, "pieces", file)))
+            {
+                return Path.Combine(at, "pieces", file);
+            }
+        }
+        return null;
+    }
+
+    /// <summary>The same order in which <see cref="Node.FindDeep"/> searches.</summary>
+    private static XElement? FindDeep(XElement element, string name) =>
+        element.Elements().FirstOrDefault(child => child.Name != "add" && (child.Attribute("name")?.Value ?? child.Name.LocalName) == name) ??
+        element.Elements().Select(child => FindDeep(child, name)).FirstOrDefault(found => found is not null);
+}

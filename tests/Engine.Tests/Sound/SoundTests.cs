@@ -1,0 +1,66 @@
+using System.Numerics;
+using Engine;
+
+namespace EngineTests.Sound;
+
+public sealed class SoundTests : IDisposable
+{
+    public void Dispose()
+    {
+        Sounds.StopAll();
+        Sounds.Update(0);
+        Sounds.Listener = null;
+    }
+
+    [Fact]
+    public void Clips_know_their_length_and_damaged_ones_stay_silent()
+    {
+        SoundClip clip = new("tone", new float[11025], 1, 22050);
+        Assert.Equal(0.5f, clip.Length, 3);
+        // A file that was cut off plays what is left of it.
+        Assert.Equal(0.25f, new SoundClip("cut", ".wav", clip.Data[..(44 + 11024)]).Length, 2);
+        Assert.Equal(0, new SoundClip("noise", ".wav", [1, 2, 3]).Length);
+        Assert.Equal(0, new SoundClip("noise", ".ogg", new byte[200]).Length);
+    }
+
+    [Fact]
+    public void Sounds_end_by_the_clock_without_a_device()
+    {
+        SoundClip clip = new("tone", new float[22050], 1, 22050);
+        List<string> ended = [];
+        Voice slow = Sounds.Play(clip);
+        slow.Pitch = 0.4f;
+        slow.Ended = () => ended.Add("slow");
+        Sounds.Play(clip).Ended = () =>
+        {
+            ended.Add("plain");
+            Sounds.Play(clip).Ended = () => ended.Add("next");
+        };
+        Voice loop = Sounds.Play(clip, loop: true), stopped = Sounds.Play(clip), paused = Sounds.Play(clip);
+        stopped.Ended = () => ended.Add("stopped");
+        paused.Pause();
+        stopped.Stop();
+        for (int i = 0; i < 27; i++)
+        {
+            Sounds.Update(0.1f);
+        }
+        Assert.Equal(["plain", "next", "slow"], ended);
+        Assert.True(loop.IsPlaying && paused.IsPlaying && !stopped.IsPlaying);
+        Assert.Equal([loop, paused], Sounds.Voices);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 3, 1, 0)]
+    [InlineData(10, 0, 0, 1, 1)]
+    [InlineData(-10, 0, 0, 1, -1)]
+    [InlineData(0, 0, 50, 0, 0)]
+    public void Places_are_heard_by_distance_and_side(float x, float y, float z, int loudness, int side)
+    {
+        Voice voice = new(new("tone", new float[100], 1, 100), false, null) { SpatialBlend = 1, NearDistance = 12, FarDistance = 40 };
+        (float heard, float from) = voice.Hear(new(x, y, z), Quaternion.Identity);
+        Assert.Equal(loudness, heard, 3);
+        Assert.Equal(side, Math.Sign(MathF.Round(from, 3)));
+        // Who turns round hears it from the other side.
+        Assert.Equal(-side, Math.Sign(MathF.Round(voice.Hear(new(x, y, z), Geometry.Rotation(0, 180, 0)).Side, 3)));
+    }
+}

@@ -1,0 +1,308 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+
+namespace ContentBuilder;
+
+/// <summary>
+/// Animals on four legs: mounts, wild ones and pets, one a line: where the model goes, its kind, its colours and what it wears:
+/// <code>mount/horse_brown horse coat=7a4a2c mane=2b2422 saddle=red size=1</code>
+/// They bring their states along: idle, standby, walk, run, attack, hits, die and "upgrade", in which they show off.
+/// </summary>
+internal sealed class Beast
+{
+    /// <summary>Height of the back, length and half width of the body, reach and rise of the neck, length of the head, of the snout and of the tail.</summary>
+    private readonly record struct Build(float Back, float Long, float Wide, float Reach, float Rise, float Head, float Snout, float Tail, bool Hooves);
+
+    private static readonly Dictionary<string, Build> s_builds = new()
+    {
+        ["horse"] = new(1.38f, 1.25f, 0.28f, 0.42f, 0.48f, 0.4f, 0.3f, 0.75f, true),
+        ["ox"] = new(1.3f, 1.4f, 0.38f, 0.44f, 0.14f, 0.48f, 0.18f, 0.7f, true),
+        ["deer"] = new(1.05f, 0.9f, 0.19f, 0.24f, 0.4f, 0.29f, 0.15f, 0.14f, true),
+        ["wolf"] = new(0.78f, 0.85f, 0.18f, 0.26f, 0.2f, 0.34f, 0.15f, 0.45f, false),
+        ["tiger"] = new(0.92f, 1.2f, 0.25f, 0.32f, 0.2f, 0.5f, 0.07f, 0.85f, false),
+        ["boar"] = new(0.8f, 1, 0.27f, 0.3f, 0.02f, 0.44f, 0.2f, 0.2f, true),
+        ["bear"] = new(1.05f, 1.2f, 0.38f, 0.36f, 0.16f, 0.52f, 0.1f, 0.08f, false),
+        ["fox"] = new(0.42f, 0.48f, 0.1f, 0.14f, 0.15f, 0.22f, 0.09f, 0.42f, false),
+        ["dog"] = new(0.52f, 0.55f, 0.13f, 0.16f, 0.18f, 0.27f, 0.08f, 0.26f, false),
+    };
+
+    private readonly Build _build;
+    private readonly string _kind;
+    private readonly Skeleton _bones = new();
+    private readonly Dictionary<string, string> _options;
+
+    private Beast(string kind, Dictionary<string, string> options)
+    {
+        _kind = kind;
+        _options = options;
+        _build = s_builds.GetValueOrDefault(kind);
+        if (_build.Back == 0)
+        {
+            throw new InvalidDataException($"there is no beast '{kind}'");
+        }
+        (float y, float end) = (_build.Back - (_build.Wide * 0.7f), _build.Long / 2);
+        Vector3 withers = new(0, y + (_build.Wide * 0.4f), end * 0.95f), head = withers + new Vector3(0, _build.Rise, _build.Reach);
+        _bones.Add("Bip001", "", new(0, y, 0), new(0, y, 0.01f))
+            .Add("Bip001 Pelvis", "Bip001", new(0, y, -end * 0.2f), new(0, y, -end)).Add("Bip001 Spine1", "Bip001", new(0, y, end * 0.1f), new(0, y, end))
+            .Add("Bip001 Neck", "Bip001 Spine1", withers, Vector3.Lerp(withers, head, 0.5f)).Add("Bip001 Neck1", "Bip001 Neck", Vector3.Lerp(withers, head, 0.5f), head)
+            .Add("Bip001 Head", "Bip001 Neck1", head, head + new Vector3(0, -0.05f, _build.Head + _build.Snout))
+            .Add("Tail1", "Bip001 Pelvis", new(0, y + (_build.Wide * 0.45f), -end - 0.02f), new(0, y, -end - (_build.Tail * 0.4f)))
+            .Add("Tail2", "Tail1", new(0, y, -end - (_build.Tail * 0.4f)), new(0, y - (_build.Tail * 0.5f), -end - (_build.Tail * 0.7f)));
+        foreach ((string leg, float x, float z) in Legs)
+        {
+            string parent = z > 0 ? "Bip001 Spine1" : "Bip001 Pelvis";
+            _bones.Add(leg + "1", parent, new(x, y - 0.02f, z), new(x, y * 0.52f, z)).Add(leg + "2", leg + "1", new(x, y * 0.52f, z), new(x, y * 0.14f, z)).Add(leg + "3", leg + "2", new(x, y * 0.14f, z), new(x, 0, z + 0.05f));
+        }
+        Vector3 seat = new(0, _build.Back + 0.05f, 0.08f);
+        _bones.Add("P_mount01", "Bip001", seat, seat).Add("P_mount_0", "Bip001", seat, seat).Add("P_mount_1", "Bip001", seat - new Vector3(0, 0, 0.5f), seat - new Vector3(0, 0, 0.5f));
+    }
+
+    private IEnumerable<(string Name, float X, float Z)> Legs =>
+        from side in (int[])[-1, 1]
+        from front in (bool[])[true, false]
+        select ($"{(front ? "Front" : "Hind")}{(side < 0 ? "L" : "R")}", side * _build.Wide * 0.62f, (front ? 0.86f : -0.88f) * _build.Long / 2);
+
+    public static (string Name, ModelFile Model) Read(string line)
+    {
+        string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var beast = new Beast(words[1], words.Skip(2).Select(w => w.Split('=', 2)).ToDictionary(w => w[0], w => w.Length > 1 ? w[1] : "yes"));
+        return (words[0], beast.ToModel(words[0].Split('/')[^1]));
+    }
+
+    private uint Colour(string name, uint usual) => _options.TryGetValue(name, out string? text) ? Figure.Colour(text) : usual;
+
+    private ModelFile ToModel(string name)
+    {
+        float size = _options.TryGetValue("size", out string? text) ? float.Parse(text, CultureInfo.InvariantCulture) : 1;
+        float reach = _build.Long + 0.4f;
+        ModelFile model = Assembly.Creature(Shape(), name, _bones, size, _build.Wide * 2.2f,
+            [("CharacterController", [("Center", Text(0, _build.Back * 0.6f, 0)), ("Radius", Text(_build.Wide * 1.5f)), ("Height", Text(_build.Back * 1.2f))]),
+                ("BoxCollider", [("Center", Text(0, _build.Back * 0.6f, 0)), ("Size", Text(_build.Wide * 3, _build.Back * 1.2f, reach)), ("IsTrigger", "yes")])]);
+        model.States = States();
+        return model;
+    }
+
+    private static string Text(params float[] numbers) => string.Join(' ', numbers.Select(n => n.ToString(CultureInfo.InvariantCulture)));
+
+    private Shape Shape()
+    {
+        var s = new Shape(_bones);
+        Build b = _build;
+        uint coat = Colour("coat", 0x8a5a36), belly = Colour("belly", Palette.Lighter(coat, 0.25f)), mane = Colour("mane", Palette.Darker(coat, 0.5f)), dark = Palette.Darker(coat, 0.35f);
+        float y = b.Back - (b.Wide * 0.95f), end = b.Long / 2;
+        s.On("Bip001", "Bip001 Pelvis", "Bip001 Spine1").Tube(coat, 10, 1.08f, (new(0, y + 0.02f, -end - 0.06f), b.Wide * 0.55f), (new(0, y + 0.03f, -end * 0.75f), b.Wide * 0.98f),
+            (new(0, y - 0.01f, -end * 0.1f), b.Wide * 0.9f), (new(0, y, end * 0.6f), b.Wide), (new(0, y + 0.02f, end + 0.06f), b.Wide * 0.66f));
+        Vector3 withers = new(0, y + (b.Wide * 0.35f), end * 0.85f), head = new(0, b.Back - (b.Wide * 0.3f) + b.Rise, (end * 0.95f) + b.Reach);
+        s.On("Bip001 Spine1", "Bip001 Neck", "Bip001 Neck1", "Bip001 Head").Tube(coat, 8, 1, (withers - new Vector3(0, b.Wide * 0.2f, 0.05f), b.Wide * 0.95f), (Vector3.Lerp(withers, head, 0.45f), b.Wide * 0.72f), (head, b.Wide * 0.55f));
+        s.On("Bip001 Head");
+        float skull = b.Head * 0.5f;
+        Vector3 nose = head + new Vector3(0, -b.Head * 0.35f - (b.Hooves && b.Rise > 0.3f ? 0.14f : 0), skull + b.Snout);
+        s.Tube(coat, 8, 1, (head + new Vector3(0, 0.01f, -skull * 0.6f), skull * 0.6f), (head, skull * 0.86f), (head + new Vector3(0, -0.02f, skull * 0.6f), skull * 0.7f), (Vector3.Lerp(head, nose, 0.85f), skull * 0.48f), (nose, skull * 0.34f));
+        s.Ball(b.Hooves ? dark : 0x2b2422, nose + new Vector3(0, 0.01f, skull * 0.12f), new(skull * 0.3f, skull * 0.26f, skull * 0.16f), 3, 6);
+        s.Both(side =>
+        {
+            s.Bead(0x1f1714, head + new Vector3(skull * 0.66f, skull * 0.22f, skull * 0.5f), skull * 0.17f).Bead(0xffffff, head + new Vector3(skull * 0.76f, skull * 0.3f, skull * 0.58f), skull * 0.05f);
+            float ear = _kind is "tiger" or "bear" ? 1.05f : 1.55f;
+            s.Tube(Palette.Darker(coat, 0.15f), 5, 0.5f, (head + new Vector3(skull * 0.5f, skull * 0.5f, -skull * 0.1f), skull * 0.3f), (head + new Vector3(skull * 0.64f, skull * (0.5f + (ear * 0.35f)), -skull * 0.1f), skull * 0.3f), (head + new Vector3(skull * 0.66f, skull * ear, -skull * 0.12f), skull * 0.04f));
+            if (_kind is "ox")
+            {
+                s.Tube(0xd8cdb4, 5, 1, (head + new Vector3(skull * 0.5f, skull * 0.7f, 0), 0.045f), (head + new Vector3(skull * 1.6f, skull * 1.1f, 0.05f), 0.035f), (head + new Vector3(skull * 1.9f, skull * 1.9f, 0.1f), 0.006f));
+            }
+            if (_kind is "deer")
+            {
+                Vector3 root = head + new Vector3(0.04f, 0.1f, 0), top = head + new Vector3(0.2f, 0.46f, -0.08f);
+                s.Tube(0x9a7a56, 4, 1, (root, 0.018f), (Vector3.Lerp(root, top, 0.5f) + new Vector3(0.05f, 0, 0), 0.015f), (top, 0.005f)).Tube(0x9a7a56, 4, 1, (Vector3.Lerp(root, top, 0.45f) + new Vector3(0.05f, 0, 0), 0.013f), (head + new Vector3(0.16f, 0.3f, 0.12f), 0.004f));
+            }
+            if (_kind is "boar")
+            {
+                s.Tube(0xf0ead8, 4, 1, (nose + new Vector3(0.05f, -0.02f, -0.05f), 0.02f), (nose + new Vector3(0.1f, 0.1f, 0), 0.003f));
+            }
+        });
+        Mane(s, withers, head, mane);
+        Tail(s, mane, coat);
+        foreach ((string leg, float x, float z) in Legs)
+        {
+            float thick = b.Wide * 0.42f, hip = _bones.Bones[_bones.IndexOf(leg + "1")].At.Y;
+            s.On(leg + "1", leg + "2", leg + "3", z > 0 ? "Bip001 Spine1" : "Bip001 Pelvis").Tube(coat, 7, 1, (new(x * 0.85f, hip + 0.02f, z), thick * 1.35f), (new(x, hip * 0.72f, z), thick), (new(x, hip * 0.5f, z + (z > 0 ? 0 : -0.03f)), thick * 0.62f),
+                (new(x, hip * 0.2f, z), thick * 0.48f), (new(x, hip * 0.08f, z + 0.02f), thick * 0.55f));
+            s.On(leg + "3", leg + "2");
+            if (b.Hooves)
+            {
+                s.Tube(dark, 7, 1, (new(x, 0, z + 0.03f), thick * 0.78f), (new(x, hip * 0.1f, z + 0.02f), thick * 0.58f));
+            }
+            else
+            {
+                s.Ball(dark, new(x, thick * 0.34f, z + 0.04f), new(thick * 0.66f, thick * 0.36f, thick * 0.95f), 3, 7);
+            }
+        }
+        s.On("Bip001", "Bip001 Spine1", "Bip001 Pelvis").Tube(belly, 8, 0.5f, (new(0, y - (b.Wide * 0.58f), -end * 0.6f), b.Wide * 0.5f), (new(0, y - (b.Wide * 0.62f), end * 0.55f), b.Wide * 0.6f));
+        if (_options.TryGetValue("stripes", out string? stripes))
+        {
+            for (int i = 0; i < 7; i++)
+            {
+                float z = (-end * 0.85f) + (i * b.Long * 0.13f);
+                s.Tube(Figure.Colour(stripes), 10, 1.08f, (new(0, y + 0.02f, z), b.Wide * 0.985f), (new(0, y + 0.02f, z + 0.055f), b.Wide * 0.985f));
+            }
+        }
+        if (_options.ContainsKey("saddle"))
+        {
+            Harness(s, y, end, head, nose, skull);
+        }
+        return s;
+    }
+
+    private void Mane(Shape s, Vector3 withers, Vector3 head, uint mane)
+    {
+        if (_kind is "horse")
+        {
+            for (int i = 0; i < 6; i++)
+            {
+                Vector3 at = Vector3.Lerp(withers, head, 0.02f + (i * 0.19f)) + new Vector3(0, 0.1f, -0.13f);
+                s.On("Bip001 Neck", "Bip001 Neck1", "Bip001 Head").Tube(mane, 5, 0.7f, (at + new Vector3(-0.02f, 0.03f, 0.05f), 0.07f), (at + new Vector3(0.09f, 0.02f, 0), 0.09f), (at + new Vector3(0.2f, -0.12f, -0.02f), 0.08f), (at + new Vector3(0.2f, -0.3f, -0.03f), 0.01f));
+            }
+            s.On("Bip001 Head").Tube(mane, 5, 0.7f, (head + new Vector3(0, 0.2f, -0.05f), 0.06f), (head + new Vector3(0, 0.18f, 0.12f), 0.06f), (head + new Vector3(0, 0.04f, 0.22f), 0.008f));
+        }
+        else if (_kind is "tiger" or "bear" or "wolf" or "boar")
+        {
+            s.On("Bip001 Neck1", "Bip001 Neck", "Bip001 Head").Tube(_kind is "boar" ? mane : Palette.Lighter(Colour("coat", 0x8a5a36), 0.15f), 8, 1, (Vector3.Lerp(withers, head, 0.35f), _build.Wide * 0.86f), (Vector3.Lerp(withers, head, 0.9f), (_build.Head * 0.44f) + (_build.Wide * 0.1f)));
+        }
+    }
+
+    private void Tail(Shape s, uint mane, uint coat)
+    {
+        Build b = _build;
+        Vector3 root = new(0, b.Back - (b.Wide * 0.35f), (-b.Long / 2) - 0.03f);
+        s.On("Tail1", "Tail2");
+        if (_kind is "horse" or "ox")
+        {
+            s.Tube(mane, 6, 0.8f, (root, 0.05f), (root + new Vector3(0, -0.06f, -0.16f), 0.085f), (root + new Vector3(0, -b.Tail * 0.55f, -0.25f), 0.1f), (root + new Vector3(0, -b.Tail, -0.22f), 0.015f));
+        }
+        else if (_kind is "fox")
+        {
+            s.Tube(coat, 7, 1, (root, 0.03f), (root + new Vector3(0, -0.02f, -0.2f), 0.085f), (root + new Vector3(0, 0.02f, -0.34f), 0.07f)).Tube(0xfaf3e0, 7, 1, (root + new Vector3(0, 0.02f, -0.33f), 0.07f), (root + new Vector3(0, 0.05f, -0.46f), 0.006f));
+        }
+        else
+        {
+            float thick = MathF.Max(0.025f, b.Wide * 0.2f);
+            s.Tube(coat, 6, 1, (root, thick * 1.2f), (root + new Vector3(0, -b.Tail * 0.25f, -b.Tail * 0.45f), thick * 1.1f), (root + new Vector3(0, -b.Tail * 0.3f, -b.Tail * 0.95f), thick * 0.7f));
+        }
+    }
+
+    private void Harness(Shape s, float y, float end, Vector3 head, Vector3 nose, float skull)
+    {
+        uint cloth = Colour("saddle", 0xb23a2a), trim = 0xdba63f, leather = 0x4a3326;
+        float wide = _build.Wide;
+        s.On("Bip001").Tube(cloth, 10, 1.1f, (new(0, y + 0.015f, -end * 0.42f), wide * 1.01f), (new(0, y + 0.015f, end * 0.42f), wide * 1.05f)).Tube(trim, 10, 1.1f, (new(0, y + 0.015f, -end * 0.46f), wide * 1.02f), (new(0, y + 0.015f, -end * 0.4f), wide * 1.03f))
+            .Tube(trim, 10, 1.1f, (new(0, y + 0.015f, end * 0.4f), wide * 1.06f), (new(0, y + 0.015f, end * 0.46f), wide * 1.05f));
+        s.Body(leather, 8, 0.8f, new Ring(_build.Back - 0.02f, 0.17f, 0.26f, 0.05f), new Ring(_build.Back + 0.04f, 0.14f, 0.23f, 0.05f)).Body(leather, 7, 0.8f, new Ring(_build.Back, 0.15f, 0.05f, -0.19f), new Ring(_build.Back + 0.14f, 0.1f, 0.03f, -0.21f)).Bead(trim, new(0, _build.Back + 0.1f, 0.27f), 0.045f);
+        s.On("Bip001 Head").Tube(leather, 7, 1, (Vector3.Lerp(head, nose, 0.72f), skull * 0.6f), (Vector3.Lerp(head, nose, 0.78f), skull * 0.57f)).Tube(leather, 7, 1, (head + new Vector3(0, 0, skull * 0.15f), skull * 0.9f), (head + new Vector3(0, 0, skull * 0.3f), skull * 0.87f)).Bead(Colour("saddle", 0xb23a2a), head + new Vector3(0, skull * 0.85f, skull * 0.35f), 0.04f);
+        if (_options.ContainsKey("armour"))
+        {
+            uint metal = Colour("armour", 0x8f9aa2);
+            s.On("Bip001 Spine1").Tube(metal, 10, 1.1f, (new(0, y + 0.01f, end * 0.5f), wide * 1.08f), (new(0, y + 0.01f, end * 0.95f), wide * 0.95f)).On("Bip001 Pelvis").Tube(metal, 10, 1.1f, (new(0, y + 0.02f, -end * 0.98f), wide * 0.86f), (new(0, y + 0.02f, -end * 0.5f), wide * 1.06f));
+            s.On("Bip001 Head").Tube(metal, 6, 0.5f, (head + new Vector3(0, skull * 0.7f, 0), skull * 0.55f), (Vector3.Lerp(head, nose, 0.6f) + new Vector3(0, skull * 0.5f, 0), skull * 0.35f));
+        }
+    }
+
+    private AnimationState[] States() =>
+    [
+        State("idle", 3, true, t => new() { Nod = 3 * Wave(t), Sway = 12 * Wave(t * 2), Breathe = 0.6f * Wave(t) }),
+        State("standby", 3.5f, true, t => new() { Nod = (t is > 0.2f and < 0.7f ? 34 * Hump((t - 0.2f) / 0.5f) : 0) + (2 * Wave(t)), Sway = 18 * Wave(t * 3) }),
+        State("walk", 1.1f, true, t => Steps(t, 20, [0, 0.5f, 0.75f, 0.25f], 26) with { Nod = 3 * Wave(t * 2) }),
+        State("run", 0.52f, true, t => Steps(t, 44, [0.08f, 0.55f, 0, 0.47f], 70) with { Pitch = 6 * Wave(t + 0.1f), Lift = 0.1f * MathF.Max(0, Wave(t + 0.3f)), Nod = -7 * Wave(t + 0.1f), Sway = 8 * Wave(t), Tail = 38 }),
+        State("fight_idle", 1.6f, true, t => new() { Nod = 8 + (3 * Wave(t)), Sway = 14 * Wave(t * 2), Crouch = 10 }),
+        State("attack01", 0.8f, false, t => new() { Pitch = (-16 * Hump(t / 0.45f)) + (12 * Hump((t - 0.35f) / 0.5f)), Nod = (-24 * Hump(t / 0.4f)) + (30 * Hump((t - 0.3f) / 0.5f)), Forward = 0.45f * Hump(t), Reach = 36 * Hump((t - 0.2f) / 0.6f) }),
+        State("attack02", 1, false, t => new() { Pitch = -34 * Hump(t / 0.7f), Reach = 70 * Hump(t / 0.7f), Forward = 0.6f * Hump(t), Nod = 10 * Hump(t) }),
+        State("skill01", 1.1f, false, t => new() { Pitch = -10 * Hump(t), Lift = 0.9f * Hump((t - 0.2f) / 0.5f), Reach = 60 * Hump((t - 0.15f) / 0.6f), Forward = 0.8f * Hump(t) }),
+        State("upgrade", 1.8f, false, t => new() { Pitch = -46 * Hump(t), Reach = (74 + (16 * Wave(t * 4))) * Hump(t), Nod = 24 * Hump(t), Sway = 20 * Wave(t * 2) }),
+        State("appear", 1, false, t => new() { Pitch = -20 * Hump(t), Reach = 40 * Hump(t), Lift = 0.4f * Hump(t / 0.6f) }),
+        State("hitfront", 0.4f, false, t => new() { Pitch = -10 * Hump(t), Nod = -20 * Hump(t) }),
+        State("hitback", 0.4f, false, t => new() { Pitch = 8 * Hump(t), Nod = 16 * Hump(t) }),
+        State("hitground", 0.4f, false, t => new() { Roll = 84, Lift = 0.06f * Hump(t) }),
+        State("floatingup", 0.5f, false, t => new() { Roll = 50 * t, Lift = 0.6f * t, Reach = 20 }),
+        State("floatingloop", 0.6f, true, t => new() { Roll = 50 + (6 * Wave(t)), Lift = 0.6f, Reach = 20 + (10 * Wave(t)) }),
+        State("standup", 0.9f, false, t => new() { Roll = 84 * (1 - t) * (1 - t), Crouch = 40 * Hump(t) }),
+        State("dizziness", 1.6f, true, t => new() { Roll = 6 * Wave(t), Nod = 20 + (8 * Wave(t * 2)), Crouch = 14 }),
+        State("die", 1.1f, false, t => new() { Roll = 88 * MathF.Min(1, t / 0.6f) * MathF.Min(1, t / 0.6f), Nod = 10 * MathF.Min(1, t * 2), Crouch = 24 * Hump(t / 0.7f) }),
+    ];
+
+    private static float Wave(float t) => MathF.Sin(t * MathF.Tau);
+
+    private static float Hump(float t) => t is > 0 and < 1 ? MathF.Sin(t * MathF.PI) : 0;
+
+    /// <summary>A posture: angles in degrees, places in metres.</summary>
+    private record struct Stance
+    {
+        public float Pitch, Roll, Nod, Sway, Breathe, Crouch, Lift, Forward, Tail;
+
+        /// <summary>Front legs raised forwards.</summary>
+        public float Reach;
+
+        /// <summary>Swing and bend of each leg.</summary>
+        public (float Swing, float Bend)[]? Legs;
+    }
+
+    /// <summary>Legs that walk: each has its own moment in the cycle.</summary>
+    private static Stance Steps(float t, float swing, float[] moments, float bend) => new()
+    {
+        Legs = [.. moments.Select(moment => (swing * MathF.Cos((t + moment) * MathF.Tau), bend * MathF.Max(0, MathF.Sin((t + moment) * MathF.Tau))))],
+    };
+
+    private AnimationState State(string name, float length, bool loop, Func<float, Stance> pose)
+    {
+        int frames = Math.Max(1, (int)MathF.Round(length * AnimationClip.DefaultRate)), count = _bones.Bones.Count;
+        var poses = new BonePose[(frames + 1) * count];
+        for (int frame = 0; frame <= frames; frame++)
+        {
+            Solve(pose(frame / (float)frames), poses.AsSpan(frame * count, count));
+        }
+        BoneTrack[] tracks = [.. _bones.Bones.Select((bone, i) => new BoneTrack(bone.Name, i == 0 ? BoneChannels.Position | BoneChannels.Rotation : BoneChannels.Rotation))];
+        return new(name, new(name, length, loop, tracks, poses));
+    }
+
+    private void Solve(Stance stance, Span<BonePose> bones)
+    {
+        for (int i = 0; i < bones.Length; i++)
+        {
+            (_, int parent, Vector3 at, _) = _bones.Bones[i];
+            bones[i] = new(parent < 0 ? at : at - _bones.Bones[parent].At, Quaternion.Identity, Vector3.One);
+        }
+        void Turn(Span<BonePose> all, string bone, float pitch, float yaw = 0, float roll = 0) => all[_bones.IndexOf(bone)].Rotation = Geometry.Rotation(pitch, yaw, roll);
+        Turn(bones, "Bip001", stance.Pitch, 0, stance.Roll);
+        Turn(bones, "Bip001 Spine1", stance.Breathe);
+        Turn(bones, "Bip001 Neck", stance.Nod * 0.5f);
+        Turn(bones, "Bip001 Neck1", stance.Nod * 0.3f);
+        Turn(bones, "Bip001 Head", stance.Nod * 0.3f);
+        Turn(bones, "Tail1", stance.Tail, stance.Sway);
+        Turn(bones, "Tail2", stance.Tail * 0.3f, stance.Sway * 0.8f);
+        int leg = 0;
+        foreach ((string name, _, float z) in Legs)
+        {
+            (float swing, float bend) = stance.Legs?[leg] ?? (0, 0);
+            bool front = z > 0;
+            float up = front ? stance.Reach : -stance.Pitch * 0.9f, fold = front ? stance.Reach * 0.9f : 0;
+            Turn(bones, name + "1", -swing - up - (stance.Crouch * 0.5f));
+            Turn(bones, name + "2", bend + fold + stance.Crouch);
+            Turn(bones, name + "3", (bend * 0.3f) - (stance.Crouch * 0.5f));
+            leg++;
+        }
+        Ground(bones, stance);
+    }
+
+    private void Ground(Span<BonePose> bones, Stance stance)
+    {
+        Span<Matrix4x4> places = stackalloc Matrix4x4[bones.Length];
+        float lowest = float.MaxValue;
+        for (int i = 0; i < bones.Length; i++)
+        {
+            (string name, int parent, Vector3 at, _) = _bones.Bones[i];
+            Matrix4x4 own = Matrix4x4.CreateFromQuaternion(bones[i].Rotation) * Matrix4x4.CreateTranslation(bones[i].Position);
+            places[i] = parent < 0 ? own : own * places[parent];
+            float reach = name.EndsWith('3') ? 0 : name is "Bip001" or "Bip001 Head" ? _build.Wide : float.NaN;
+            Vector3 sole = name.EndsWith('3') ? new(0, -at.Y, 0) : default;
+            lowest = float.IsNaN(reach) ? lowest : MathF.Min(lowest, Vector3.Transform(sole, places[i]).Y - reach);
+        }
+        bones[0].Position += new Vector3(0, stance.Lift - lowest, stance.Forward);
+    }
+}
