@@ -24,7 +24,7 @@ internal sealed class GlyphSheet(SKFont font, float outline)
         return images[number & 255] ??= Draw(glyph, (float)phase / Phases);
     }
 
-    private unsafe GlyphImage Draw(ushort glyph, float shift)
+    private GlyphImage Draw(ushort glyph, float shift)
     {
         Span<float> widths = stackalloc float[1];
         Span<SKRect> bounds = stackalloc SKRect[1];
@@ -37,14 +37,12 @@ internal sealed class GlyphSheet(SKFont font, float outline)
         int left = (int)MathF.Floor(bounds[0].Left + shift) - margin, top = (int)MathF.Floor(bounds[0].Top) - margin;
         int width = (int)MathF.Ceiling(bounds[0].Right + shift) + margin - left, height = (int)MathF.Ceiling(bounds[0].Bottom) + margin - top;
         byte[] fill = new byte[width * height];
-        fixed (byte* pixels = fill)
+        if (width > Board.Size || height > Board.Size)
         {
-            using SKSurface surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Alpha8, SKAlphaType.Premul), (nint)pixels, width);
-            using SKTextBlob blob = SKTextBlob.Create(MemoryMarshal.AsBytes([glyph]), SKTextEncoding.GlyphId, font)!;
-            using SKPaint paint = new() { IsAntialias = true, Color = SKColors.White };
-            surface.Canvas.DrawText(blob, shift - left, -top, paint);
-            surface.Canvas.Flush();
+            return new(null, 0, 0, 0, 0, default, default);
         }
+        using SKTextBlob blob = SKTextBlob.Create(MemoryMarshal.AsBytes([glyph]), SKTextEncoding.GlyphId, font)!;
+        Board.Draw(blob, shift - left, -top, width, height, fill);
         return GlyphPages.Add(fill, outline > 0 ? Widen(fill, width, height, outline) : fill, left, top, width, height);
     }
 
@@ -76,5 +74,27 @@ internal sealed class GlyphSheet(SKFont font, float outline)
             }
         }
         return wide;
+    }
+
+    /// <summary>What letters are drawn on, one after the other.</summary>
+    private static class Board
+    {
+        public const int Size = 512;
+
+        private static readonly SKBitmap s_bitmap = new(new SKImageInfo(Size, Size, SKColorType.Alpha8, SKAlphaType.Premul));
+        private static readonly SKCanvas s_canvas = new(s_bitmap);
+        private static readonly SKPaint s_paint = new() { IsAntialias = true, Color = SKColors.White };
+
+        public static void Draw(SKTextBlob letter, float x, float y, int width, int height, Span<byte> into)
+        {
+            s_canvas.DrawText(letter, x, y, s_paint);
+            Span<byte> pixels = s_bitmap.GetPixelSpan();
+            for (int row = 0; row < height; row++)
+            {
+                Span<byte> line = pixels.Slice(row * s_bitmap.RowBytes, width);
+                line.CopyTo(into[(row * width)..]);
+                line.Clear();
+            }
+        }
     }
 }

@@ -6,7 +6,12 @@ public sealed partial class Panel
 {
     private static readonly List<Panel> s_running = [];
     private static readonly List<Widget> s_found = [];
+    /// <summary>While a player drags the window's edge, what was drawn is only stretched.</summary>
+    private const int FramesToRest = 5;
+
     private static float s_scale;
+    private static float s_nextScale;
+    private static int s_restedFrames;
     private static bool s_isUnsorted;
     private static int s_pass;
 
@@ -64,8 +69,10 @@ public sealed partial class Panel
     {
         s_pass++;
         float scale = UiRoot.PixelScale;
+        s_restedFrames = scale == s_nextScale ? s_restedFrames + 1 : 0;
+        s_nextScale = scale;
         bool isFull = SpritePages.ClearIfFull() | GlyphPages.ClearIfFull();
-        bool all = scale != s_scale || isFull;
+        bool all = scale != s_scale && (s_scale == 0 || s_restedFrames >= FramesToRest) || isFull;
         if (all)
         {
             s_scale = scale;

@@ -12,6 +12,7 @@ public sealed class PanelTests : IDisposable
     {
         GameLoop.Reset();
         App.Resize(1280, 720);
+        Panel.RefreshAll();
         _panel = new Node("panel").Add<Panel>();
     }
 
@@ -159,6 +160,11 @@ public sealed class PanelTests : IDisposable
         Vector2 size = _panel.Geometry.Vertices[2].Position;
         App.Resize(2560, 1440);
         GameLoop.Tick(0.01);
+        Assert.Equal(new Vector2(20), SpritePixels());
+        for (int i = 0; i < 10; i++)
+        {
+            GameLoop.Tick(0.01);
+        }
         Assert.Equal(new Vector2(40), SpritePixels());
         Assert.Equal(size, _panel.Geometry.Vertices[2].Position);
         Assert.All(_panel.Geometry.Batches, batch => Assert.False(batch.Texture!.IsDestroyed));
