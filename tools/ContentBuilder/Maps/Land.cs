@@ -35,7 +35,7 @@ internal sealed class Land
     public float HeightAt(float x, float z)
     {
         Vector2 at = new(x, z);
-        float height = Hills.Height * MathF.Max(-0.05f, 0.4f + Noise(at / Hills.Width) + (0.4f * Noise(at * 2.7f / Hills.Width)));
+        float height = Hills.Height * MathF.Max(0, 0.4f + Noise(at / Hills.Width) + (0.4f * Noise(at * 2.7f / Hills.Width)));
         float beyond = MathF.Max(MathF.Abs(x), MathF.Abs(z)) - Rim.Start;
         height += beyond > 0 ? beyond * Rim.Slope * (0.7f + (0.6f * Noise(at / 14))) : 0;
         foreach ((Vector2 middle, float radius, float level) in Levels)

@@ -30,11 +30,15 @@ internal sealed class MapRecipe
 {
     private const float Cell = 2, Chunk = 40;
 
+    private static readonly string[] s_trees = ["tree", "pine", "willow", "bamboo", "bush"];
+
     private readonly Land _land = new();
     private readonly ModelFile _model = new();
     private readonly Dictionary<string, (int Mesh, int Solid, float Radius)> _things = [];
     private readonly Dictionary<(int, int), (List<MeshVertex> Vertices, List<int> Indices, List<Vector3> Solid)> _merged = [];
     private readonly List<(Vector2 At, float Radius)> _taken = [];
+    private readonly List<(string Thing, Vector2 At, float Yaw, Vector2 Size)> _drawn = [];
+    private readonly List<Vector2> _trees = [];
     private readonly Dictionary<string, string> _air = [];
     private readonly int _ground, _buildings, _plants, _marks;
     private int _seed = 1;
@@ -59,6 +63,11 @@ internal sealed class MapRecipe
     public ReqMap File { get; }
 
     public ModelFile Scene => _model;
+
+    /// <summary>The map on paper, as a PNG.</summary>
+    public byte[] Picture() => new MapPicture(_land, _drawn, _trees).Draw();
+
+    public Vector2 Size => _land.Size;
 
     public static MapRecipe Read(string path)
     {
@@ -204,6 +213,15 @@ internal sealed class MapRecipe
     {
         (int mesh, int solid, float radius) = Thing(thing);
         _taken.Add((at, radius * size));
+        Vector3 reach = _model.Meshes[mesh].Bounds.Size * size;
+        if (s_trees.Any(tree => thing.StartsWith(tree, StringComparison.Ordinal)))
+        {
+            _trees.Add(at);
+        }
+        else if (MathF.Max(reach.X, reach.Z) > 2.5f)
+        {
+            _drawn.Add((thing, at, yaw, new(reach.X, reach.Z)));
+        }
         // Bridges lie on the banks, all else on the ground below its middle.
         Vector3 place = OnGround(at.X, at.Y);
         int node = Assembly.Add(_model, thing, _buildings, place with { Y = thing.StartsWith("bridge", StringComparison.Ordinal) ? 0 : place.Y });
@@ -243,6 +261,7 @@ internal sealed class MapRecipe
             if (solid >= 0)
             {
                 _taken.Add((at, room * 0.8f));
+                _trees.Add(at);
             }
             i++;
             Vector3 place = OnGround(at.X, at.Y) - new Vector3(0, 0.05f, 0);

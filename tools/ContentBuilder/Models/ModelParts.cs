@@ -1,3 +1,4 @@
+using System.Text;
 using Engine;
 using Protocol;
 
@@ -53,6 +54,10 @@ internal static class ModelParts
         MapRecipe map = MapRecipe.Read(recipe);
         to.Write($"Scenes/{map.Name}{ModelFile.Extension}", map.Scene.Write);
         to.Write($"MapFile/{map.Name}.mapFile", stream => stream.Write(Wire.Encode(map.File)));
+        // The game asks for a template with the picture on it; twice the metres give its size.
+        to.Write($"TarvoUI/Texture/BgImg/map/map_{map.Name}.png", stream => stream.Write(map.Picture()));
+        to.Write($"TarvoUI/Texture/BgImg/map/{map.Name}.xml", stream => stream.Write(Encoding.UTF8.GetBytes(
+            FormattableString.Invariant($"<texture name=\"{map.Name}\" texture=\"map_{map.Name}\" size=\"{map.Size.X * 2} {map.Size.Y * 2}\"/>\n"))));
     });
 
     public static void Effects(string recipes, Output to)

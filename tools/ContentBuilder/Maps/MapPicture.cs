@@ -1,0 +1,115 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace ContentBuilder;
+
+/// <summary>Draws a map as a painter would: ink and thin colour on old paper, north above.</summary>
+internal sealed class MapPicture(Land land, IReadOnlyList<(string Thing, Vector2 At, float Yaw, Vector2 Size)> things, IReadOnlyList<Vector2> trees)
+{
+    private const float PixelsPerMetre = 3;
+
+    public byte[] Draw()
+    {
+        int width = (int)(land.Size.X * PixelsPerMetre), height = (int)(land.Size.Y * PixelsPerMetre);
+        using var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        Ground(bitmap);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Translate(width / 2f, height / 2f);
+        canvas.Scale(PixelsPerMetre, -PixelsPerMetre);
+        var brush = new Brush(canvas);
+        foreach (Land.Way river in land.Rivers)
+        {
+            Stroke(brush, river.Points, 0x5b7f86, river.Width + 3.4f);
+            Stroke(brush, river.Points, 0x9cc4c6, river.Width + 2);
+        }
+        foreach (Land.Way road in land.Roads)
+        {
+            Stroke(brush, road.Points, 0xa88f62, road.Width + 1.2f);
+        }
+        foreach (Land.Way road in land.Roads)
+        {
+            Stroke(brush, road.Points, 0xe6d3a8, road.Width);
+        }
+        foreach (Land.Paving paving in land.Pavings)
+        {
+            Vector2 size = paving.To - paving.From;
+            SKPath box = Brush.Box(paving.From.X, paving.From.Y, size.X, size.Y, 1);
+            brush.Line(box, 0x9a8660, 1);
+            brush.Fill(box, 0xdccba2);
+        }
+        foreach (Vector2 tree in trees)
+        {
+            brush.Fill(Brush.Circle(tree.X, tree.Y, 1.5f), 0x5f7a4a, 0.75f);
+            brush.Fill(Brush.Circle(tree.X - 0.3f, tree.Y + 0.4f, 0.9f), 0x8da565, 0.8f);
+        }
+        foreach ((string thing, Vector2 at, float yaw, Vector2 size) in things)
+        {
+            House(canvas, brush, thing, at, yaw, size);
+        }
+        using SKData png = bitmap.Encode(SKEncodedImageFormat.Png, 90);
+        return png.ToArray();
+    }
+
+    private static void Stroke(Brush brush, Vector2[] line, uint colour, float width)
+    {
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(line[0].X, line[0].Y);
+        foreach (Vector2 point in line.Skip(1))
+        {
+            builder.LineTo(point.X, point.Y);
+        }
+        using SKPath path = builder.Detach();
+        brush.Line(path, colour, width);
+    }
+
+    private static void House(SKCanvas canvas, Brush brush, string thing, Vector2 at, float yaw, Vector2 size)
+    {
+        bool wall = thing.StartsWith("wall", StringComparison.Ordinal) || thing is "gate";
+        uint roof = thing switch
+        {
+            _ when wall => 0x8d8474,
+            "tavern" or "archway" => 0xb2503c,
+            "hall" or "pagoda" or "pavilion" => 0x5f8a6c,
+            "temple" => 0xcf9f4a,
+            _ when thing.StartsWith("stall", StringComparison.Ordinal) => 0xc46a4a,
+            _ when thing.StartsWith("bridge", StringComparison.Ordinal) => 0xcbbd9c,
+            _ => 0x6b6e68,
+        };
+        canvas.Save();
+        canvas.Translate(at.X, at.Y);
+        canvas.RotateDegrees(-yaw);
+        SKPath box = Brush.Box(-size.X / 2, -size.Y / 2, size.X, size.Y, 0.4f);
+        brush.Line(box, Palette.Ink, 1);
+        brush.Fill(box, roof);
+        if (!wall && MathF.Min(size.X, size.Y) > 4)
+        {
+            brush.Line(FormattableString.Invariant($"M{-size.X * 0.3f} 0 L{size.X * 0.3f} 0"), Palette.Lighter(roof, 0.35f), 0.7f);
+        }
+        canvas.Restore();
+    }
+
+    /// <summary>The lie of the land: light from the north-west, washed out towards the edge.</summary>
+    private void Ground(SKBitmap bitmap)
+    {
+        int width = bitmap.Width, height = bitmap.Height;
+        byte[] pixels = new byte[width * height * 4];
+        Parallel.For(0, height / 3, block =>
+        {
+            for (int column = 0; column < width / 3; column++)
+            {
+                float x = (((column * 3) + 1.5f) - (width / 2f)) / PixelsPerMetre, z = ((height / 2f) - ((block * 3) + 1.5f)) / PixelsPerMetre;
+                float slope = land.HeightAt(x - 1, z + 1) - land.HeightAt(x + 1, z - 1);
+                uint colour = Palette.Mix(land.ColourAt(x, z), 0xe4d2a6, 0.52f);
+                colour = slope < 0 ? Palette.Lighter(colour, MathF.Min(0.35f, -slope * 0.12f)) : Palette.Darker(colour, MathF.Min(0.45f, slope * 0.12f));
+                float edge = MathF.Max(MathF.Abs(x) / (land.Size.X / 2), MathF.Abs(z) / (land.Size.Y / 2));
+                colour = Palette.Mix(colour, 0xe4d2a6, Math.Clamp((edge - 0.86f) * 6, 0, 0.85f));
+                for (int i = 0; i < 9; i++)
+                {
+                    int at = ((((block * 3) + (i / 3)) * width) + (column * 3) + (i % 3)) * 4;
+                    (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = ((byte)(colour >> 16), (byte)(colour >> 8), (byte)colour, 255);
+                }
+            }
+        });
+        pixels.CopyTo(bitmap.GetPixelSpan());
+    }
+}
