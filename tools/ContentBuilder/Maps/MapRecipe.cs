@@ -335,6 +335,7 @@ internal sealed class MapRecipe
         {
             int water = Piece("water", Band(river with { Width = river.Width + 6 }, 0, Land.Water), 1);
             _model.Nodes[water].Layer = "Water";
+            _model.Nodes[water].Solid = _model.Add(Shore.Walls(_land, river));
         }
     }
 
