@@ -39,6 +39,18 @@ public sealed class SigningInTests(ClientFixture client) : IDisposable
     }
 
     [Fact]
+    public void GuestIsNeverStoppedAndKeepsTheAccount()
+    {
+        _world.SignIn("");
+        var guest = Net.UID;
+        Net.ResetToken(true);
+        _world.SignIn("Guan Yu");
+        Assert.NotEqual(guest, Net.UID);
+        _world.SignIn("");
+        Assert.Equal(guest, Net.UID);
+    }
+
+    [Fact]
     public void ServersComeInPages()
     {
         _world.SignIn("Guan Yu");
@@ -121,9 +133,9 @@ public sealed class SigningInTests(ClientFixture client) : IDisposable
 
         file[20] ^= 1;
         File.WriteAllBytes(path, file);
-        Assert.Equal(-1, CNetSys.GetLocalLoginData().zid);
+        Assert.Equal(("", -1), (CNetSys.GetLocalLoginData().name, CNetSys.GetLocalLoginData().zid));
         File.Delete(path);
-        Assert.Equal(-1, CNetSys.GetLocalLoginData().zid);
+        Assert.Equal(("", -1), (CNetSys.GetLocalLoginData().name, CNetSys.GetLocalLoginData().zid));
     }
 
     internal static CSPackageBody NewHero(string name) => new() { newUserReq = new() { nickName = name, model = 1, character = 1001 } };
