@@ -16,12 +16,17 @@ public sealed class Town : Walk
 
     private protected override string Map => "zhucheng";
 
-    private protected override Vector2 Start => new(0, -22);
+    private protected override Vector2 Start => new(0, -27);
+
+    private protected override (string Model, string Moves, string Weapon, string Name) Hero => ("female_xiake", "female_shuangdao", "shuangdao_02_03", "Sun Li");
 
     private protected override (string Name, Vector2 Place) Goal => ("To the hall", new(0, 56));
 
     private protected override void AddPeople(Cast cast, Node world)
     {
+        AddPerson(cast, world, "npc_weibing", -3, -18.5f, "Guard", 180);
+        AddPerson(cast, world, "npc_shangren", -8.6f, -9, "Merchant Qian", 120);
+        AddPerson(cast, world, "npc_xiaojie", 3, -14, "Miss Su", 200);
         var random = new Random(8);
         for (int i = 0; i < Crowd; i++)
         {

@@ -10,6 +10,8 @@ public sealed class Valley : Walk
 
     private protected override Vector2 Start => new(0, -6);
 
+    private protected override (string Model, string Moves, string Weapon, string Name) Hero => ("male_jingjia", "male_dadao", "dadao_02_04", "Zhao Yun");
+
     private protected override (string Name, Vector2 Place) Goal => ("To the shrine", new(3.5f, 24));
 
     private protected override void AddPeople(Cast cast, Node world)

@@ -15,6 +15,8 @@ public abstract class Walk : Case
 
     private protected abstract Vector2 Start { get; }
 
+    private protected abstract (string Model, string Moves, string Weapon, string Name) Hero { get; }
+
     /// <summary>A place to run to by a button, and its name.</summary>
     private protected abstract (string Name, Vector2 Place) Goal { get; }
 
@@ -26,7 +28,7 @@ public abstract class Walk : Case
         world.Find("sun")!.DestroyNow();
         Cast cast = new();
         cast.Load("Scenes/" + Map)?.Copy(world);
-        Node hero = cast.Add(world, "Player/Hero/male_jingjia", "male_dadao", On(Start.X, Start.Y), "Zhao Yun", s_gold, "dadao_02_04");
+        Node hero = cast.Add(world, "Player/Hero/" + Hero.Model, Hero.Moves, On(Start.X, Start.Y), Hero.Name, s_gold, Hero.Weapon);
         Warrior warrior = hero.Add<Warrior>();
         warrior.Dust = AddDust(hero);
         AddPeople(cast, world);
