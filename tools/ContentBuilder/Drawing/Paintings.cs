@@ -46,7 +46,9 @@ internal static class Paintings
         Boat(brush, Width * 0.36f, Height * 0.885f, 1.15f, Mix(mood.Mist, mood.Ink, 0.92f));
         Branch(brush, mood);
         Paper(bitmap, mood.Seed);
-        using SKData png = bitmap.Encode(SKEncodedImageFormat.Png, 80);
+        // Grain hardly packs; trying hard only takes time.
+        using SKPixmap pixels = bitmap.PeekPixels()!;
+        using SKData png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 2))!;
         return png.ToArray();
     }
 
