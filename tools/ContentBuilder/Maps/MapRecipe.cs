@@ -24,6 +24,7 @@ namespace ContentBuilder;
 /// node Player_pos 0 -20 0          an empty node that the game looks for
 /// point PT_Player 0 -20 0 id=1 pass=0 batch=0 level=5 camp=1    an item of the map file
 /// rules 2                          the rule set of its levels
+/// root Scene Hidden                another name for the node above all, and a layer for all that is seen
 /// </code>
 /// </summary>
 internal sealed class MapRecipe
@@ -43,6 +44,7 @@ internal sealed class MapRecipe
     private readonly Dictionary<string, string> _air = [];
     private readonly int _ground, _buildings, _plants, _marks;
     private int _seed = 1;
+    private string _layer = "";
 
     private MapRecipe(string name)
     {
@@ -172,6 +174,10 @@ internal sealed class MapRecipe
                 break;
             case "point":
                 File.m_mapItemList.Add(Point(words));
+                break;
+            case "root":
+                _model.Nodes[1].Name = words[1];
+                _layer = words[2];
                 break;
             case "rules":
                 File.m_GameType = (int)Number(words[1]);
@@ -493,6 +499,10 @@ internal sealed class MapRecipe
         int sun = Assembly.Add(_model, "Sun", 1);
         _model.Nodes[sun].Rotation = Geometry.Rotation(Number(Air("height", "42")), Number(Air("from", "-35")), 0);
         _model.Nodes[sun].Components.Add(("Light", [("Kind", "Sun"), ("Color", Air("sun", "fff0d0")), ("Intensity", Air("strength", "0.72")), ("CastsShadows", "yes")]));
+        if (_layer.Length > 0)
+        {
+            _model.Nodes.ForEach(node => node.Layer = _layer);
+        }
         File.m_CameraPosition ??= new() { y = 12, z = -14 };
         File.m_CameraEulerAngles ??= new() { x = 35 };
     }

@@ -7,18 +7,33 @@ namespace ContentBuilder;
 /// <summary>Builds the three-dimensional part of the content.</summary>
 internal static class ModelParts
 {
-    public static void People(string recipes, Output to) => Parallel.ForEach(Lines(recipes), line =>
+    public static void People(string recipes, Output to)
+    {
+        IReadOnlyList<AnimationState>[] poses = [.. ((string[])["dadao", "dadao female"]).Select(sheets =>
+            StateSheet.Read(Sheets(recipes, sheets)).Where(state => state.Name is "create" or "idle").ToArray())];
+        to.Write($"Prefab/Player/Hero/yundongjingtou{ModelFile.Extension}", CameraRig.Build().Write);
+        Parallel.ForEach(Lines(recipes), line => Person(recipes, line, poses, to));
+    }
+
+    private static void Person(string recipes, (string Text, int Number) line, IReadOnlyList<AnimationState>[] poses, Output to)
     {
         try
         {
             Figure figure = Figure.Read(line.Text);
-            to.Write($"Prefab/{figure.Name}{ModelFile.Extension}", Assembly.Person(figure).Write);
+            ModelFile model = Assembly.Person(figure);
+            to.Write($"Prefab/{figure.Name}{ModelFile.Extension}", model.Write);
+            if (figure.Name.StartsWith("Player/Hero/", StringComparison.Ordinal))
+            {
+                // The same, ready to show off before anybody plays it.
+                model.States = poses[figure.Name.Contains("female", StringComparison.Ordinal) ? 1 : 0];
+                to.Write($"Prefab/{figure.Name}_create{ModelFile.Extension}", model.Write);
+            }
         }
         catch (InvalidDataException e)
         {
             throw new InvalidDataException($"{recipes}({line.Number}): {e.Message}", e);
         }
-    });
+    }
 
     public static void Beasts(string recipes, Output to) => Parallel.ForEach(Lines(recipes), line =>
     {
