@@ -7,6 +7,9 @@ public static class Dn2UpdateSys
 
     public static bool m_isUpdating;
 
+    /// <summary>A new package of the game itself is being put in place.</summary>
+    public static bool m_ProcessingPackageUpdate;
+
     /// <param name="end">Called once when the check is over; true when the program should start anew.</param>
     public static void StartUpdate(Action<bool> end)
     {

@@ -2,8 +2,10 @@ using Engine;
 
 namespace Client.Tests;
 
-public sealed class WindowTests(ClientFixture client) : IDisposable
+public sealed class WindowTests : IDisposable
 {
+    private readonly ClientFixture _client;
+
     private const string Window = """
         <node name="{0}">
           <node name="animation_ui_root">
@@ -15,10 +17,17 @@ public sealed class WindowTests(ClientFixture client) : IDisposable
 
     private static TarvoWindowMgr Windows => TarvoWindowMgr.Instance!;
 
+    public WindowTests(ClientFixture client)
+    {
+        _client = client;
+        ComponentTypes.Register(typeof(WindowTests).Assembly);
+        client.Until(() => HandleLoadingWindow.m_loadingOver);
+    }
+
     public void Dispose()
     {
         Windows.ClearWindow();
-        client.Frames(2);
+        _client.Frames(2);
     }
 
     /// <summary>Registers a window of the test under a name, with a template of its own.</summary>
@@ -67,7 +76,6 @@ public sealed class WindowTests(ClientFixture client) : IDisposable
     [Fact]
     public void Windows_stack_up_stand_apart_and_give_their_cameras_back()
     {
-        ComponentTypes.Register(typeof(WindowTests).Assembly);
         Register<PlainWindow>("first");
         Register<PlainWindow>("second");
         var first = Open<PlainWindow>("first", 3);
@@ -80,7 +88,7 @@ public sealed class WindowTests(ClientFixture client) : IDisposable
         var used = Windows.getUsedCameraList().Count;
         Close("second");
         Assert.Equal(used - 1, Windows.getUsedCameraList().Count);
-        client.Frames();
+        _client.Frames();
         Assert.True(second.IsDestroyed);
         Assert.Same(first, Windows.GetCurWindowRoot());
         Assert.Null(Windows.GetWindowRoot(TarvoWindowEnum.luaWindow, "second"));
@@ -89,41 +97,38 @@ public sealed class WindowTests(ClientFixture client) : IDisposable
     [Fact]
     public void Clicks_reach_the_handler_by_name_and_a_fault_in_it_stays_there()
     {
-        ComponentTypes.Register(typeof(WindowTests).Assembly);
         Register<PlainWindow>("clicked");
         var window = Open<PlainWindow>("clicked");
         window.GetTrans("btn_ok")!.Add<ButtonMessage>().OnClick();
         window.GetTrans("btn_close")!.Add<ButtonMessage>().OnClick();
         Assert.Equal(["create", "open 0", "btn_ok", "close 0", "btn_close"], window.Told);
-        client.Until(() => window.IsDestroyed);
+        _client.Until(() => window.IsDestroyed);
     }
 
     [Fact]
     public void A_window_that_was_opened_again_while_it_closed_stays_open()
     {
-        ComponentTypes.Register(typeof(WindowTests).Assembly);
         Register<PlainWindow>("again");
         var window = Open<PlainWindow>("again", animated: true);
         Assert.False(window.m_playOpenAnimEnd);
-        client.Until(() => window.m_playOpenAnimEnd);
+        _client.Until(() => window.m_playOpenAnimEnd);
         Close("again", animated: true);
         Assert.True(window.m_isClosing && window.IsWindowActive);
         Open<PlainWindow>("again", animated: true);
-        client.Frames(60);
+        _client.Frames(60);
         Assert.True(Windows.CheckWindowOpen(window) && window.m_playOpenAnimEnd);
         Close("again", animated: true);
-        client.Until(() => window.IsDestroyed);
+        _client.Until(() => window.IsDestroyed);
     }
 
     [Fact]
     public void A_window_that_fails_while_it_opens_goes_away_and_leaves_the_others_usable()
     {
-        ComponentTypes.Register(typeof(WindowTests).Assembly);
         Register<BrokenWindow>("broken");
         Register<PlainWindow>("sound");
         var sound = Open<PlainWindow>("sound");
         Assert.Null(Windows.SetWindowStatus(TarvoWindowEnum.luaWindow, true, 0, "broken"));
-        client.Frames(2);
+        _client.Frames(2);
         Assert.Null(Windows.GetWindowRoot(TarvoWindowEnum.luaWindow, "broken"));
         Assert.True(Windows.CheckWindowOpen(sound));
     }

@@ -17,7 +17,7 @@ public partial class BaseUI
     {
         if (tip.Length > 0)
         {
-            HandleErrTipsWindow.m_tips = tip;
+            HandleErrTipsWindow.m_contentStr = tip;
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.err_tips_ui_window, RessType.RT_CommonWindow, true, state);
         }
     }

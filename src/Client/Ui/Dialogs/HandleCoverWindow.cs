@@ -1,0 +1,108 @@
+namespace Client;
+
+/// <summary>Fades a cover in, lets work be done behind it, and fades it out again.</summary>
+public sealed class HandleCoverWindow : WindowRoot
+{
+    private const int FadeFrames = 10;
+
+    /// <summary>The cover stays until this is true.</summary>
+    public static bool m_hasInitDone = true;
+
+    private static readonly SortedDictionary<int, CB> m_cbDic = [];
+    private static int m_currentSeq;
+
+    public delegate void CB();
+
+    /// <summary>The work behind the next cover.</summary>
+    public static CB? m_openCB
+    {
+        get => m_cbDic.GetValueOrDefault(m_currentSeq);
+        set
+        {
+            if (value == null)
+            {
+                m_cbDic.Remove(m_currentSeq);
+            }
+            else
+            {
+                m_cbDic.Add(++m_currentSeq, value);
+            }
+        }
+    }
+
+    private TweenAlpha? m_tweenAlpha => GetTrans("background")?.Get<TweenAlpha>();
+
+    protected override int SpecialDepth => 1050;
+
+    public override void InitWindow(bool open, int state)
+    {
+        base.InitWindow(open, state);
+        if (open)
+        {
+            OpenWindow();
+        }
+    }
+
+    public bool CheckCanClose() => m_hasInitDone;
+
+    public void OpenWindow()
+    {
+        AlwaysOpenWindow();
+        TimerSys.Instance.AddFrameEvtByLeftFrame(() => TimerSys.Instance.AddWaitUntilEvent(FadeOut, CheckCanClose), FadeFrames);
+    }
+
+    /// <summary>The same without the fade-out.</summary>
+    public void AlwaysOpenWindow()
+    {
+        CheckHasNeedCallCB();
+        m_tweenAlpha?.Restart();
+        EventSys.Instance?.AddEvent(EEventType.UI_Msg_HideJoysticButton, false);
+        TimerSys.Instance.AddFrameEvtByLeftFrame(() =>
+        {
+            var work = m_openCB;
+            m_openCB = null;
+            Run(work);
+        }, FadeFrames);
+    }
+
+    /// <summary>Does the work of covers that never came to it.</summary>
+    public void CheckHasNeedCallCB()
+    {
+        foreach (var (seq, work) in m_cbDic.ToArray())
+        {
+            if (seq != m_currentSeq)
+            {
+                m_cbDic.Remove(seq);
+                Run(work);
+            }
+        }
+    }
+
+    public override void HandleWidgetClick(Node obj)
+    {
+        base.HandleWidgetClick(obj);
+        // Nothing to see any more, and yet in the way: it got stuck.
+        if (obj.Name == "cover" && GetTrans("background")?.Get<Widget>()?.Color.A <= 0.0001f)
+        {
+            CloseSelf();
+        }
+    }
+
+    private static void Run(CB? work)
+    {
+        try
+        {
+            work?.Invoke();
+        }
+        catch (Exception fault)
+        {
+            CNetSys.Instance?.SendImportantLog(["CoverErroer:" + fault]);
+        }
+    }
+
+    private void FadeOut()
+    {
+        m_tweenAlpha?.Play(false);
+        TimerSys.Instance.AddFrameEvtByLeftFrame(() => CloseSelf(), FadeFrames);
+    }
+}

@@ -1,0 +1,95 @@
+namespace Client;
+
+/// <summary>
+/// Short messages over everything else, which take no input and go by themselves: one line that the next replaces (state 0), lines that
+/// stack while they float away (1), or a line at the foot of the screen (3). Call <see cref="BaseUI.ShowTips(string)"/>.
+/// </summary>
+public sealed class HandleErrTipsWindow : WindowRoot
+{
+    private const int FirstDepth = 10;
+
+    /// <summary>The text of the next tip.</summary>
+    public static string m_contentStr = "";
+
+    private Node? m_position;
+    private Node? m_spTipsRoot;
+    private Node? m_footRoot;
+    private int m_tipsTotalCount;
+    private int m_expTipsDepth = FirstDepth;
+
+    protected override int SpecialDepth => 930;
+
+    public override void InitWindow(bool open, int state)
+    {
+        m_IsTipWindow = true;
+        base.InitWindow(open, state);
+        if (!open || state is not (0 or 1 or 3))
+        {
+            return;
+        }
+        SetActive(m_position, state == 0);
+        SetActive(m_spTipsRoot, state == 1);
+        SetActive(m_footRoot, state == 3);
+        switch (state)
+        {
+            case 0:
+                SetLabel(GetTrans(m_position, "valueLabel"), m_contentStr);
+                Restart(m_position);
+                break;
+            case 1:
+                GenTipsIndependently(m_spTipsRoot, m_contentStr);
+                break;
+            case 3:
+                SetLabel(GetTrans(m_footRoot, "footLabel"), m_contentStr);
+                Restart(m_footRoot);
+                break;
+        }
+    }
+
+    public void GenTipsIndependently(Node? rootNode, string text)
+    {
+        if (rootNode == null || ResourceMgr.GetInstantiateAsset(RessType.RT_UIItem, "constellation_exp_tip") is not Node tip)
+        {
+            return;
+        }
+        TarvoUITools.SetParent(rootNode, tip);
+        tip.SetLayer(m_layer, true);
+        tip.OwnActive = true;
+        SetLabel(GetTrans(tip, "valueLabel"), text);
+        if (tip.Get<Panel>() is { } panel)
+        {
+            panel.Depth = m_expTipsDepth++;
+        }
+        m_tipsTotalCount++;
+        var tweens = tip.GetAllBelow<Tween>(withInactive: true);
+        tweens.ForEach(tween => tween.Restart());
+        if (tweens.Count > 0)
+        {
+            tweens[0].ClearFinished();
+            tweens[0].AddFinished(() =>
+            {
+                tip.OwnActive = false;
+                if (--m_tipsTotalCount < 1)
+                {
+                    m_expTipsDepth = FirstDepth;
+                }
+            });
+        }
+    }
+
+    protected override void CreateWindow()
+    {
+        base.CreateWindow();
+        (m_position, m_spTipsRoot, m_footRoot) = (GetTrans("position"), GetTrans("spTipsRoot"), GetTrans("footRoot"));
+        m_position?.Get<Tween>()?.AddFinished(() => CloseSelf());
+        m_footRoot?.Get<Tween>()?.AddFinished(() => CloseSelf());
+    }
+
+    private static void Restart(Node? node)
+    {
+        foreach (var component in node?.Components ?? [])
+        {
+            (component as Tween)?.Restart();
+        }
+    }
+}

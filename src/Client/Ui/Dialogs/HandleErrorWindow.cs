@@ -1,0 +1,235 @@
+namespace Client;
+
+/// <summary>
+/// The box that asks yes or no. Fill its settings, then open <see cref="TarvoWindowEnum.error_ui_window"/> in one of its layouts: 0 with
+/// OK, 1 with yes and no, 2 without buttons, 10 and 11 with a price, 12 with texts of your own. What is not set is as if never used before.
+/// </summary>
+public sealed class HandleErrorWindow : WindowRoot
+{
+    private const int Nothing = -10;
+    private const int OkText = 8020543;
+    private const int NoText = 8020544;
+    private const int TitleText = 8020545;
+    private const int SkipText = 1197;
+    private const float SkipPause = 0.5f;
+
+    /// <summary>When above 0, it confirms or refuses by itself after so many seconds.</summary>
+    public static int m_iOKTimeLeft;
+    public static int m_iCancelTimeLeft;
+
+    /// <summary>A click beside the box closes it.</summary>
+    public static bool m_canClickCollider;
+    public static bool m_hasCloseBtn;
+    public static bool m_contentLeftAlign;
+    public static CallBack? m_okCallBack;
+    public static CallBack? m_noCallBack;
+    public static CallBack? m_cancelCallBack;
+
+    /// <summary>Gets the state of the check box, which shows when this is set.</summary>
+    public static CallBack? m_skipCallBack;
+    public static string? m_skipStr;
+
+    /// <summary>The text by its id; it goes before <see cref="m_contentStr"/>.</summary>
+    public static int m_contentID = Nothing;
+    public static int m_yesTextID;
+    public static int m_noTextID;
+    public static string? m_titleStr;
+    public static string? m_contentStr;
+    public static string? m_footStr;
+    public static string? m_itemIcon;
+    public static string? m_okStr;
+    public static string? m_cancelStr;
+
+    private int m_state;
+    private int _okLeft;
+    private int _noLeft;
+    private bool m_isSkip;
+    private bool _closesAside;
+    private string okStr = "";
+    private string cancelStr = "";
+    private string _content = "";
+    private CallBack? _ok;
+    private CallBack? _no;
+    private CallBack? _cancel;
+    private CallBack? _skip;
+
+    public delegate void CallBack(object? param1, object? param2);
+
+    public static bool m_isOpen { get; private set; }
+
+    protected override int SpecialDepth => Dn2UpdateSys.m_isUpdating ? 1075 : 1040;
+
+    /// <summary>Asks a question in one call.</summary>
+    public static void Ask(string text, Action? ok, Action? no = null, string? title = null)
+    {
+        (m_contentStr, m_titleStr) = (text, title);
+        m_okCallBack = (_, _) => ok?.Invoke();
+        m_noCallBack = (_, _) => no?.Invoke();
+        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_ui_window, RessType.RT_CommonWindow, true, 1);
+    }
+
+    /// <summary>Tells something that the player must confirm.</summary>
+    public static void Tell(string text, Action? ok = null, string? title = null)
+    {
+        (m_contentStr, m_titleStr) = (text, title);
+        m_okCallBack = (_, _) => ok?.Invoke();
+        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_ui_window, RessType.RT_CommonWindow, true);
+    }
+
+    public static string TextAndTime(string text, int seconds) => seconds < 1 ? text : $"{text}({seconds})";
+
+    public override void InitWindow(bool open, int state)
+    {
+        base.InitWindow(open, state);
+        m_isOpen = open;
+        if (open)
+        {
+            m_state = state;
+            TakeSettings();
+            Show();
+        }
+    }
+
+    public override void HandleWidgetClick(Node obj)
+    {
+        if (!CheckBtnCanClick(obj))
+        {
+            return;
+        }
+        base.HandleWidgetClick(obj);
+        switch (obj.Name)
+        {
+            case "YesBtn" or "OKBtn" or "DiamondYesBtn":
+                HandleOK();
+                break;
+            case "NoBtn" or "NoBtn1" or "DiamondNoBtn":
+                HandleNO();
+                break;
+            case "collider" when _closesAside:
+                CloseSelf(playAnimOnOpen);
+                break;
+            case "btn_close" or "bg_blk":
+                HandleCancel();
+                break;
+            case "checkBox":
+                HandleSkip(m_isSkip = !m_isSkip);
+                break;
+        }
+    }
+
+    /// <summary>The reserved close button refuses here, so it does not close by itself.</summary>
+    public override void HandleClickBtnClose() { }
+
+    public void SetContent(string text)
+    {
+        _content = text;
+        SetLabel(GetTrans(m_state == 2 ? "centerCotent" : "topCotent"), text);
+    }
+
+    public void HandleOK() => Answer(_ok, Dn2UpdateSys.m_ProcessingPackageUpdate);
+
+    public void HandleNO() => Answer(_no, Dn2UpdateSys.m_ProcessingPackageUpdate);
+
+    public void HandleCancel() => Answer(_cancel, false);
+
+    protected override void CreateWindow()
+    {
+        base.CreateWindow();
+        EventSys.Instance?.AddHandler(EEventType.UI_Msg_RefreshErrorContent, (_, text, _) => SetContent(text as string is { Length: > 0 } news ? news : _content));
+    }
+
+    protected override void UpdatePerSecond()
+    {
+        if (_okLeft > 0 && --_okLeft == 0)
+        {
+            HandleOK();
+            return;
+        }
+        if (_noLeft > 0 && --_noLeft == 0)
+        {
+            HandleNO();
+            return;
+        }
+        ShowButtonTexts();
+    }
+
+    /// <summary>Each opening has its settings to itself: nothing is left over for the next one.</summary>
+    private void TakeSettings()
+    {
+        (_okLeft, _noLeft, _closesAside, m_isSkip) = (m_iOKTimeLeft, m_iCancelTimeLeft, m_canClickCollider, false);
+        (_ok, _no, _cancel, _skip) = (m_okCallBack, m_noCallBack, m_cancelCallBack, m_skipCallBack);
+        okStr = m_state >= 10 && m_okStr != null ? m_okStr : TextData.GetText(m_yesTextID > 0 ? m_yesTextID : OkText);
+        cancelStr = m_state is 10 or 12 && m_cancelStr != null ? m_cancelStr : TextData.GetText(m_noTextID > 0 ? m_noTextID : NoText);
+        _content = (m_contentID >= -9 ? TextData.GetText(m_contentID) : m_contentStr) ?? "";
+    }
+
+    private void Show()
+    {
+        var hasPrice = m_state is 10 or 11;
+        SetActive("OKBtn", m_state == 0);
+        SetActive("YesBtn", m_state is 1 or 12);
+        SetActive("NoBtn", m_state is 1 or 11 or 12);
+        SetActive("DiamondYesBtn", hasPrice);
+        SetActive("DiamondNoBtn", m_state == 10);
+        SetActive("btn_close", hasPrice || (m_state == 1 ? !Dn2UpdateSys.m_isUpdating : m_hasCloseBtn));
+        SetActive("topType", m_state != 2);
+        SetActive("centerType", m_state == 2);
+        if (GetTrans("topCotent")?.Get<Label>() is { } label)
+        {
+            label.Alignment = m_contentLeftAlign ? TextAlignment.Left : TextAlignment.Center;
+        }
+        SetLabel(GetTrans(m_state == 2 ? "centerCotent" : "topCotent"), _content);
+        SetLabel(GetTrans("title"), m_titleStr ?? TextData.GetText(TitleText));
+        SetLabel(GetTrans("footCotent"), m_footStr ?? "");
+        SetActive("skip", _skip != null);
+        SetActive(GetTrans("skip", "icon"), false);
+        SetLabel(GetTrans("skip", "label"), m_skipStr ?? TextData.GetText(SkipText));
+        foreach (var button in (string[])["DiamondYesBtn", "DiamondNoBtn"])
+        {
+            SetActive(GetTrans(button, "btn_icon"), !string.IsNullOrEmpty(m_itemIcon));
+            SetSprite(GetTrans(button, "btn_icon"), m_itemIcon);
+        }
+        ShowButtonTexts();
+        ResetData();
+    }
+
+    private void ShowButtonTexts()
+    {
+        foreach (var button in (string[])["OKBtn", "YesBtn", "DiamondYesBtn"])
+        {
+            SetLabel(GetTrans(button, "label"), TextAndTime(okStr, _okLeft));
+        }
+        foreach (var button in (string[])["NoBtn", "DiamondNoBtn"])
+        {
+            SetLabel(GetTrans(button, "label"), TextAndTime(cancelStr, _noLeft));
+        }
+    }
+
+    private static void ResetData()
+    {
+        (m_iOKTimeLeft, m_iCancelTimeLeft, m_yesTextID, m_noTextID, m_contentID) = (0, 0, 0, 0, Nothing);
+        (m_canClickCollider, m_hasCloseBtn, m_contentLeftAlign) = (false, false, false);
+        (m_okCallBack, m_noCallBack, m_cancelCallBack, m_skipCallBack) = (null, null, null, null);
+        (m_titleStr, m_contentStr, m_footStr, m_itemIcon, m_okStr, m_cancelStr, m_skipStr) = (null, null, null, null, null, null, null);
+    }
+
+    /// <summary>Closes first, so that the answer may open the next box.</summary>
+    private void Answer(CallBack? callBack, bool staysOpen)
+    {
+        if (!staysOpen)
+        {
+            (_okLeft, _noLeft) = (0, 0);
+            CloseSelf(playAnimOnOpen);
+        }
+        callBack?.Invoke(null, null);
+    }
+
+    private void HandleSkip(bool toggle)
+    {
+        SetActive(GetTrans("skip", "icon"), toggle);
+        var box = GetTrans("checkBox");
+        SetUntouchable(box);
+        TimerSys.Instance.AddTimerEventByLeftTime(() => Settouched(box), SkipPause);
+        _skip?.Invoke(toggle, null);
+    }
+}

@@ -1,0 +1,4 @@
+namespace Client;
+
+/// <summary>The same while the player signs in.</summary>
+public sealed class HandleLoadWaitingWindow : HandleWaitWindow;

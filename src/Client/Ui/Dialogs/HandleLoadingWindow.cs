@@ -1,0 +1,149 @@
+using tarvo;
+using tarvo_resource;
+
+namespace Client;
+
+/// <summary>Covers each change of scene with a picture, a bar that moves, and a tip that changes. It closes itself when all is ready.</summary>
+public sealed class HandleLoadingWindow : WindowRoot
+{
+    private const float TipSeconds = 3;
+    private const float FirstProgress = 0.2f;
+
+    /// <summary>Of the bar; the rest is for getting the new state ready.</summary>
+    private const float SceneShare = 0.25f;
+
+    private float slideValue;
+    private float m_forceBGWidth = 850;
+    private bool m_loadingWinClosing;
+    private int _nextTip = -1;
+    private int _nextPicture = -1;
+    private Node? _marker;
+
+    /// <summary>The window covers the screen, so that the old scene may go.</summary>
+    public static bool m_inLoadingDone { get; private set; } = true;
+
+    /// <summary>No loading screen is up.</summary>
+    public static bool m_loadingOver { get; private set; } = true;
+
+    protected override int SpecialDepth => 1050;
+
+    /// <summary>Opens the window unless it is open; its pictures stay loaded.</summary>
+    public static void Open()
+    {
+        if (TarvoWindowMgr.Instance is { } windows && !windows.CheckWindowOpen(TarvoWindowEnum.loading_ui_window))
+        {
+            m_inLoadingDone = false;
+            windows.InitWindowDic(TarvoWindowEnum.loading_ui_window, RessType.RT_LoadingUI, RessStorgeType.RST_Always);
+            windows.SetWindowStatus(TarvoWindowEnum.loading_ui_window, true);
+            // Nothing may wait for a window that can't be had.
+            m_inLoadingDone = true;
+        }
+    }
+
+    public override void InitWindow(bool open, int state)
+    {
+        if (open)
+        {
+            EventSys.Instance?.AddEvent(EEventType.HideRedPacketInPrimaryWindow);
+        }
+        base.InitWindow(open, state);
+        EventSys.Instance?.AddEvent(EEventType.UI_Msg_SetBarragemState, open);
+        m_loadingOver = !open;
+        StopChanging();
+        if (!open)
+        {
+            return;
+        }
+        m_loadingWinClosing = false;
+        SetActive("background", true);
+        SetActive("P_Root", state != 1);
+        ShowProgress(FirstProgress);
+        if (state != 1)
+        {
+            ChangeTip();
+            ChangePicture();
+        }
+        m_inLoadingDone = true;
+    }
+
+    /// <summary>Closes at once, however far it is.</summary>
+    public void CloseLoading() => CloseIn(1);
+
+    protected override void CreateWindow()
+    {
+        base.CreateWindow();
+        m_forceBGWidth = GetTrans("fore_bg")?.Get<Widget>()?.Width ?? m_forceBGWidth;
+        _marker = GetTrans("yuhu_root");
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (!m_open)
+        {
+            return;
+        }
+        var progress = LoadingState.m_loadSceneComplete
+            ? SceneShare + ((1 - SceneShare) * BaseGameState.ProgressValue) : SceneShare * LoadingState.LoadingProgress;
+        // A bar that glides tells more than one that jumps.
+        ShowProgress(Math.Max(FirstProgress, Geometry.MoveTowards(slideValue, progress, Clock.RealDelta * 3)));
+        if (Math.Abs(slideValue - 1) <= 0.001f)
+        {
+            CloseIn(MapMgr.Instance?.CurrentMapType is enPworldMapType.enPworldMapType_GuoGuanZhanJiang
+                or enPworldMapType.enPworldMapType_SingleClimbeTower ? 6 : 1);
+        }
+    }
+
+    private void CloseIn(int frames)
+    {
+        if (m_loadingWinClosing)
+        {
+            return;
+        }
+        m_loadingWinClosing = true;
+        TimerSys.Instance.AddFrameEvtByLeftFrame(() =>
+        {
+            if (m_open)
+            {
+                CloseSelf();
+                EventSys.Instance?.AddEvent(EEventType.LoadingStateFinish);
+            }
+        }, frames);
+    }
+
+    private void ShowProgress(float progress)
+    {
+        slideValue = progress;
+        SetSlider(GetTrans("progess"), progress);
+        if (_marker != null)
+        {
+            _marker.LocalPosition = new((m_forceBGWidth * progress) - (m_forceBGWidth / 2), _marker.LocalPosition.Y, 0);
+        }
+    }
+
+    private void ChangeTip()
+    {
+        var tips = TableLoader.Instance.All<ResLoadingText>();
+        if (tips.Length > 0)
+        {
+            var tip = tips[Dice.Shared.Range(0, tips.Length)];
+            SetLabel(GetTrans("label_tips"), tip.title + tip.information, false);
+        }
+        _nextTip = TimerSys.Instance.AddTimerEventByLeftTime(ChangeTip, TipSeconds);
+    }
+
+    private void ChangePicture()
+    {
+        LoadingBgSys.Instance?.GetTexture(picture => SetTexture(GetTrans("bg_miaoshu"), picture));
+        if (ConstantsData.GetIntValue(917001) is > 0 and var seconds)
+        {
+            _nextPicture = TimerSys.Instance.AddTimerEventByLeftTime(ChangePicture, seconds);
+        }
+    }
+
+    private void StopChanging()
+    {
+        TimerSys.Instance.RemoveTimerEvt(_nextTip);
+        TimerSys.Instance.RemoveTimerEvt(_nextPicture);
+    }
+}

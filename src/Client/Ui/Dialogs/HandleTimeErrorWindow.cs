@@ -1,0 +1,132 @@
+namespace Client;
+
+/// <summary>
+/// A question with a countdown: for invitations that run out. Fill its settings, then open
+/// <see cref="TarvoWindowEnum.error_time_ui_window"/> with OK (0, or 3 with the text on the left), with yes and no (1), or without buttons (2).
+/// </summary>
+public sealed class HandleTimeErrorWindow : WindowRoot
+{
+    private const int YesText = 1023;
+    private const int NoText = 1024;
+
+    public static CallBack? m_okCallBack;
+    public static CallBack? m_noCallBack;
+
+    /// <summary>Each second; rewrite the texts here to show the time that is left.</summary>
+    public static CallBack? m_timePerSecCB;
+    public static CallBack? m_timeOverCB;
+    public static bool m_canClickCollider;
+    public static int m_countDown;
+
+    /// <summary>OK can't be pressed before the time is over.</summary>
+    public static bool m_needGrayOkBtn;
+
+    /// <summary>What the end of the time answers.</summary>
+    public static bool m_autoCallOKFunc;
+    public static bool m_autoCallNoFunc;
+    public static int m_contentID = -1;
+    public static int m_yesTextID = YesText;
+    public static int m_noTextID = NoText;
+    public static string? m_titleStr;
+    public static string? m_contentStr;
+    public static string? m_okBtnStr;
+    public static string? m_noBtnStr;
+
+    private int m_state;
+
+    public delegate void CallBack(object? param1, object? param2);
+
+    public override void InitWindow(bool open, int state)
+    {
+        base.InitWindow(open, state);
+        if (!open)
+        {
+            ResetData();
+            return;
+        }
+        m_state = state;
+        if (GetTrans("topCotent")?.Get<Label>() is { } label)
+        {
+            label.Alignment = state == 3 ? TextAlignment.Left : TextAlignment.Center;
+        }
+        if (state is >= 0 and <= 3)
+        {
+            SetActive("OKBtn", state is 0 or 3);
+            SetActive("YesBtn", state == 1);
+            SetActive("NoBtn", state == 1);
+        }
+        m_contentStr = m_contentID >= 0 ? TextData.GetText(m_contentID) : m_contentStr;
+        SetLabel(GetTrans("title"), m_titleStr ?? "");
+        SetGray(GetTrans("OKBtn"), m_needGrayOkBtn, false);
+        ShowTexts();
+    }
+
+    public void SetContent(string text) => SetLabel(GetTrans("topCotent"), text);
+
+    public override void HandleWidgetClick(Node obj)
+    {
+        if (!CheckBtnCanClick(obj))
+        {
+            return;
+        }
+        base.HandleWidgetClick(obj);
+        switch (obj.Name)
+        {
+            case "YesBtn" or "OKBtn" when !m_needGrayOkBtn:
+                Answer(m_okCallBack, obj);
+                break;
+            case "NoBtn":
+                Answer(m_noCallBack, obj);
+                break;
+            case "collider" when m_canClickCollider:
+                CloseSelf();
+                break;
+        }
+    }
+
+    protected override void UpdatePerSecond()
+    {
+        if (m_countDown < 1)
+        {
+            return;
+        }
+        if (--m_countDown > 0)
+        {
+            m_timePerSecCB?.Invoke(null, null);
+            ShowTexts();
+            return;
+        }
+        if (m_needGrayOkBtn)
+        {
+            m_needGrayOkBtn = false;
+            SetGray(GetTrans("OKBtn"), false, false);
+        }
+        var (isOk, isNo) = (m_autoCallOKFunc && m_okCallBack != null, m_autoCallNoFunc && m_noCallBack != null);
+        var answer = isOk ? m_okCallBack : isNo ? m_noCallBack : null;
+        m_timeOverCB?.Invoke(null, null);
+        answer?.Invoke(null, null);
+    }
+
+    private static void ResetData()
+    {
+        (m_okCallBack, m_noCallBack, m_timePerSecCB, m_timeOverCB) = (null, null, null, null);
+        (m_canClickCollider, m_needGrayOkBtn, m_autoCallOKFunc, m_autoCallNoFunc) = (false, false, false, false);
+        (m_countDown, m_contentID, m_yesTextID, m_noTextID) = (0, -1, YesText, NoText);
+        (m_titleStr, m_contentStr, m_okBtnStr, m_noBtnStr) = (null, null, null, null);
+    }
+
+    private void ShowTexts()
+    {
+        SetContent(m_contentStr ?? "");
+        SetLabel(GetTrans("OKBtn", "label"), m_okBtnStr ?? TextData.GetText(m_yesTextID));
+        SetLabel(GetTrans("YesBtn", "label"), m_okBtnStr ?? TextData.GetText(m_yesTextID));
+        SetLabel(GetTrans("NoBtn", "label"), m_noBtnStr ?? TextData.GetText(m_noTextID));
+    }
+
+    /// <summary>Closes first: the answer may open the next question.</summary>
+    private void Answer(CallBack? callBack, Node button)
+    {
+        CloseSelf();
+        callBack?.Invoke(this, button);
+    }
+}

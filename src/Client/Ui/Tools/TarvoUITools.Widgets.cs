@@ -1,0 +1,137 @@
+using System.Globalization;
+
+namespace Client;
+
+public static partial class TarvoUITools
+{
+    private const float VisibleShare = 0.0001f;
+
+    /// <summary>The label of a node, or the first one below it.</summary>
+    public static Label? LabelOf(Node? node, bool withInactive = true) => IsThere(node) ? node.Get<Label>() ?? node.GetBelow<Label>(withInactive) : null;
+
+    /// <summary>Sets a text as it stands, also on labels that are switched off.</summary>
+    public static void SetLabel(Node? node, string? text)
+    {
+        if (!IsThere(node))
+        {
+            return;
+        }
+        if (LabelOf(node) is { } label)
+        {
+            label.Text = text ?? "";
+        }
+        else
+        {
+            Log.Error($"{node} has no label component.");
+        }
+    }
+
+    public static void SetLabel(Node? node, int number) => SetLabel(node, number.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>In a font whose letters are sprites.</summary>
+    public static void SetLabel(Node? node, string fontName, int fontSize, string text)
+    {
+        if (LabelOf(node) is { } label)
+        {
+            label.BitmapFont = TextureManager.Instance.GetUIFont(fontName);
+            label.FontSize = fontSize;
+        }
+        SetLabel(node, text);
+    }
+
+    /// <summary>Shows a sprite from the atlas that holds it, or else the picture of that name, or else the icon for missing ones.</summary>
+    public static void LoadUISprite(Node? node, string? iconName, bool makePixelPerfect)
+    {
+        if (!IsThere(node) || string.IsNullOrEmpty(iconName))
+        {
+            return;
+        }
+        var sprite = node.Get<Sprite>() ?? (node.Get<TextureView>() == null ? node.GetBelow<Sprite>(withInactive: true) : null);
+        var atlas = sprite?.Atlas?.Has(iconName) == true ? sprite.Atlas : UiResources.AtlasOf(iconName);
+        if (sprite != null && atlas != null)
+        {
+            (sprite.Atlas, sprite.SpriteName) = (atlas, iconName);
+            if (makePixelPerfect)
+            {
+                sprite.MakePixelPerfect();
+            }
+            return;
+        }
+        var picture = atlas == null ? UiResources.Texture(iconName) : null;
+        if (picture == null)
+        {
+            Log.WarnOnce($"There is no icon called \"{iconName}\".");
+        }
+        ShowPicture(node, sprite, picture ?? TextureManager.Instance.DefaultIconTexture);
+    }
+
+    public static void SetFillSprite(Node? node, float fillAmount)
+    {
+        if (IsThere(node) && node.GetBelow<Sprite>(withInactive: true) is { } sprite)
+        {
+            sprite.FillAmount = fillAmount;
+        }
+    }
+
+    /// <summary>Sets a slider, or stretches a plain bar and moves its pointer to its end.</summary>
+    public static void SetSlider(Node? node, float value, Node? pointer = null)
+    {
+        if (!IsThere(node))
+        {
+            return;
+        }
+        if (node.GetBelow<ProgressBar>(withInactive: true) is { } slider)
+        {
+            slider.Foreground?.Node.SetActive(value != 0);
+            slider.Value = value;
+            return;
+        }
+        node.LocalScale = node.LocalScale with { X = value };
+        if (pointer != null)
+        {
+            pointer.SetActive(value > VisibleShare);
+            if (node.Get<Sprite>() is { } sprite && node.Parent is { } parent)
+            {
+                pointer.Position = parent.ToWorld(node.LocalPosition with { X = Math.Max(0, node.LocalPosition.X + (sprite.Width * node.LocalScale.X)) });
+            }
+        }
+    }
+
+    public static Color HexToColor(string text) => Color.TryParse(text.TrimStart('[') is { Length: >= 6 } hex ? hex[..6] : "", out var color) ? color : Color.White;
+
+    public static string ColorToHex(Color color) => $"{Part(color.R):X2}{Part(color.G):X2}{Part(color.B):X2}";
+
+    /// <summary>Of "red,green,blue" in 0..255; white for anything else.</summary>
+    public static Color GetColorByStr(string text) =>
+        text.Split(',') is [var r, var g, var b] ? new(Number(r) / 255f, Number(g) / 255f, Number(b) / 255f) : Color.White;
+
+    /// <summary>The opening tag of such a colour, for labels or for texts in the scene.</summary>
+    public static string GetColorBBCodeByStr(string text, bool isNgui) =>
+        text.Split(',') is [var r, var g, var b]
+            ? $"{Number(r):X2}{Number(g):X2}{Number(b):X2}" is var hex && isNgui ? $"[{hex}]" : $"<c={Number(r):X2}{Number(g):X2}{Number(b):X2}>" : "";
+
+    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+
+    private static int Part(float part) => (int)Math.Clamp((part * 255) + 0.5f, 0, 255);
+
+    /// <summary>One name may be a sprite or a picture: the widget changes its kind, and keeps place, size and colour.</summary>
+    private static void ShowPicture(Node node, Sprite? sprite, Texture? picture)
+    {
+        if (picture == null)
+        {
+            return;
+        }
+        var on = sprite?.Node ?? node;
+        var view = on.Get<TextureView>();
+        if (view == null)
+        {
+            view = on.Add<TextureView>();
+            if (sprite != null)
+            {
+                (view.Size, view.Depth, view.Pivot, view.Color) = (sprite.Size, sprite.Depth, sprite.Pivot, sprite.Color);
+                sprite.SpriteName = "";
+            }
+        }
+        view.Texture = picture;
+    }
+}
