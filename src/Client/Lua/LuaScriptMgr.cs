@@ -5,4 +5,7 @@ namespace Client;
 public sealed class LuaScriptMgr
 {
     public void Start() { }
+
+    /// <summary>Calls a script function by its dotted name. Without such a function nothing happens.</summary>
+    public object[]? CallLuaFunction(string name, params object?[] args) => null;
 }

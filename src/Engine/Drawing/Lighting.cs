@@ -7,9 +7,13 @@ internal sealed class Lighting
 {
     private const int MostLamps = 4;
 
+    /// <summary>With the usual ambient light, a sun of strength 1 shows surfaces in just the colours that they were painted in.</summary>
+    private const float SunShare = 0.72f;
+
     private readonly Vector4[] _places = new Vector4[MostLamps];
     private readonly Vector4[] _colors = new Vector4[MostLamps];
     private readonly float[] _nearness = new float[MostLamps];
+    private int _lampCount;
 
     /// <summary>Towards the sun.</summary>
     public Vector3 SunDirection { get; private set; }
@@ -33,11 +37,12 @@ internal sealed class Lighting
     {
         // Where nobody has placed a light, things are lit from above the viewer's left shoulder.
         SunDirection = Vector3.Normalize(Vector3.Transform(new Vector3(-0.45f, 0.75f, -0.6f), camera.Node.Rotation));
-        SunColor = new(0.62f, 0.58f, 0.52f);
+        SunColor = new(1, 0.94f, 0.84f);
         SunCastsShadow = false;
         Array.Clear(_places);
         Array.Clear(_colors);
         Array.Clear(_nearness);
+        _lampCount = 0;
         bool hasSun = false;
         for (int i = 0; i < Math.Min(Light.Running.Count, 32); i++)
         {
@@ -68,11 +73,12 @@ internal sealed class Lighting
         Vector4 tint = GlobalOr("_AmbientColor", Vector4.One) * strength;
         Vector3 ambient = new(around.Ambient.R * tint.X, around.Ambient.G * tint.Y, around.Ambient.B * tint.Z);
         program.Set(at.SunDirection, SunDirection);
-        program.Set(at.SunColor, SunColor * strength);
+        program.Set(at.SunColor, SunColor * (strength * SunShare));
         program.Set(at.AmbientSky, ambient * 1.08f);
         program.Set(at.AmbientGround, ambient * new Vector3(0.74f, 0.68f, 0.62f));
         program.Set(at.PointPlaces, _places);
         program.Set(at.PointColors, _colors);
+        program.Set(at.PointCount, _lampCount);
     }
 
     private static Vector4 GlobalOr(string name, Vector4 otherwise) =>
@@ -87,8 +93,8 @@ internal sealed class Lighting
             place += light.Node.Forward * (light.Range * 0.3f);
         }
         float nearness = 1 / (1 + place.LengthSquared());
-        int slot = 0;
-        for (int i = 1; i < MostLamps; i++)
+        int slot = _lampCount < MostLamps ? _lampCount++ : 0;
+        for (int i = 0; i < MostLamps; i++)
         {
             slot = _nearness[i] < _nearness[slot] ? i : slot;
         }

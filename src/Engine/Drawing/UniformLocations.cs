@@ -17,6 +17,7 @@ internal sealed class UniformLocations(ShaderProgram program)
     public readonly int AmbientGround = program.Find("uAmbientGround");
     public readonly int PointPlaces = program.Find("uPointPlaces");
     public readonly int PointColors = program.Find("uPointColors");
+    public readonly int PointCount = program.Find("uPointCount");
     public readonly int FogColor = program.Find("uFogColor");
     public readonly int Fog = program.Find("uFog");
     public readonly int Time = program.Find("uTime");

@@ -6,8 +6,10 @@ namespace ContentBuilder;
 /// <summary>Builds the configuration tables of the world from content/tables and content/texts, enciphered with the keys in content/files.</summary>
 internal static class TableBuilder
 {
+    private const string FigureFile = "figures.txt";
+
     public static IEnumerable<string> Sources(string content) =>
-        [.. Directory.GetFiles(Path.Combine(content, "tables")), .. Directory.GetFiles(Path.Combine(content, "texts")), Path.Combine(content, "files", CipherKeys.FileName)];
+        [.. Directory.GetFiles(Path.Combine(content, "tables")), .. Directory.GetFiles(Path.Combine(content, "texts")), Path.Combine(content, "files", CipherKeys.FileName), Path.Combine(content, FigureFile)];
 
     /// <exception cref="ContentException">The sources have faults; nothing was written.</exception>
     public static void Build(string content, Output to)
@@ -40,7 +42,7 @@ internal static class TableBuilder
         {
             references.Check(row, tables, faults);
         }
-        new TableRules(tables, faults).Check();
+        new TableRules(tables, Figures(content), faults).Check();
         faults.ThrowIfAny();
 
         CipherKeys.LoadIfPresent(Path.Combine(content, "files"));
@@ -50,6 +52,10 @@ internal static class TableBuilder
             to.Write(TableFile.Name(table.Container), stream => stream.Write(TableFile.Encode(Container(table, tables[table.Container.Name]), cipher)));
         }
     }
+
+    /// <summary>Names of the people and creatures that are modelled.</summary>
+    private static HashSet<string> Figures(string content) =>
+        Path.Combine(content, FigureFile) is var path && File.Exists(path) ? [.. File.ReadLines(path).Select(l => l.Split(' ')[0])] : [];
 
     private static Table Index(string name, List<SourceRow> rows, FaultList faults)
     {

@@ -4,8 +4,11 @@ using tarvo_resource;
 namespace ContentBuilder;
 
 /// <summary>What the readers of the tables take for granted. A table without rows is not checked: its feature has no content yet.</summary>
-internal sealed class TableRules(IReadOnlyDictionary<string, Table> tables, FaultList faults)
+internal sealed class TableRules(IReadOnlyDictionary<string, Table> tables, IReadOnlySet<string> figures, FaultList faults)
 {
+    /// <summary>Where the models of monsters lie, by the number that a row gives.</summary>
+    private static readonly Dictionary<int, string> s_folders = new() { [1] = "Pet/", [2] = "mount/" };
+
     public void Check()
     {
         var levels = Table<ResRoleList>().Count;
@@ -33,6 +36,9 @@ internal sealed class TableRules(IReadOnlyDictionary<string, Table> tables, Faul
         Each<ResCardStateList, CardState>(r => r.cost.Count == 2, "cost needs two entries: the token and the coins");
         Each<ResSceneMapList, ResSceneMap>(r => r.sceneTranID.Count > 0, "sceneTranID needs the point where players arrive");
         Each<ResRandomNameRuleList, ResRandomNameRule>(r => r.element.Count == 3, "element needs three columns, 0 for none");
+        Each<ResAvatarList, ResAvatar>(r => r.is_fashion > 1 || figures.Contains("Player/Hero/" + r.prefeb), "content/figures.txt has no hero of the name in prefeb");
+        Each<ResMonsterList, ResMonster>(r => figures.Contains(s_folders.GetValueOrDefault(r.modelPathType, "monster/") + r.modelPath),
+            "content/figures.txt has no figure of the name in modelPath");
         Each<ResDiamondBackList, ResDiamondBack>(_ => false, "the table would show payments of other players: take the row out");
         CheckMonsterLevels(levels);
     }

@@ -32,4 +32,16 @@ public partial class BaseUI
             tween.Show(tween.Progress);
         }
     }
+
+    /// <summary>Leads a label's colour round through these, so many seconds from one to the next.</summary>
+    public static void AddColorChange(Node? node, float duration, string[] colors)
+    {
+        if (node != null && colors.Length > 0)
+        {
+            var change = node.GetOrAdd<TarvoTweenColor>();
+            change.Duration = duration;
+            change.SetColorList(colors);
+            change.StartChange();
+        }
+    }
 }

@@ -1,8 +1,240 @@
+using System.Numerics;
+
 namespace Client;
 
-/// <summary>A list of any length that holds only the items in sight.</summary>
-[Pending]
-public class TarvoLimitScrollView : Component
+public enum LimitScrollViewDirection
 {
-    public void ResetCameraRect() { }
+    SVD_Horizontal,
+    SVD_Vertical,
+}
+
+/// <summary>
+/// A list of any length with equal cells: only those in sight, and a line before and behind them, have items. Add it with
+/// <see cref="GetOrAddLimitScr"/>, <c>Init</c> it once, then give it the number of cells whenever the data changes; it asks for each cell's
+/// content when that comes into sight. One cell is selected.
+/// </summary>
+public sealed partial class TarvoLimitScrollView : Component
+{
+    /// <summary>Lines that have items beyond the first and last one in sight.</summary>
+    private const int Margin = 1;
+
+    private readonly Dictionary<int, Node> m_usedTrans = [];
+    private readonly List<int> _leaving = [];
+    private ListFrame? _frame;
+    private ItemPool? _pool;
+    private Widget? _extent;
+    private InitItemCall? m_initItemCall;
+    private SelectItemCall? m_selectCall;
+    private UnSelectItemCall? m_unSelectCall;
+    private Vector2 m_itemBox = Vector2.One;
+    private int _side = 1;
+    private int m_maxCount;
+    private int m_selectIndex = -1;
+    private bool m_alwaysCallSelectOrUnSelect;
+    private string m_luaFuncPath = "";
+    private string m_luaSelectFuncPath = "";
+    private Vector3 m_lastVec = new(float.NaN);
+
+    public LimitScrollViewDirection Direction { get; private set; }
+
+    /// <summary>The first and last cell that have items.</summary>
+    public int curStartIndex { get; private set; }
+
+    public int curEndIndex { get; private set; } = -1;
+
+    public CenterOnChild? m_centerOnChild { get; private set; }
+
+    /// <summary>Setting it tells the cells that win and lose the selection, if they are in sight.</summary>
+    public int SelectIndex
+    {
+        get => m_selectIndex;
+        set
+        {
+            if (value == m_selectIndex && !m_alwaysCallSelectOrUnSelect)
+            {
+                return;
+            }
+            TellSelected(m_selectIndex, false);
+            m_selectIndex = value;
+            TellSelected(value, true);
+        }
+    }
+
+    private bool IsVertical => Direction == LimitScrollViewDirection.SVD_Vertical;
+
+    private float Step => IsVertical ? m_itemBox.Y : m_itemBox.X;
+
+    private float Seen => _frame == null ? 0 : IsVertical ? _frame.Size.Y : _frame.Size.X;
+
+    private int Lines => (m_maxCount + _side - 1) / _side;
+
+    private float Length => (Lines * Step) + Spacing.For(Node).Top;
+
+    public static TarvoLimitScrollView GetOrAddLimitScr(Node trans) => trans.GetOrAdd<TarvoLimitScrollView>();
+
+    /// <param name="trans">The root, whose box is the part that is seen.</param>
+    /// <param name="itemObj">The template of a cell.</param>
+    /// <param name="initItemCall">Fills a cell that comes into sight.</param>
+    /// <param name="selectItemCall">A cell won the selection.</param>
+    /// <param name="unSelectCall">It lost it.</param>
+    /// <param name="itemBox">The size of a cell, unless the template has a box.</param>
+    /// <param name="camCanSeeNums">Cells side by side and lines in sight; needed only where the boxes do not tell.</param>
+    /// <param name="direction">The way to scroll.</param>
+    /// <param name="type">0 plain, 1 a chosen cell in the middle, 2 a page in the middle.</param>
+    /// <param name="AlwaysCallSelectOrUnSelect">Selecting the selected cell tells it again.</param>
+    public void Init(
+        Node trans, Node itemObj, InitItemCall? initItemCall, SelectItemCall? selectItemCall, UnSelectItemCall? unSelectCall, Vector2 itemBox,
+        Vector2 camCanSeeNums, LimitScrollViewDirection direction, int type = 0, bool AlwaysCallSelectOrUnSelect = false)
+    {
+        (m_initItemCall, m_selectCall, m_unSelectCall) = (initItemCall, selectItemCall, unSelectCall);
+        (Direction, m_alwaysCallSelectOrUnSelect) = (direction, AlwaysCallSelectOrUnSelect);
+        m_itemBox = itemObj.Get<BoxCollider>() is { } box ? new(box.Size.X, box.Size.Y) : itemBox;
+        var hasBox = trans.Get<BoxCollider>() != null;
+        _frame = new(trans, IsVertical, 100);
+        _pool = new(itemObj, _frame.Items);
+        _side = Math.Max(1, hasBox
+            ? (int)(IsVertical ? _frame.Size.X / m_itemBox.X : _frame.Size.Y / m_itemBox.Y)
+            : (int)(IsVertical ? camCanSeeNums.X : camCanSeeNums.Y));
+        // Tells the scrolling how long the list really is.
+        _extent = new Node("extent", _frame.Items).Add<Widget>();
+        _extent.Pivot = Pivot.TopLeft;
+        m_centerOnChild = type switch { 1 => _frame.Items.GetOrAdd<TarvoCenterOnChild>(), 2 => _frame.Items.GetOrAdd<TarvoCenterOnPage>(), _ => null };
+        TarvoUITools.FindWindowTrans(trans)?.Get<WindowRoot>()?.AddLimitScrollView(this);
+    }
+
+    /// <summary>For scripts, which fill cells by functions of their own.</summary>
+    public void InitForLua(Node trans, Node itemObj, Vector2 itemBox, Vector2 camCanSeeNums, LimitScrollViewDirection direction, int type = 0) =>
+        Init(trans, itemObj, null, null, null, itemBox, camCanSeeNums, direction, type);
+
+    public void SetInitItemCall(InitItemCall? initItemCall) => m_initItemCall = initItemCall;
+
+    public void SetInitItemCallLua(string funcPath) => m_luaFuncPath = funcPath;
+
+    public void SetSelectOrUnSelectFunc(string funcPath) => m_luaSelectFuncPath = funcPath;
+
+    /// <summary>The data has changed: there are so many cells now. The first one is selected.</summary>
+    public void InitItemCount(int count, bool isResetCameraPosition = false) => InitItemCount(count, true, true, isResetCameraPosition);
+
+    public void InitItemCount(int count, bool isNeedSelectCallBack, bool isNeedUnSelectCallBack, bool isResetCameraPosition)
+    {
+        if (_frame == null)
+        {
+            return;
+        }
+        (m_selectIndex, m_maxCount) = (0, Math.Max(count, 0));
+        _extent!.Node.LocalPosition = new(_frame.Corner, 0);
+        _extent.Size = IsVertical ? new(1, (int)Length) : new((int)Length, 1);
+        if (isResetCameraPosition || float.IsNaN(m_lastVec.X))
+        {
+            _frame.Scroll.Stop();
+            _frame.LookAt(default);
+        }
+        else
+        {
+            _frame.Scroll.Restrict(true);
+        }
+        Bind(true, isNeedSelectCallBack, isNeedUnSelectCallBack);
+    }
+
+    /// <summary>The node of a cell in sight.</summary>
+    public Node? GetItem(int index) => m_usedTrans.GetValueOrDefault(index);
+
+    public void ResetCameraRect() => _frame?.Scroll.MoveRelative(default);
+
+    protected override void OnLateFrame()
+    {
+        if (_frame != null && !float.IsNaN(m_lastVec.X) && Vector3.Distance(_frame.Root.LocalPosition, m_lastVec) >= Step / 2)
+        {
+            Bind(false, true, true);
+        }
+    }
+
+    protected override void OnDisabled() => m_lastVec = new(float.NaN);
+
+    /// <summary>Gives items to the cells that came into sight, and takes them from those that left.</summary>
+    /// <param name="all">Fill those again that stayed.</param>
+    /// <param name="select">Tell the selected cell.</param>
+    /// <param name="unselect">Tell the others.</param>
+    private void Bind(bool all, bool select, bool unselect)
+    {
+        m_lastVec = _frame!.Root.LocalPosition;
+        var scrolled = IsVertical ? m_lastVec.Y : -m_lastVec.X;
+        var first = Math.Max((int)(scrolled / Step) - Margin, 0) * _side;
+        var last = Math.Min(((int)((scrolled + Seen) / Step) + 1 + Margin) * _side, m_maxCount) - 1;
+        foreach (var index in m_usedTrans.Keys)
+        {
+            if (index < first || index > last)
+            {
+                _leaving.Add(index);
+            }
+        }
+        foreach (var index in _leaving)
+        {
+            m_usedTrans.Remove(index, out var item);
+            _pool!.Free(item!);
+        }
+        _leaving.Clear();
+        (curStartIndex, curEndIndex) = (first, last);
+        for (var index = first; index <= last; index++)
+        {
+            var isNew = !m_usedTrans.TryGetValue(index, out var item) || item.IsDestroyed;
+            if (isNew)
+            {
+                m_usedTrans[index] = item = _pool!.Take();
+                item.SetLayer(_frame.Root.Layer, true);
+                _frame.LetDrag(item, false);
+            }
+            if (isNew || all)
+            {
+                Fill(item!, index, select, unselect);
+            }
+        }
+    }
+
+    private void Fill(Node item, int index, bool select, bool unselect)
+    {
+        var (line, column) = (index / _side, index % _side);
+        var space = Spacing.For(Node);
+        var cell = IsVertical ? new Vector2(column, line) : new Vector2(line, column);
+        item.LocalPosition = new(
+            _frame!.Corner.X + (m_itemBox.X * (cell.X + 0.5f)) + space.Right, _frame.Corner.Y - (m_itemBox.Y * (cell.Y + 0.5f)) - space.Top, 0);
+        try
+        {
+            m_initItemCall?.Invoke(item, index);
+            if (m_luaFuncPath.Length > 0)
+            {
+                WindowBaseLua.m_luaMgr?.CallLuaFunction(m_luaFuncPath, item, index);
+            }
+            var isSelected = index == m_selectIndex;
+            if (isSelected ? select : unselect)
+            {
+                TellSelected(index, isSelected);
+            }
+        }
+        catch (Exception fault)
+        {
+            Log.Exception(fault, $"filling the cell {index} of {Node}");
+        }
+        Apply(item);
+    }
+
+    private void TellSelected(int index, bool isSelected)
+    {
+        if (!m_usedTrans.TryGetValue(index, out var item) || item.IsDestroyed)
+        {
+            return;
+        }
+        if (m_luaSelectFuncPath.Length > 0)
+        {
+            WindowBaseLua.m_luaMgr?.CallLuaFunction(m_luaSelectFuncPath, item, index, isSelected);
+        }
+        if (isSelected)
+        {
+            m_selectCall?.Invoke(item, index);
+        }
+        else
+        {
+            m_unSelectCall?.Invoke(item, index);
+        }
+    }
 }

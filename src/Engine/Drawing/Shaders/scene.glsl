@@ -6,6 +6,7 @@ uniform vec3 uAmbientSky;
 uniform vec3 uAmbientGround;
 uniform vec4 uPointPlaces[4];    // w: one over the reach
 uniform vec4 uPointColors[4];
+uniform int uPointCount;
 uniform vec4 uFogColor;
 uniform vec4 uFog;               // 0 none, 1 linear, 2 exponential, 3 squared; start; one over its length; density
 uniform float uTime;
@@ -32,7 +33,7 @@ vec3 ambientOn(vec3 normal)
 vec3 lampsOn(vec3 place, vec3 normal)
 {
     vec3 sum = vec3(0.0);
-    for (int i = 0; i < 4; i++)
+    for (int i = 0; i < uPointCount; i++)
     {
         vec3 way = uPointPlaces[i].xyz - place;
         float far = length(way);

@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Client;
+
+/// <summary>Items of one template: idle ones wait switched off below the list and are used again, the one idle longest first.</summary>
+internal sealed class ItemPool(Node template, Node parent)
+{
+    private readonly Queue<Node> _idle = [];
+
+    public List<Node> Used { get; } = [];
+
+    public Node Take()
+    {
+        Node? item = null;
+        while (_idle.TryDequeue(out item) && item.IsDestroyed)
+        {
+        }
+        item ??= template.Copy(parent);
+        (item.LocalScale, item.LocalPosition) = (Vector3.One, default);
+        item.OwnActive = true;
+        Used.Add(item);
+        return item;
+    }
+
+    public void Free(Node item)
+    {
+        Used.Remove(item);
+        Idle(item);
+    }
+
+    public void FreeAll()
+    {
+        Used.ForEach(Idle);
+        Used.Clear();
+    }
+
+    private void Idle(Node item)
+    {
+        if (!item.IsDestroyed)
+        {
+            item.OwnActive = false;
+            item.Name = "scrollViewItemTmp";
+            _idle.Enqueue(item);
+        }
+    }
+}

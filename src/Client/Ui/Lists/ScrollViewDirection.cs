@@ -1,0 +1,7 @@
+namespace Client;
+
+public enum ScrollViewDirection
+{
+    SVD_Horizontal,
+    SVD_Vertical,
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+
+namespace Client;
+
+public sealed partial class TarvoLimitScrollView
+{
+    private bool m_isCanDrag = true;
+    private bool m_CanClick = true;
+    private string m_ClickName = "";
+
+    /// <summary>Scrolls so that a cell stands at the beginning of what is seen.</summary>
+    public int StartIndex
+    {
+        get => curStartIndex;
+        set => ScrollTo(value / _side * Step);
+    }
+
+    /// <summary>Scrolls so that it stands at the end.</summary>
+    public int EndIndex
+    {
+        get => curEndIndex;
+        set => ScrollTo((((value / _side) + 1) * Step) - Seen);
+    }
+
+    /// <summary>Scrolls so that it stands in the middle, or as near as the list allows.</summary>
+    public int FocusIndex
+    {
+        set => ScrollTo((((value / _side) + 0.5f) * Step) - (Seen / 2));
+    }
+
+    public void OnCenterOnIndex(int index, bool isInRange = true)
+    {
+        if (isInRange && m_centerOnChild != null && GetItem(index) is { } item)
+        {
+            m_centerOnChild.CenterOn(item);
+        }
+        else
+        {
+            FocusIndex = index;
+        }
+    }
+
+    /// <summary>Follows the list in a bar.</summary>
+    public void InitScrollBar(ScrollBar scrollbar)
+    {
+        if (_frame != null)
+        {
+            _frame.Scroll.VerticalBar = IsVertical ? scrollbar : null;
+            _frame.Scroll.HorizontalBar = IsVertical ? null : scrollbar;
+        }
+    }
+
+    public void SetScrollViewStoppedMoving(Action? action)
+    {
+        if (_frame != null)
+        {
+            _frame.Scroll.StoppedMoving = action;
+        }
+    }
+
+    /// <summary>Tells -1 or 1 when the player pulls the list past its start or end and lets go: to turn pages.</summary>
+    /// <param name="offset">How far past.</param>
+    /// <param name="onDragFinished">Also called with 0.</param>
+    public void InitDragTogglePage(float offset, Action<int>? onDragFinished)
+    {
+        if (_frame == null)
+        {
+            return;
+        }
+        _frame.Scroll.DragFinished = () =>
+        {
+            var scrolled = IsVertical ? _frame.Root.LocalPosition.Y : -_frame.Root.LocalPosition.X;
+            onDragFinished?.Invoke(scrolled < -MathF.Abs(offset) ? -1 : scrolled > Math.Max(Length - Seen, 0) + MathF.Abs(offset) ? 1 : 0);
+        };
+    }
+
+    public void InitDragTogglePageForLua(float offset, string luaFunc) =>
+        InitDragTogglePage(offset, page => WindowBaseLua.m_luaMgr?.CallLuaFunction(luaFunc, page));
+
+    public void SetCanDrag(bool canDrag)
+    {
+        m_isCanDrag = canDrag;
+        ApplyToAll();
+    }
+
+    /// <summary>Switches clicks on the items whose names hold a text; the others get the opposite.</summary>
+    public void SetCanClickItem(bool canClick, string name = "")
+    {
+        (m_CanClick, m_ClickName) = (canClick, name);
+        ApplyToAll();
+    }
+
+    private void ScrollTo(float scrolled)
+    {
+        if (_frame == null)
+        {
+            return;
+        }
+        scrolled = Math.Clamp(scrolled, 0, Math.Max(Length - Seen, 0));
+        _frame.Scroll.Stop();
+        _frame.LookAt(IsVertical ? new Vector3(0, scrolled, 0) : new Vector3(-scrolled, 0, 0));
+        Bind(false, true, true);
+    }
+
+    private void ApplyToAll()
+    {
+        foreach (var item in m_usedTrans.Values)
+        {
+            Apply(item);
+        }
+    }
+
+    private void Apply(Node item)
+    {
+        if (item.Get<DragScroll>() is { } drag)
+        {
+            drag.Enabled = m_isCanDrag;
+        }
+        if (item.Get<Collider>() is { } collider)
+        {
+            collider.Enabled = item.Name.Contains(m_ClickName) == m_CanClick;
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Client;
+
+/// <summary>A long text that the player drags up and down: help, rules, tips. The node's box tells what is seen.</summary>
+public sealed class TarvoTextScrollView : Component
+{
+    private const int Depth = 101;
+
+    private Vector3 m_startPos;
+    private float m_panelOff;
+    private Panel? m_panel;
+
+    public Node m_scrollviewRoot => Node;
+
+    public static TarvoTextScrollView InitScrollViewContent(Node obj, Node content)
+    {
+        var view = obj.GetOrAdd<TarvoTextScrollView>();
+        view.Init(content);
+        return view;
+    }
+
+    public void Init(Node content)
+    {
+        if (content.Parent != Node)
+        {
+            content.SetParent(Node, false);
+        }
+        m_panel = Node.GetOrAdd<Panel>();
+        m_panel.Depth = Depth;
+        if (Node.Get<BoxCollider>() is { Enabled: true } box)
+        {
+            (m_panel.Clips, m_panel.ClipSize, m_panel.ClipCenter) = (true, new(box.Size.X, box.Size.Y), new(box.Center.X, box.Center.Y));
+            m_panel.ClipSoftness = default;
+            box.Enabled = false;
+        }
+        var scroll = Node.GetOrAdd<ScrollView>();
+        scroll.Movement = ScrollMovement.Vertical;
+        content.GetOrAdd<DragScroll>().ScrollView = scroll;
+        (m_startPos, m_panelOff) = (Node.LocalPosition, m_panel.ClipOffset.Y);
+    }
+
+    /// <summary>Back to the first lines.</summary>
+    public void RefreshPos()
+    {
+        if (m_panel != null)
+        {
+            Node.Get<ScrollView>()?.Stop();
+            Node.LocalPosition = m_startPos;
+            m_panel.ClipOffset = m_panel.ClipOffset with { Y = m_panelOff };
+        }
+    }
+}
