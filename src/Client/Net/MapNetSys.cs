@@ -66,6 +66,7 @@ public sealed class MapNetSys : TCoreSystem<MapNetSys>, IInitializeable, IUpdate
     public void CloseConnect()
     {
         m_netStateConnect.Leave();
+        m_netStateConnect.LoginedCallBack = null;
         m_canSendMsg = false;
         m_isInWar = false;
         m_isSendHeartBeatIng = false;
@@ -121,7 +122,7 @@ public sealed class MapNetSys : TCoreSystem<MapNetSys>, IInitializeable, IUpdate
             return;
         }
         var map = MapMgr.Instance;
-        if (!string.IsNullOrEmpty(map.CurrentNetIP))
+        if (!string.IsNullOrEmpty(map.CurrentNetIP) && !m_netStateConnect.IsFirstConnect)
         {
             m_netStateConnect.ConnectToPVPServer(map.CurrentNetIP, map.CurrentPort, null);
         }

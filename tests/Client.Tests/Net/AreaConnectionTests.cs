@@ -27,6 +27,19 @@ public sealed class AreaConnectionTests : IDisposable
     }
 
     [Fact]
+    public void FirstConnectionIsTriedAgain()
+    {
+        var calls = new List<bool>();
+        _world.AreaPlug.FromClient = _ => null;
+        Net.CreateConnect("127.0.0.1", _world.AreaPlug.Port, calls.Add);
+        _world.Until(() => _world.AreaPlug.Count == 2);
+        _world.AreaPlug.Repair();
+        _client.Frames(1, 4.1);
+        _world.Until(() => calls.Count > 0);
+        Assert.Equal([true], calls);
+    }
+
+    [Fact]
     public void AreaServerIsHeldBesideTheLogicServer()
     {
         var address = _world.Ask(CS_CMD.CS_LOGIC_CMD_AREA_ADDR, new() { areaAddr = new() { area_id = 112 } }).body!.areaAddr;

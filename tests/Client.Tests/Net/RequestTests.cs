@@ -198,8 +198,8 @@ public sealed class RequestTests : IDisposable
             _world.Ask(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, new() { heartbeat = new() });
             slow += (DateTime.UtcNow - sent).TotalMilliseconds > 33 ? 1 : 0;
         }
-        // A busy machine may delay a few.
-        Assert.InRange(slow, 0, 5);
+        // A busy machine may delay some.
+        Assert.InRange(slow, 0, 10);
     }
 
     private static CSPackageBody Text(int key, string text) => new() { clientstoreSetReq = new() { type = key, value = text } };

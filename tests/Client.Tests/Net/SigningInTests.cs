@@ -39,6 +39,18 @@ public sealed class SigningInTests(ClientFixture client) : IDisposable
     }
 
     [Fact]
+    public void GuestIsNeverStoppedAndKeepsTheAccount()
+    {
+        _world.SignIn("");
+        var guest = Net.UID;
+        Net.ResetToken(true);
+        _world.SignIn("Guan Yu");
+        Assert.NotEqual(guest, Net.UID);
+        _world.SignIn("");
+        Assert.Equal(guest, Net.UID);
+    }
+
+    [Fact]
     public void ServersComeInPages()
     {
         _world.SignIn("Guan Yu");

@@ -7,11 +7,17 @@ public sealed class MapNetStateConnect(string key) : NetStateConnectBase(key)
 
     public int PVPPort { get; private set; }
 
-    /// <param name="cb">Called once the server has accepted the account.</param>
+    /// <summary>Someone still waits for the first connection to this server.</summary>
+    public bool IsFirstConnect => LoginedCallBack != null;
+
+    /// <param name="cb">Called once the server has accepted the account. Without one, whoever waits already goes on waiting.</param>
     public void ConnectToPVPServer(string ip, int port, ConnectCallBack? cb)
     {
         (PVPIP, PVPPort) = (ip, port);
-        LoginedCallBack = cb == null ? null : (connected, _) => cb(connected);
+        if (cb != null)
+        {
+            LoginedCallBack = (connected, _) => cb(connected);
+        }
         NetState.InputData(CNetSys.DNetSysInputPVPConnect);
     }
 
@@ -58,18 +64,21 @@ public sealed class MapNetStateConnect(string key) : NetStateConnectBase(key)
             NetState.InputData(CNetSys.DNetSysInputDisconnected);
             return;
         }
+        var isRestored = m_isReconnect && !IsFirstConnect;
         NetState.InputData(CNetSys.DNetSysInputPVPConnected);
         SetWaitWindow(false);
-        if (m_isReconnect)
+        m_isReconnect = false;
+        if (isRestored)
         {
-            m_isReconnect = false;
             m_reconnectSuccessCB?.Invoke();
         }
     }
 
     private bool onPVPConnected(ENETSYSSTATE curState, TransferStateInput input, ENETSYSSTATE dstState)
     {
-        LoginedCallBack?.Invoke(true, CNetSys.Instance.UID);
+        var first = LoginedCallBack;
+        LoginedCallBack = null;
+        first?.Invoke(true, CNetSys.Instance.UID);
         RetryLoginSuccess();
         return true;
     }
