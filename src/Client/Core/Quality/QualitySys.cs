@@ -7,6 +7,10 @@ public sealed class QualitySys : TSingleton<QualitySys>
     [Pending]
     public int GetQualityLevelByType(QualityType qualityType) => 2;
 
+    /// <summary>The player has been told about the levels.</summary>
+    [Pending]
+    public bool IsIntroduce() => true;
+
     /// <summary>The variant of a resource for the level in force.</summary>
     [Pending]
     public string ModifyResourcePathByQualitySet(QualityType qualityType, string? path, bool needCheck, bool isNeedNormalResource) => path ?? "";

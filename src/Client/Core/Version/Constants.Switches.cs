@@ -2,9 +2,6 @@ namespace Client;
 
 public static partial class Constants
 {
-    /// <summary>Where the first fight is played, the making of a hero comes without it.</summary>
-    public static bool DISABLE_CREATE_CHARACTER;
-
     // Entries that are hidden or switched off in this build.
     public static readonly bool DISABLE_LIMIT_ACTIVITY_BTN = true;
     public static readonly bool DISABLE_ACTIVITY_BTN = true;

@@ -1,5 +1,5 @@
 using tarvo;
-using tarvo_dir;
+using SCDirServer = tarvo_dir.SCDirServer;
 
 namespace Client;
 
@@ -9,7 +9,7 @@ public sealed class AuthServer
     /// <summary>Where a player starts whose own map is not there yet.</summary>
     private const int SafeMap = 112;
 
-    private const int ServerFullText = 100;
+    private const int ServerFullText = 10100005;
     private const int EnteredServerStep = 7;
     private const int FirstFightSwitch = 3000020;
 

@@ -142,7 +142,7 @@ public sealed partial class LoginWindow
     private void ShowEdition()
     {
         var version = Version.Instance;
-        var text = IsDebugChannel ? "ver:1.0" : version.CheckIsPrePublish() ? ""
+        var text = WrapSys.CheckIsHOSKARDebug() ? "ver:1.0" : version.CheckIsPrePublish() ? ""
             : $"ver:{version.GetVersion(VersionType.PackageVersion)} {version.GetVersion(VersionType.App)}.{Constants.CDN_DOWNLOAD_TEST_NUM} {version.GetVersion(VersionType.Resource)}";
         SetLabel(GetTrans("VersionLbl"), text, false);
         SetActive("VersionLbl", !version.CheckIsRuvexChannel() && !version.CheckIsPrePublish());
@@ -154,8 +154,8 @@ public sealed partial class LoginWindow
         }
         SetActive("ServerList", !Constants.RELEASE);
         SetActive("banben", false);
-        SetActive("jiancha", !IsDebugChannel);
-        SetActive("gongGaoBtn", !IsDebugChannel && !(version.CheckIsPrePublish() && (version.CheckIsVietnam() || version.CheckIsThailand())));
+        SetActive("jiancha", !WrapSys.CheckIsHOSKARDebug());
+        SetActive("gongGaoBtn", !WrapSys.CheckIsHOSKARDebug() && !(version.CheckIsPrePublish() && (version.CheckIsVietnam() || version.CheckIsThailand())));
         SetActive("suituState", !version.CheckIsRuvexChannel() || !version.CheckIsPrePublish());
         SetLoginBgAndLogo();
     }
@@ -167,7 +167,7 @@ public sealed partial class LoginWindow
             : s_editionNotes.TryGetValue(version.GetChannel(), out var note) ? note
             : version.CheckIsFarrow() ? 2640110
             : version.CheckIsVeskar() ? 2640118
-            : version.CheckIsKelb() || IsDebugChannel ? 2640110
+            : version.CheckIsKelb() || WrapSys.CheckIsHOSKARDebug() ? 2640110
             : version.CheckIsKoreaChannel() ? 238 : 0;
     }
 

@@ -13,9 +13,7 @@ public sealed partial class LoginWindow
 
     /// <summary>Players sign in by a name that they type.</summary>
     private static bool SignsInByName =>
-        Version.Instance.GetCurrentSdkPlatform() == 1 || IsDebugChannel || Version.Instance.AndroidChannelname == "debug";
-
-    private static bool IsDebugChannel => Version.Instance.AndroidChannelname == "debug" && Version.Instance.GetChannel() == 900000;
+        Version.Instance.GetCurrentSdkPlatform() == 1 || WrapSys.CheckIsHOSKARDebug() || Version.Instance.AndroidChannelname == "debug";
 
     private TextField? NameField => GetTrans(GetTrans("DebugRoot"), "UserName")?.GetBelow<TextField>(withInactive: true);
 

@@ -45,7 +45,6 @@ public sealed partial class LoginWindow : WindowRoot
         else
         {
             pressNum = 0;
-            TarvoWindowMgr.Instance?.ClearLog();
             InitWindowDetail();
         }
         AudioSys.Instance?.PlayMusic(AudioConstants.MUSIC_LOGIN);
@@ -222,6 +221,6 @@ public sealed partial class LoginWindow : WindowRoot
             lines.AddRange(["服务器域名=" + domain, "服务器IP=" + ip]);
         }
         lines.AddRange(["程序版本号=" + Constants.APP_VERSION, "资源版本号=" + Constants.RESS_VERSION, "设备型号=" + QVSDKMgr.Instance.GetDeviceModel()]);
-        lines.ForEach(line => TarvoWindowMgr.Instance?.Log(line));
+        HandleErrorWindow.Tell(string.Join('\n', lines));
     }
 }
