@@ -45,14 +45,14 @@ public sealed class StackedWindowsTests
         window.RunFrame();
         using (SKBitmap seen = SKBitmap.Decode(picture))
         {
-            (SKColor paper, SKColor dark) = (seen.GetPixel(400, 250), seen.GetPixel(830, 380));
+            (SKColor paper, SKColor dark) = (seen.GetPixel(400, 250), seen.GetPixel(620, 620));
             Assert.True(paper.Red > 220 && paper.Blue > 180 && dark.Red is > 20 and < 90, $"paper {paper}, dark {dark}");
         }
         File.Delete(picture);
         // The lower window's button lies under the upper window now.
         Click(640, 480);
         Assert.False(letter.IsLeaving);
-        Click(640 + 190 + 100, 360 + 120 + 60);
+        Click(640 + 190 + 100, 360 + 160 + 60);
         Wait(() => answer.IsDestroyed);
         Click(640 + 300, 360 - 190);
         Wait(() => letter.IsDestroyed);
