@@ -340,25 +340,28 @@ internal sealed class MapRecipe
             {
                 float width = MathF.Min(Chunk, half.X - x), depth = MathF.Min(Chunk, half.Y - z);
                 int ground = Piece("ground", Grid(x, z, width, depth, Cell, (px, pz) => (_land.HeightAt(px, pz), _land.ColourAt(px, pz))), 0);
-                _model.Nodes[ground].Solid = _model.Nodes[ground].Mesh;
-                _model.Nodes[ground].Layer = "Ground";
+                Carry(ground);
             }
         }
         foreach (Land.Paving paving in _land.Pavings)
         {
             Vector2 size = paving.To - paving.From;
-            Piece("square", Tiles(paving, size), 0);
+            Carry(Piece("square", Tiles(paving, size), 0));
         }
         foreach (Land.Way road in _land.Roads)
         {
-            Piece("road", Band(road, 0.06f, null), 0);
+            Carry(Piece("road", Band(road, 0.06f, null), 0));
         }
         foreach (Land.Way river in _land.Rivers)
         {
             int water = Piece("water", Band(river with { Width = river.Width + 6 }, 0, Land.Water), 1);
             _model.Nodes[water].Layer = "Water";
+            _model.Nodes[water].Solid = _model.Add(Shore.Walls(_land, river));
         }
     }
+
+    /// <summary>Lets feet and their shadows stand on what is seen.</summary>
+    private void Carry(int node) => (_model.Nodes[node].Solid, _model.Nodes[node].Layer) = (_model.Nodes[node].Mesh, "Ground");
 
     private int Piece(string name, Mesh mesh, int material)
     {

@@ -14,16 +14,13 @@ public sealed class Valley : Case
     public override void Show(Stage stage)
     {
         Node world = stage.World;
-        Country.Build(world);
-        world.Add<Mist>();
+        world.Find("sun")!.DestroyNow();
         Cast cast = new();
+        cast.Load("Scenes/valley")?.Copy(world);
         Node hero = cast.Add(world, "Player/Hero/male_jingjia", "male_dadao", On(0, -6), "Zhao Yun", s_gold, "dadao_02_04");
         Warrior warrior = hero.Add<Warrior>();
         warrior.Dust = AddDust(hero);
         AddPeople(cast, world);
-
-        Light sun = world.GetBelow<Light>()!;
-        (sun.Color, sun.Intensity) = (new(1, 0.93f, 0.8f), 0.62f);
 
         FollowEye eye = stage.Eye.Node.Add<FollowEye>();
         eye.Target = hero;
@@ -55,7 +52,8 @@ public sealed class Valley : Case
 
     public override void Play(Hand hand) => hand.Click(350, -290);
 
-    private static Vector3 On(float x, float z) => new(x, Country.Height(x, z) + 0.1f, z);
+    /// <summary>A place on the ground.</summary>
+    private static Vector3 On(float x, float z) => new(x, Physics.Ray(new(x, 100, z), -Vector3.UnitY, out RayHit hit, triggers: false) ? hit.Point.Y : 0, z);
 
     private static void AddPeople(Cast cast, Node world)
     {
@@ -74,23 +72,5 @@ public sealed class Valley : Case
         (dust.Rate, dust.Life, dust.StartSize, dust.EndSize, dust.StartSpeed) = (16, 0.8f, 0.22f, 3, 0.5f);
         (dust.StartColor, dust.EndColor, dust.Spread, dust.Drag) = (new(0.85f, 0.76f, 0.58f, 0.55f), new(0.85f, 0.76f, 0.58f, 0), 60, 0.6f);
         return dust;
-    }
-
-    /// <summary>The light and the mist of the morning, for as long as the case is open.</summary>
-    private sealed class Mist : Component
-    {
-        private IDisposable? _air;
-
-        protected override void OnEnabled() => _air = Surroundings.Use(new()
-        {
-            Fog = true,
-            FogColor = new(0.78f, 0.80f, 0.76f),
-            FogStart = 10,
-            FogEnd = 62,
-            Ambient = new(0.50f, 0.53f, 0.58f),
-            Sky = new(0.56f, 0.68f, 0.72f),
-        });
-
-        protected override void OnDisabled() => _air?.Dispose();
     }
 }
