@@ -1,36 +1,104 @@
+using System.Numerics;
+
 namespace Client;
 
 public partial class BaseUI
 {
-    /// <summary>Plays the tweens on a node, or jumps to their end.</summary>
-    /// <param name="node">The node that carries them.</param>
-    /// <param name="cb">Runs once when the first one finishes; at once when there is none.</param>
-    /// <param name="forward">Towards their ends, or back to their beginnings.</param>
-    /// <param name="isPlay">Play them, or show the last picture at once.</param>
-    /// <param name="includeChildren">Also those on the nodes below.</param>
-    public static void PlayTweenCallBack(Node? node, Action? cb, bool forward, bool isPlay, bool includeChildren)
+    /// <inheritdoc cref="TarvoUITools.PlayForceAnimation"/>
+    public static void PlayForceAnimation(Node? trans, Action? callBack, bool isForward = true, bool isPlay = true, Type? type = null) =>
+        TarvoUITools.PlayForceAnimation(trans, callBack, isForward, isPlay, type);
+
+    public static void PlayTweenCallBack(Node? trans, Action? callBack, bool isForward = true, bool isPlay = true, bool includeChidren = false) =>
+        TarvoUITools.PlayForceAnimation(trans, callBack, isForward, isPlay, includeChidren: includeChidren);
+
+    /// <summary>Calls a script function by its name at the end.</summary>
+    public static void PlayForceAnimation_Lua(Node? trans, string luaCallBack, bool isForward, bool isPlay, bool includeChidren = false) =>
+        PlayTweenCallBack(trans, () => WindowBaseLua.m_luaMgr?.CallLuaFunction(luaCallBack), isForward, isPlay, includeChidren);
+
+    /// <summary>Back to the beginning, also tweens that are switched off.</summary>
+    public static void ResetTweenAnim(Node? trans) => trans?.GetAllBelow<Tween>(withInactive: true).ForEach(tween => tween.ResetToStart());
+
+    public static void PlayTweenAnim(Node? trans) => trans?.GetAllBelow<Tween>(withInactive: true).ForEach(tween => tween.Enabled = true);
+
+    /// <summary>From the start; on a node that shows.</summary>
+    /// <param name="trans">The tree.</param>
+    /// <param name="playOrNot">Forwards or backwards.</param>
+    public static void PlayTweensInChildren(Node? trans, bool playOrNot) => Shown(trans).ForEach(tween => tween.Restart(playOrNot));
+
+    public static void StopTweensInChildren(Node? trans) => Shown(trans).ForEach(tween => tween.Enabled = false);
+
+    /// <summary>Sets where moves and turns end.</summary>
+    public static void SetToOfTweensInChildren(Node? trans, float a, float b, float c)
     {
-        List<Tween> tweens = node == null ? [] : includeChildren ? node.GetAllBelow<Tween>(withInactive: true) : [.. node.Components.OfType<Tween>()];
-        if (tweens.Count == 0)
+        foreach (var tween in Shown(trans))
         {
-            cb?.Invoke();
-            return;
-        }
-        if (cb != null)
-        {
-            tweens[0].AddFinished(cb, once: true);
-        }
-        foreach (var tween in tweens)
-        {
-            if (isPlay)
+            if (tween is TweenPosition move)
             {
-                tween.Restart(forward);
-                continue;
+                move.To = new(a, b, c);
             }
-            tween.Enabled = false;
-            tween.Progress = forward ? 1 : 0;
-            tween.Show(tween.Progress);
+            else if (tween is TweenRotation turn)
+            {
+                turn.To = new(a, b, c);
+            }
         }
+    }
+
+    public static void SetActiveTween(Node? trans, bool isActive)
+    {
+        if (trans?.Get<Tween>() is { } tween)
+        {
+            tween.Enabled = isActive;
+        }
+    }
+
+    /// <summary>Restarts the tweens of the node itself.</summary>
+    public static void SetTweenActive(Node? trans)
+    {
+        foreach (var tween in trans?.Components.OfType<Tween>() ?? [])
+        {
+            tween.Restart();
+        }
+    }
+
+    /// <summary>Lights up stars, the last one with a tween of its own, and puts out those behind it.</summary>
+    public void PlayStarAnim(string starName, int startIndex, int endIndex, int curStar)
+    {
+        for (var i = startIndex; i <= endIndex; i++)
+        {
+            var star = TarvoUITools.GetTrans(GetTrans("star" + i), "star") ?? GetTrans("star_" + i);
+            star?.SetActive(i <= curStar);
+            if (i <= curStar)
+            {
+                TarvoUITools.PlayForceAnimation(star, null, group: i == curStar ? 1 : 0);
+            }
+        }
+    }
+
+    public static void PlayAnimatorAnim(Node? trans, string animName) => trans?.GetBelow<Animator>(withInactive: true)?.Play(animName);
+
+    /// <summary>Puts an effect below a node, or finds the one that is there.</summary>
+    public Node? LoadFx(string str, Node? trans = null) => LoadFxWork(str, trans, Vector3.One, default);
+
+    public Node? LoadFxWork(string str, Node? trans, Vector3 scala, Vector3 localposition)
+    {
+        if (IsDestroyed)
+        {
+            return null;
+        }
+        trans ??= Node;
+        if (TarvoUITools.GetTrans(trans, str) is { } known && known != trans)
+        {
+            return known;
+        }
+        if (ResourceMgr.GetInstantiateAsset(RessType.RT_SkillItem, str) is not Node effect)
+        {
+            return null;
+        }
+        effect.Name = str;
+        effect.SetLayer(Node.Layer, true);
+        effect.SetParent(trans, false);
+        (effect.LocalPosition, effect.LocalScale) = (localposition, scala == default ? Vector3.One : scala);
+        return effect;
     }
 
     /// <summary>Leads a label's colour round through these, so many seconds from one to the next.</summary>
@@ -44,4 +112,6 @@ public partial class BaseUI
             change.StartChange();
         }
     }
+
+    private static List<Tween> Shown(Node? trans) => trans is { Active: true } ? trans.GetAllBelow<Tween>() : [];
 }

@@ -1,0 +1,220 @@
+using tarvo;
+using tarvo_resource;
+
+namespace Client;
+
+/// <summary>
+/// Answers the back key as a finger would: it presses the way out of the window on top, or closes that window, or pauses the fight, and
+/// with nothing left to close it asks whether to leave the game.
+/// </summary>
+[RegisterSystem(typeof(RightBtn), isInitNeed: true)]
+public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetable
+{
+    private const int WaitText = 7910272;
+    private const int DuelText = 7910271;
+    private const int LastMainWindow = 165;
+
+    /// <summary>Lie over everything and are no place to leave.</summary>
+    private static readonly HashSet<int> s_overlays = [178, 195, 198, 215, 233, 248, 262, 320, 234, 239, 259, 313];
+    private static readonly HashSet<int> s_moreMainWindows = [201, 203, 204, 294, 356, 367];
+    private static readonly HashSet<int> s_smallWindows = [251, 293, 385];
+    private static readonly HashSet<enPworldMapType> s_fights =
+    [
+        enPworldMapType.enPworldMapType_OnlienFuben, enPworldMapType.enPworldMapType_SingleFuben, enPworldMapType.enPworldMapType_SingleArena,
+        enPworldMapType.enPworldMapType_WeaponKingWaiting, enPworldMapType.enPworldMapType_WeaponKingTangle,
+        enPworldMapType.enPworldMapType_WeaponKingArena, enPworldMapType.enPworldMapType_JingzhouWaiting, enPworldMapType.enPworldMapType_Jingzhou,
+        enPworldMapType.enPworldMapType_SingleJingZhou, enPworldMapType.enPworldMapType_GuildCityBattle, enPworldMapType.enPworldMapType_AcrossBoss,
+    ];
+
+    private readonly List<ResBackbtn> _rows = [];
+    private readonly List<WindowRoot> WindowCanSee = [];
+    private WindowRoot? highmainWindow;
+    private int mainWindowNum;
+    private Action? m_ExitCallBack;
+
+    private enum BackKind
+    {
+        Ignore = 1,
+        JustClose = 2,
+        Press = 3,
+        SmallWindow = 4,
+    }
+
+    public void Init()
+    {
+        _rows.AddRange(TableLoader.Instance.All<ResBackbtn>());
+        EventSys.Instance.AddHandler(EEventType.RightBtnClick, OnKey);
+    }
+
+    public void Release() { }
+
+    public void Reset() => Clear();
+
+    public void HandleRightBtn()
+    {
+        if (!HandleTop(FindTop()))
+        {
+            CloseGame();
+        }
+        Clear();
+    }
+
+    /// <summary>Lets the edition ask whether to leave.</summary>
+    public void CloseGame() => m_ExitCallBack?.Invoke();
+
+    /// <summary>The node at the end of some names, each below the one before.</summary>
+    public static Node? FindTrans(Node? transroot, string btnName) =>
+        btnName.Split(',').Aggregate(transroot, (node, name) => node == null ? null : TarvoUITools.GetTrans(node, name));
+
+    private static bool CanClick(Node? node) => node is { Active: true } && node.Get<BoxCollider>() is { Enabled: true };
+
+    private static Node? In(WindowRoot window, string path) => FindTrans(window.GetCurrentTrans(), path);
+
+    private static bool Press(WindowRoot window, Node? button)
+    {
+        if (button is not { Active: true })
+        {
+            return false;
+        }
+        (button.GetAbove<UIEventHandleProxy>() ?? window.Node.Get<UIEventHandleProxy>())?.HandleClickEvent(button);
+        return true;
+    }
+
+    private void OnKey(EEventType eventId, object? exit, object? unused)
+    {
+        m_ExitCallBack = exit as Action ?? m_ExitCallBack;
+        HandleRightBtn();
+    }
+
+    private void Clear()
+    {
+        WindowCanSee.Clear();
+        (highmainWindow, mainWindowNum) = (null, 0);
+    }
+
+    private bool Is(WindowRoot window, BackKind kind) => _rows.Exists(row => row.type == (int)kind && row.name == window.m_windowName);
+
+    /// <summary>Collects what is open from back to front.</summary>
+    private WindowRoot? FindTop()
+    {
+        foreach (var camera in TarvoWindowMgr.Instance!.getUsedCameraList().OrderBy(camera => camera.m_camera.Depth))
+        {
+            var window = TarvoWindowMgr.Instance.GetWindowRoot(camera.m_curWindow, camera.m_luaWindowName);
+            if (window is not { m_open: true } || s_overlays.Contains((int)window.m_currentWindowEnum) || Is(window, BackKind.Ignore))
+            {
+                continue;
+            }
+            var id = (int)window.m_currentWindowEnum;
+            if (id <= LastMainWindow || s_moreMainWindows.Contains(id))
+            {
+                if (window.m_windowName is "Kaohuo_ui_window" or "arena_fight_ui_window")
+                {
+                    continue;
+                }
+                highmainWindow = window;
+                mainWindowNum += window.m_currentWindowEnum is TarvoWindowEnum.primary_ui_window or TarvoWindowEnum.play_ui_window ? 0 : 1;
+            }
+            else if (Is(window, BackKind.SmallWindow))
+            {
+                highmainWindow = window;
+            }
+            WindowCanSee.Add(window);
+        }
+        return WindowCanSee.LastOrDefault();
+    }
+
+    /// <returns>Whether there was something to do short of leaving the game.</returns>
+    private bool HandleTop(WindowRoot? top) => top?.m_currentWindowEnum switch
+    {
+        null => false,
+        TarvoWindowEnum.lose_ui_window => Lose(top),
+        TarvoWindowEnum.win_fuben_ui_window => Press(top, In(top, "btn_fuben_OK")) || true,
+        TarvoWindowEnum.pause_ui_window => Press(top, In(top, "ContinueButton")) || true,
+        TarvoWindowEnum.error_ui_window =>
+            (In(top, "OKBtn") is { Active: true } && Press(top, In(top, "NoBtn"))) || PressFirst(top, "btn_close", "NoBtn", "OKBtn", "YesBtn") || true,
+        TarvoWindowEnum.notice_ui_window => Press(top, In(top, "background,btn_close")) || true,
+        TarvoWindowEnum.task_reward_ui_window => Press(top, In(top, "nomalBtn")) || true,
+        TarvoWindowEnum.prepare_ui_window => PressIfClickable(top, "animation_ui_root,cancelBtn"),
+        TarvoWindowEnum.create_role_ui_window => false,
+        TarvoWindowEnum.saima_ui_window => PressIfClickable(top, "right,btn_close"),
+        TarvoWindowEnum.match_succeeded_ui_window => PressIfClickable(top, "cancelBtn"),
+        _ => HandleAny(top),
+    };
+
+    private static bool PressFirst(WindowRoot window, params string[] names) => Array.Exists(names, name => Press(window, In(window, name)));
+
+    private static bool PressIfClickable(WindowRoot window, string path) => In(window, path) is var button && CanClick(button) && Press(window, button);
+
+    /// <summary>Whoever lost a fight leaves by the first way that is open. Korean stores want a question before.</summary>
+    private static bool Lose(WindowRoot window)
+    {
+        if (MapMgr.Instance?.CurrentMapType == enPworldMapType.enPworldMapType_OnlienFuben)
+        {
+            return PressIfClickable(window, "btn_lose_2") || PressIfClickable(window, "btn_lose_1") || !CanClick(In(window, "btn_lose_3"));
+        }
+        if (Version.Instance.CheckIsKoreaGoogle() || Version.Instance.CheckIsKoreaOneStore())
+        {
+            HandleErrorWindow.Ask(TextData.GetText(2100008), () => LeaveLater(window), null, TextData.GetText(8020534));
+            return true;
+        }
+        return PressIfClickable(window, "btn_lose_1") || PressIfClickable(window, "btn_lose_2") || !CanClick(In(window, "btn_lose_3"));
+    }
+
+    private static void LeaveLater(WindowRoot window) => TimerSys.Instance.AddTimerEventByLeftTime(
+        () =>
+        {
+            if (window.IsDestroyed || !PressIfClickable(window, "btn_lose_1"))
+            {
+                BaseUI.ShowTips(WaitText);
+            }
+        },
+        0.2f);
+
+    private bool HandleAny(WindowRoot top)
+    {
+        var movie = WindowCanSee.Find(window => window.m_currentWindowEnum == TarvoWindowEnum.moive_ui_window);
+        if (movie != null)
+        {
+            return PressIfClickable(movie, "MovieBlank,topanchor,topBlank,btn_pause1");
+        }
+        if (s_smallWindows.Contains((int)top.m_currentWindowEnum) || Is(top, BackKind.JustClose) || Is(top, BackKind.SmallWindow))
+        {
+            TarvoWindowMgr.Instance!.SetWindowStatus(top.m_currentWindowEnum, RessType.RT_CommonWindow, false, 0, top.m_windowName);
+            return true;
+        }
+        if (_rows.Find(row => row.type == (int)BackKind.Press && row.name == top.m_windowName) is { } special)
+        {
+            return Press(top, In(top, special.btn));
+        }
+        if (mainWindowNum > 0)
+        {
+            highmainWindow!.InitWindow(false, 0);
+            return true;
+        }
+        var map = MapMgr.Instance?.CurrentMapType ?? enPworldMapType.enPworldMapType_UnKnow;
+        return highmainWindow != null && s_fights.Contains(map) ? PauseFight(top) : LeaveTower();
+    }
+
+    private bool PauseFight(WindowRoot top)
+    {
+        if (top.m_currentWindowEnum == TarvoWindowEnum.weaponking_waiting_ui_window)
+        {
+            return Press(top, In(top, "animation_ui_root,right,closebtn")) || true;
+        }
+        if (top.m_currentWindowEnum == TarvoWindowEnum.weaponking_duel_ui_window)
+        {
+            if (!PressIfClickable(top, "animation_ui_root,duelbtn,closebtn"))
+            {
+                BaseUI.ShowTips(DuelText);
+            }
+            return true;
+        }
+        return Pause();
+    }
+
+    private bool LeaveTower() =>
+        (WindowCanSee.Find(window => (int)window.m_currentWindowEnum == 325) is { } tower && Press(tower, In(tower, "animation_ui_root,topRight,btn_left"))) || Pause();
+
+    private bool Pause() => highmainWindow is { m_currentWindowEnum: TarvoWindowEnum.play_ui_window } play && PressFirst(play,
+        "FightUIRoot,topRight,animationRoot,stop,common_pause", "FightUIRoot,topRight,animationRoot,btn_climbtower_left");
+}
