@@ -94,7 +94,7 @@ public sealed class IdleState : ActorState
         if (m_Owner is PlayerActor { mountComponent: { IsRide: true } mount })
         {
             mount.PlayMountIdle();
-            m_timeCount = m_Owner.IsAuthorizedActor || isReplicate ? FirstMountRiseInterval : Dice.Range(0, LongestRemoteWait);
+            m_timeCount = m_Owner.IsAuthorizedActor || isReplicate ? FirstMountRiseInterval : Dice.Shared.Range(0, LongestRemoteWait);
         }
         else if (m_Owner is PlayerActor && playFightIdle)
         {
@@ -116,7 +116,7 @@ public sealed class IdleState : ActorState
             return;
         }
         View.m_AnimationContext.playStandby(1, "standby");
-        (playTime, PlayDiffTime) = (0, Dice.Range(PetStandByIntervalMin, PetStandByIntervalMax));
+        (playTime, PlayDiffTime) = (0, Dice.Shared.Range(PetStandByIntervalMin, PetStandByIntervalMax));
     }
 
     /// <summary>Tells the server where the actor came to a stand.</summary>
