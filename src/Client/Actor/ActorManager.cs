@@ -5,19 +5,27 @@ namespace Client;
 [RegisterSystem(typeof(ActorManager), isInitNeed: true)]
 public class ActorManager : TCoreSystem<ActorManager>, IInitializeable, IUpdateable
 {
-    public InstancePool<InstanceObject> ActorInstancePool { get; } = new();
+    private InstancePool<InstanceObject>? _actors;
+    private InstancePool<InstanceObject>? _others;
 
-    public InstancePool<InstanceObject> OtherInstancePool { get; } = new();
+    /// <summary>The models of all actors.</summary>
+    public InstancePool<InstanceObject> ActorInstancePool => _actors ??= NewPool("Recycled Actors", 50);
 
-    public virtual void Init()
-    {
-        ActorInstancePool.Initialize("Recycled Actors", 50, 30, 1, 30, false);
-        OtherInstancePool.Initialize("Recycled Others", 100, 30, 1, 30, false);
-    }
+    /// <summary>Everything else that comes and goes often.</summary>
+    public InstancePool<InstanceObject> OtherInstancePool => _others ??= NewPool("Recycled Others", 100);
+
+    public virtual void Init() { }
 
     public virtual void Release() { }
 
     public virtual void Update() { }
 
     public void ClearAll(bool includeHero) { }
+
+    private static InstancePool<InstanceObject> NewPool(string name, int most)
+    {
+        InstancePool<InstanceObject> pool = new();
+        pool.Initialize(name, most, 30, 1, 30, false);
+        return pool;
+    }
 }
