@@ -30,7 +30,7 @@ public sealed partial class HandleCreateWindow
         player_Pos.LocalPosition = default;
         var body = player_Pos.GetOrAdd<CapsuleCollider>();
         (body.Height, body.Radius, body.Center) = (3.49f, 0.75f, Vector3.UnitY);
-        ActorManager.Instance.OtherInstancePool.CreateInstance(
+        GameActorManager.ThisInstance.OtherInstancePool.CreateInstance(
             CameraRig, _CreateCameraInstanceCallback, _CreateCameraInstanceCallback, null, true, null);
     }
 

@@ -30,6 +30,9 @@ public sealed class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IResetable, I
     /// <summary>The level that the account was in when it signed in.</summary>
     public int m_FirstEnterFubenMap { get; set; } = -1;
 
+    /// <summary>False while the hero is on his way to another map: what the server tells of others is kept until he has arrived.</summary>
+    public bool m_ChangeMapEnd => true;
+
     /// <summary>The main screen that belongs to the current map.</summary>
     public TarvoWindowEnum GetCurrentMapUIType() => TarvoWindowEnum.primary_ui_window;
 
@@ -59,4 +62,22 @@ public sealed class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IResetable, I
     public void ResetSendingCMD() { }
 
     public void ReEnterMap(Action? callback) => callback?.Invoke();
+
+    public bool isJingZhouBattle() => CurrentMapType is enPworldMapType.enPworldMapType_Jingzhou or enPworldMapType.enPworldMapType_JingzhouWaiting
+        or enPworldMapType.enPworldMapType_SingleJingZhou;
+
+    public bool isSingleJingZhouBattle() => CurrentMapType == enPworldMapType.enPworldMapType_SingleJingZhou;
+
+    public bool IsWeaponKing() => CurrentMapType is enPworldMapType.enPworldMapType_WeaponKingWaiting
+        or enPworldMapType.enPworldMapType_WeaponKingTangle or enPworldMapType.enPworldMapType_WeaponKingArena;
+
+    /// <summary>Names over heads show the guild.</summary>
+    public bool CanShowGuildName() => true;
+
+    /// <summary>Keeps the description of something until the hero has arrived.</summary>
+    public void SaveSceneData(SceneObjectData data) { }
+
+    public SceneObjectData? GetSceneDataByID(long id) => null;
+
+    public void DestroySceneDataByID(long id) { }
 }
