@@ -10,8 +10,7 @@ internal static class Art
     public static void Build(string content, Action<string, IEnumerable<string>, Action<Output>> part)
     {
         string people = Path.Combine(content, "figures.txt"), controllers = Path.Combine(content, "controllers.txt"), heads = Path.Combine(content, "heads.txt");
-        string effects = Path.Combine(content, "effects.txt"), beasts = Path.Combine(content, "beasts.txt");
-        string[] states = Directory.GetFiles(Path.Combine(content, "states"));
+        string effects = Path.Combine(content, "effects.txt"), beasts = Path.Combine(content, "beasts.txt"), cameras = Path.Combine(content, "cameras.txt");
         string[] scores = Directory.GetFiles(Path.Combine(content, "music"), "*.txt"), maps = Directory.GetFiles(Path.Combine(content, "maps"), "*.txt");
 
         // They do not need each other, so all processors can work.
@@ -24,13 +23,14 @@ internal static class Art
                 to.Write($"Common/Sounds/{effect.Name}.wav", stream => stream.Write(SoundClip.EncodeWav(effect.Make().Data, 1, Sample.Rate))))),
             () => part("music", scores, to => Parallel.ForEach(scores, score =>
                 to.Write($"Common/Sounds/Music/{Path.GetFileNameWithoutExtension(score)}.qoa", stream => Score.Play(score, stream)))),
-            () => part("people", [people, .. states], to => ModelParts.People(people, to)),
+            () => part("people", [people], to => ModelParts.People(people, to)),
             () => part("beasts", [beasts], to => ModelParts.Beasts(beasts, to)),
             () => part("weapons", [], ModelParts.Weapons),
+            () => part("companions", [], Companions.Build),
             () => part("scenery", [], ModelParts.Scenery),
             () => part("effects", [effects], to => ModelParts.Effects(effects, to)),
             () => part("maps", maps, to => ModelParts.Maps(maps, to)),
-            () => part("animations", [people, controllers, .. states], to =>
+            () => part("animations", [people, controllers, .. Directory.GetFiles(Path.Combine(content, "states"))], to =>
             {
                 ModelParts.Controllers(controllers, to);
                 ModelParts.Moves(people, to);

@@ -7,15 +7,7 @@ namespace ContentBuilder;
 /// <summary>Builds the three-dimensional part of the content.</summary>
 internal static class ModelParts
 {
-    public static void People(string recipes, Output to)
-    {
-        IReadOnlyList<AnimationState>[] poses = [.. ((string[])["dadao", "dadao female"]).Select(sheets =>
-            StateSheet.Read(Sheets(recipes, sheets)).Where(state => state.Name is "create" or "idle").ToArray())];
-        to.Write($"Prefab/Player/Hero/yundongjingtou{ModelFile.Extension}", CameraRig.Build().Write);
-        Parallel.ForEach(Lines(recipes), line => Person(recipes, line, poses, to));
-    }
-
-    private static void Person(string recipes, (string Text, int Number) line, IReadOnlyList<AnimationState>[] poses, Output to)
+    public static void People(string recipes, Output to) => Parallel.ForEach(Lines(recipes), line =>
     {
         try
         {
@@ -24,8 +16,7 @@ internal static class ModelParts
             to.Write($"Prefab/{figure.Name}{ModelFile.Extension}", model.Write);
             if (figure.Name.StartsWith("Player/Hero/", StringComparison.Ordinal))
             {
-                // The same, ready to show off before anybody plays it.
-                model.States = poses[figure.Name.Contains("female", StringComparison.Ordinal) ? 1 : 0];
+                // The same for the stage on which heroes are made.
                 to.Write($"Prefab/{figure.Name}_create{ModelFile.Extension}", model.Write);
             }
         }
@@ -33,7 +24,7 @@ internal static class ModelParts
         {
             throw new InvalidDataException($"{recipes}({line.Number}): {e.Message}", e);
         }
-    }
+    });
 
     public static void Beasts(string recipes, Output to) => Parallel.ForEach(Lines(recipes), line =>
     {
@@ -75,9 +66,13 @@ internal static class ModelParts
             FormattableString.Invariant($"<texture name=\"{map.Name}\" texture=\"map_{map.Name}\" size=\"{map.Size.X * 2} {map.Size.Y * 2}\"/>\n"))));
     });
 
-    public static void Effects(string recipes, Output to)
+    public static void Effects(string recipes, Output to) => Write(EffectSheet.Read(recipes), to);
+
+    public static void Cameras(string recipes, Output to) => Write(CameraSheet.Read(recipes), to);
+
+    private static void Write(IEnumerable<(string Name, ModelFile Model)> models, Output to)
     {
-        foreach ((string name, ModelFile model) in EffectSheet.Read(recipes))
+        foreach ((string name, ModelFile model) in models)
         {
             to.Write($"Prefab/{name}{ModelFile.Extension}", model.Write);
         }
