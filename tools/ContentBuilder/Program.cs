@@ -31,6 +31,7 @@ try
     string plain = Path.Combine(content, "files");
     string[] files = Directory.GetFiles(plain, "*", SearchOption.AllDirectories);
     Part("files", files, to => Array.ForEach(files, file => to.Write(Path.GetRelativePath(plain, file), stream => stream.Write(File.ReadAllBytes(file)))));
+    Part("scripts", Scripts.Sources(content), to => Scripts.Build(content, to));
     Part("tables and texts", TableBuilder.Sources(content), to => TableBuilder.Build(content, to));
 }
 catch (Exception fault) when (Faults(fault) is { Length: > 0 } messages)
@@ -58,6 +59,9 @@ void Part(string name, IEnumerable<string> sources, Action<Output> build)
     long start = clock.ElapsedMilliseconds;
     if (Output.Update(output, name, sources, build))
     {
-        built.Add($"{name} ({(clock.ElapsedMilliseconds - start) / 1000f:0.0} s)");
+        lock (built)
+        {
+            built.Add($"{name} ({(clock.ElapsedMilliseconds - start) / 1000f:0.0} s)");
+        }
     }
 }

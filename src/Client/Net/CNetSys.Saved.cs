@@ -30,13 +30,17 @@ public sealed partial class CNetSys
             try
             {
                 m_stLoginRecordList = Wire.Decode<CDLoginDataList>(NetCrypte.ForFiles().Decrypte(file, offset, length));
+                if (m_stLoginRecordList.accList is [var latest, ..])
+                {
+                    return CloneClientData(latest);
+                }
             }
             catch (WireException fault)
             {
                 Log.Error($"get local logindata error: {fault.Message}");
             }
         }
-        return m_stLoginRecordList.accList is [var latest, ..] ? CloneClientData(latest) : new() { zid = -1 };
+        return new() { zid = -1 };
     }
 
     public void LoadLoginData() => m_stClientData = GetLocalLoginData();

@@ -1,55 +1,80 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
 internal sealed partial class NavGrid
 {
+    /// <summary>
+    /// Works row by row on all processors. It runs once for each scene, while somebody waits; so its loops are compiled at their best at once.
+    /// </summary>
     private sealed class Builder(NavGrid grid, CollisionMesh ground)
     {
-        private readonly List<(float Distance, int Triangle)> _hits = [];
+        /// <summary>Rows that are measured together.</summary>
+        private const int Band = 16;
 
         /// <summary>How high one can stand on each floor; ceilings end it.</summary>
-        private readonly List<float> _ceilings = [];
+        private float[] _ceilings = [];
 
-        private readonly List<(float Height, float Ceiling)> _floors = [];
+        public float[] Heights { get; private set; } = [];
 
-        public List<float> Heights { get; } = [];
-
-        public List<int> Cells { get; } = [];
+        public int[] Cells { get; private set; } = [];
 
         public void FindFloors()
         {
-            for (int cell = 0; cell < grid._first.Length - 1; cell++)
+            var rows = new List<(int Cell, float Height, float Ceiling)>[grid._depth];
+            EachRow((row, finder) =>
             {
-                grid._first[cell] = Heights.Count;
-                float x = grid._left + ((cell % grid._width + 0.5f) * Cell), z = grid._near + ((cell / grid._width + 0.5f) * Cell);
-                FindFloors(x, z);
-                foreach ((float height, float ceiling) in _floors)
+                List<(int, float, float)> found = rows[row] = [];
+                for (int column = 0; column < grid._width; column++)
                 {
-                    Heights.Add(height);
-                    Cells.Add(cell);
-                    _ceilings.Add(ceiling);
+                    int cell = (row * grid._width) + column;
+                    foreach ((float height, float ceiling) in finder.At(grid._left + ((column + 0.5f) * Cell), grid._near + ((row + 0.5f) * Cell)))
+                    {
+                        found.Add((cell, height, ceiling));
+                        grid._first[cell + 1]++;
+                    }
+                }
+            });
+            for (int cell = 1; cell < grid._first.Length; cell++)
+            {
+                grid._first[cell] += grid._first[cell - 1];
+            }
+            (Cells, Heights, _ceilings) = (new int[grid._first[^1]], new float[grid._first[^1]], new float[grid._first[^1]]);
+            int floor = 0;
+            foreach (List<(int, float, float)> row in rows)
+            {
+                foreach ((int, float, float) found in row)
+                {
+                    (Cells[floor], Heights[floor], _ceilings[floor]) = found;
+                    floor++;
                 }
             }
-            grid._first[^1] = Heights.Count;
         }
 
         public void Link()
         {
             Array.Fill(grid._links, uint.MaxValue);
-            for (int floor = 0; floor < Heights.Count; floor++)
+            int[] best = new int[Heights.Length * 4];
+            EachRow((row, finder) =>
             {
-                for (int way = 0; way < 2; way++)
+                for (int floor = grid._first[row * grid._width]; floor < grid._first[(row + 1) * grid._width]; floor++)
                 {
-                    int other = Best(floor, way);
-                    if (other >= 0 && Best(other, way + 2) == floor)
+                    for (int way = 0; way < 4; way++)
                     {
-                        Set(floor, way, other);
-                        Set(other, way + 2, floor);
+                        best[(floor * 4) + way] = Best(floor, way, finder);
                     }
                 }
+            });
+            for (int i = 0; i < best.Length; i++)
+            {
+                int floor = i / 4, way = i & 3;
+                if (best[i] >= 0 && best[(best[i] * 4) + ((way + 2) & 3)] == floor)
+                {
+                    Set(floor, way, best[i]);
+                }
             }
-            for (int floor = 0; floor < Heights.Count; floor++)
+            for (int floor = 0; floor < Heights.Length; floor++)
             {
                 for (int way = 0; way < 4; way++)
                 {
@@ -78,18 +103,40 @@ internal sealed partial class NavGrid
                     }
                 }
             }
-            Span<Vector3> corners = stackalloc Vector3[8], band = stackalloc Vector3[8];
+            var walls = new List<int>[(grid._depth + Band - 1) / Band];
+            for (int band = 0; band < walls.Length; band++)
+            {
+                walls[band] = [];
+            }
             for (int i = 0; i < ground.Triangles.Length; i++)
             {
-                CollisionMesh.Triangle t = ground.Triangles[i];
-                if (MathF.Abs(Upward(i)) >= Steep)
+                if (MathF.Abs(FloorFinder.Upward(ground, i)) < FloorFinder.Steep)
                 {
-                    continue;
+                    CollisionMesh.Triangle t = ground.Triangles[i];
+                    float near = t.A.Z + MathF.Min(0, MathF.Min(t.AB.Z, t.AC.Z)), far = t.A.Z + MathF.Max(0, MathF.Max(t.AB.Z, t.AC.Z));
+                    int last = Column(far + WidestBody - grid._near, grid._depth) / Band;
+                    for (int band = Column(near - WidestBody - grid._near, grid._depth) / Band; band <= last; band++)
+                    {
+                        walls[band].Add(i);
+                    }
                 }
+            }
+            Parallel.For(0, walls.Length, band => MeasureSpace(walls[band], band * Band, Math.Min((band + 1) * Band, grid._depth) - 1));
+        }
+
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        private void MeasureSpace(List<int> walls, int firstRow, int lastRow)
+        {
+            byte[] space = grid._space;
+            Span<Vector3> corners = stackalloc Vector3[8], part = stackalloc Vector3[8];
+            foreach (int wall in walls)
+            {
+                CollisionMesh.Triangle t = ground.Triangles[wall];
                 Vector3 b = t.A + t.AB, c = t.A + t.AC;
                 Vector3 min = Vector3.Min(t.A, Vector3.Min(b, c)), max = Vector3.Max(t.A, Vector3.Max(b, c));
                 int fromX = Column(min.X - WidestBody - grid._left, grid._width), toX = Column(max.X + WidestBody - grid._left, grid._width);
-                int fromZ = Column(min.Z - WidestBody - grid._near, grid._depth), toZ = Column(max.Z + WidestBody - grid._near, grid._depth);
+                int fromZ = Math.Max(Column(min.Z - WidestBody - grid._near, grid._depth), firstRow);
+                int toZ = Math.Min(Column(max.Z + WidestBody - grid._near, grid._depth), lastRow);
                 for (int z = fromZ; z <= toZ; z++)
                 {
                     for (int x = fromX; x <= toX; x++)
@@ -97,14 +144,14 @@ internal sealed partial class NavGrid
                         int cell = (z * grid._width) + x;
                         for (int floor = grid._first[cell]; floor < grid._first[cell + 1]; floor++)
                         {
-                            float low = Heights[floor] + Step, high = Heights[floor] + Headroom;
+                            float low = Heights[floor] + Step, high = Heights[floor] + FloorFinder.Headroom;
                             if (max.Y <= low + 0.01f || min.Y >= high || space[floor] == 0)
                             {
                                 continue;
                             }
                             (corners[0], corners[1], corners[2]) = (t.A, b, c);
-                            int count = Cut(corners, 3, band, low, 1);
-                            count = Cut(band, count, corners, high, -1);
+                            int count = Cut(corners, 3, part, low, 1);
+                            count = Cut(part, count, corners, high, -1);
                             float distance = Distance(grid.Center(floor), corners[..count]);
                             // What rises no steeper than stairs is walked onto.
                             if (MathF.Min(max.Y, high) - low > 0.84f * distance)
@@ -120,6 +167,7 @@ internal sealed partial class NavGrid
         private static int Column(float way, int count) => Math.Clamp((int)MathF.Floor(way / Cell), 0, count - 1);
 
         /// <summary>The part of a polygon above (side 1) or below (side -1) a height.</summary>
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         private static int Cut(ReadOnlySpan<Vector3> from, int count, Span<Vector3> to, float height, float side)
         {
             int kept = 0;
@@ -140,6 +188,7 @@ internal sealed partial class NavGrid
         }
 
         /// <summary>How far a polygon is away, seen from above.</summary>
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         private static float Distance(Vector3 point, ReadOnlySpan<Vector3> polygon)
         {
             float best = float.MaxValue;
@@ -158,44 +207,16 @@ internal sealed partial class NavGrid
             return polygon.Length > 2 && (left == 0) != (right == 0) ? 0 : MathF.Sqrt(best);
         }
 
-        /// <summary>Notes all floors at a place, the highest first: ground that is not too steep, outside of solids, with room above.</summary>
-        private void FindFloors(float x, float z)
-        {
-            float top = ground.Max.Y + 1;
-            _hits.Clear();
-            _floors.Clear();
-            ground.RayAll(new(x, top, z), -Vector3.UnitY, top - ground.Min.Y + 1, _hits);
-            _hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
-            int inside = 0;
-            float ceiling = float.PositiveInfinity, last = -1;
-            bool lastUp = false;
-            foreach ((float distance, int triangle) in _hits)
+        private void EachRow(Action<int, FloorFinder> work) =>
+            Parallel.For(0, grid._depth, () => new FloorFinder(ground), (row, _, finder) =>
             {
-                float up = Upward(triangle), height = top - distance;
-                // Two triangles that share an edge are hit at one place.
-                if (distance - last < 0.001f && lastUp == up > 0)
-                {
-                    continue;
-                }
-                if (up > 0 && inside++ == 0 && up >= Steep && ceiling - height >= Headroom && _floors.Count < NoLink)
-                {
-                    _floors.Add((height, ceiling));
-                }
-                inside -= up > 0 || inside == 0 ? 0 : 1;
-                ceiling = height;
-                (last, lastUp) = (distance, up > 0);
-            }
-        }
-
-        private float Upward(int triangle)
-        {
-            CollisionMesh.Triangle t = ground.Triangles[triangle];
-            Vector3 normal = Vector3.Cross(t.AB, t.AC);
-            return normal.Y / MathF.Max(normal.Length(), 1e-12f);
-        }
+                work(row, finder);
+                return finder;
+            }, static _ => { });
 
         /// <summary>The floor of the neighbouring cell that one comes to.</summary>
-        private int Best(int floor, int way)
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        private int Best(int floor, int way, FloorFinder finder)
         {
             int cell = grid._cellOf[floor], x = (cell % grid._width) + s_ways[way].X, z = (cell / grid._width) + s_ways[way].Z;
             if (x < 0 || z < 0 || x >= grid._width || z >= grid._depth)
@@ -209,8 +230,8 @@ internal sealed partial class NavGrid
             {
                 float rise = MathF.Abs(Heights[other] - Heights[floor]);
                 if (rise < nearest
-                    && MathF.Min(_ceilings[floor], _ceilings[other]) - MathF.Max(Heights[floor], Heights[other]) >= Headroom
-                    && (rise <= Step || IsSlope(floor, other)))
+                    && MathF.Min(_ceilings[floor], _ceilings[other]) - MathF.Max(Heights[floor], Heights[other]) >= FloorFinder.Headroom
+                    && (rise <= Step || IsSlope(floor, other, finder)))
                 {
                     (best, nearest) = (other, rise);
                 }
@@ -219,16 +240,15 @@ internal sealed partial class NavGrid
         }
 
         /// <summary>More than a step between two cells is no ledge when small steps lead there: a slope, or steep stairs.</summary>
-        private bool IsSlope(int floor, int other)
+        private bool IsSlope(int floor, int other, FloorFinder finder)
         {
             Vector3 a = grid.Center(floor), b = grid.Center(other);
             float height = a.Y;
             for (int i = 1; i < 4; i++)
             {
                 Vector3 between = Vector3.Lerp(a, b, i * 0.25f);
-                FindFloors(between.X, between.Z);
                 float next = float.PositiveInfinity;
-                foreach ((float floorHeight, _) in _floors)
+                foreach ((float floorHeight, _) in finder.At(between.X, between.Z))
                 {
                     next = MathF.Abs(floorHeight - height) < MathF.Abs(next - height) ? floorHeight : next;
                 }

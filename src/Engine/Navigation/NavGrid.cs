@@ -10,18 +10,12 @@ internal sealed partial class NavGrid
 {
     public const float Cell = 0.4f;
 
-    /// <summary>Room above a floor that a body needs.</summary>
-    private const float Headroom = 1.8f;
-
     private const float Step = 0.35f;
-
-    /// <summary>The upward part of the normal of ground of 50 degrees.</summary>
-    private const float Steep = 0.643f;
 
     /// <summary>Walls further away than this do not matter to anybody.</summary>
     private const float WidestBody = 1.2f;
 
-    private const int NoLink = 15;
+    private const int NoLink = FloorFinder.Most;
 
     /// <summary>Clockwise from +x by quarters, then the diagonals between them.</summary>
     private static readonly (int X, int Z)[] s_ways = [(1, 0), (0, 1), (-1, 0), (0, -1), (1, 1), (-1, 1), (-1, -1), (1, -1)];
@@ -58,12 +52,13 @@ internal sealed partial class NavGrid
         _first = new int[(_width * _depth) + 1];
         var builder = new Builder(this, ground);
         builder.FindFloors();
-        (_height, _cellOf) = ([.. builder.Heights], [.. builder.Cells]);
+        (_height, _cellOf) = (builder.Heights, builder.Cells);
         _links = new uint[_height.Length];
         _space = new byte[_height.Length];
         builder.Link();
         builder.MeasureSpace();
         _closed = new byte[_height.Length];
+        _isDoor = new bool[_height.Length];
         _cost = new float[_height.Length];
         _from = new int[_height.Length];
         _seen = new int[_height.Length];

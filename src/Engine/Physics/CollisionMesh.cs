@@ -123,6 +123,7 @@ public sealed class CollisionMesh : EngineObject
     }
 
     /// <summary>Appends every hit of a ray with its triangle, in no order.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     internal void RayAll(Vector3 from, Vector3 direction, float limit, List<(float Distance, int Triangle)> hits)
     {
         Vector3 inverse = Shapes.Inverse(direction);

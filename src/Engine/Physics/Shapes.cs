@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
@@ -24,6 +25,7 @@ internal static class Shapes
     public static Vector3 Inverse(Vector3 direction) => new(Inverse(direction.X), Inverse(direction.Y), Inverse(direction.Z));
 
     /// <summary>Whether a ray passes through an axis-aligned box before the limit.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static bool RayBounds(Vector3 from, Vector3 inverse, float limit, Vector3 min, Vector3 max, out float enter)
     {
         Vector3 a = (min - from) * inverse;
@@ -35,6 +37,7 @@ internal static class Shapes
     }
 
     /// <summary>Hits either side of a triangle; rays through its edges count.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static bool RayTriangle(Vector3 from, Vector3 direction, Vector3 a, Vector3 ab, Vector3 ac, float limit, out float distance)
     {
         const float Slack = 1e-5f;

@@ -10,6 +10,16 @@ public sealed class SceneAir : Component
     public Color Ambient = new(0.55f, 0.55f, 0.6f);
     public Color Sky = new(0.50f, 0.62f, 0.68f);
 
-    protected override void OnEnabled() =>
-        Surroundings.Scene = new() { Fog = Fog, FogColor = FogColor, FogStart = FogStart, FogEnd = FogEnd, Ambient = Ambient, Sky = Sky };
+    private Surroundings? _own;
+
+    protected override void OnEnabled() => Surroundings.Scene = _own =
+        new() { Fog = Fog, FogColor = FogColor, FogStart = FogStart, FogEnd = FogEnd, Ambient = Ambient, Sky = Sky };
+
+    protected override void OnDisabled()
+    {
+        if (ReferenceEquals(Surroundings.Scene, _own))
+        {
+            Surroundings.Scene = new();
+        }
+    }
 }

@@ -133,9 +133,9 @@ public sealed class SigningInTests(ClientFixture client) : IDisposable
 
         file[20] ^= 1;
         File.WriteAllBytes(path, file);
-        Assert.Equal(-1, CNetSys.GetLocalLoginData().zid);
+        Assert.Equal(("", -1), (CNetSys.GetLocalLoginData().name, CNetSys.GetLocalLoginData().zid));
         File.Delete(path);
-        Assert.Equal(-1, CNetSys.GetLocalLoginData().zid);
+        Assert.Equal(("", -1), (CNetSys.GetLocalLoginData().name, CNetSys.GetLocalLoginData().zid));
     }
 
     internal static CSPackageBody NewHero(string name) => new() { newUserReq = new() { nickName = name, model = 1, character = 1001 } };

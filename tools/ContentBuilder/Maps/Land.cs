@@ -53,20 +53,31 @@ internal sealed class Land
 
     public uint ColourAt(float x, float z)
     {
-        float height = HeightAt(x, z), steep = MathF.Abs(HeightAt(x + 1, z) - height) + MathF.Abs(HeightAt(x, z + 1) - height);
+        float height = HeightAt(x, z);
+        return ColourAt(x, z, height, Vector3.Normalize(new(height - HeightAt(x + 1, z), 1, height - HeightAt(x, z + 1))));
+    }
+
+    /// <summary>The same where height and slope are known.</summary>
+    public uint ColourAt(float x, float z, float height, Vector3 normal)
+    {
+        float steep = (MathF.Abs(normal.X) + MathF.Abs(normal.Z)) / MathF.Max(normal.Y, 0.05f);
         Vector2 at = new(x, z);
         uint colour = Palette.Mix(Grass, Palette.Mix(Grass, 0xc9b860, 0.5f), Math.Clamp(0.5f + (0.6f * Noise(at / 9)), 0, 1));
         colour = Palette.Mix(colour, Palette.Darker(Grass, 0.2f), Math.Clamp(Noise(at / 23) * 0.6f, 0, 1));
+        colour = Palette.Mix(colour, Noise(at * 3.3f) > 0 ? Palette.Lighter(colour, 0.12f) : Palette.Darker(colour, 0.14f), MathF.Abs(Noise(at * 3.3f)));
         colour = Palette.Mix(colour, 0x9d9382, Smooth((steep - 0.75f) * 1.6f));
         colour = Palette.Mix(0xcdb98a, colour, Smooth((height - Water - 0.15f) / 0.7f));
         return Palette.Mix(0x6d7a66, colour, Smooth((height - Water + 1.2f) / 1.2f));
     }
 
     /// <summary>How far a place is from water, roads and paved squares.</summary>
-    public float Free(Vector2 at)
+    public float Free(Vector2 at) => Rivers.Aggregate(Paved(at), (free, river) => MathF.Min(free, Distance(at, river.Points) - (river.Width / 2)));
+
+    /// <summary>How far a place is from roads and paved squares; negative on them.</summary>
+    public float Paved(Vector2 at)
     {
         float free = float.MaxValue;
-        foreach (Way way in Rivers.Concat(Roads))
+        foreach (Way way in Roads)
         {
             free = MathF.Min(free, Distance(at, way.Points) - (way.Width / 2));
         }

@@ -29,6 +29,7 @@ namespace ContentBuilder;
 internal sealed class MapRecipe
 {
     private const float Cell = 2, Chunk = 40;
+    private const uint Stone = 0xb9ae9b;
 
     private static readonly string[] s_trees = ["tree", "pine", "willow", "bamboo", "bush"];
 
@@ -150,7 +151,7 @@ internal sealed class MapRecipe
     private static void AddWay(List<Land.Way> ways, string[] words, string line, uint colour) =>
         ways.Add(new(Number(words[1]), colour, Land.Rounded(Points(line))));
 
-    private static uint Ground(string word) => word switch { "stone" => 0xb9ae9b, "dirt" => 0xb49a70, _ => Figure.Colour(word) };
+    private static uint Ground(string word) => word switch { "stone" => Stone, "dirt" => 0xb49a70, _ => Figure.Colour(word) };
 
     private bool Furnish(string[] words, string line)
     {
@@ -315,8 +316,9 @@ internal sealed class MapRecipe
             for (float z = -half.Y; z < half.Y; z += Chunk)
             {
                 float width = MathF.Min(Chunk, half.X - x), depth = MathF.Min(Chunk, half.Y - z);
-                int ground = Piece("ground", Grid(x, z, width, depth, Cell, (px, pz) => (_land.HeightAt(px, pz), _land.ColourAt(px, pz))), 0);
-                _model.Nodes[ground].Solid = _model.Nodes[ground].Mesh;
+                (Mesh seen, Mesh met) = Grid(x, z, width, depth);
+                int ground = Piece("ground", seen, 0);
+                _model.Nodes[ground].Solid = _model.Add(met);
                 _model.Nodes[ground].Layer = "Ground";
             }
         }
@@ -327,12 +329,13 @@ internal sealed class MapRecipe
         }
         foreach (Land.Way road in _land.Roads)
         {
-            Piece("road", Band(road, 0.06f, null), 0);
+            Piece("road", road.Colour == Stone ? Slabs(road) : Band(road, 0.006f, null), 0);
         }
         foreach (Land.Way river in _land.Rivers)
         {
             int water = Piece("water", Band(river with { Width = river.Width + 6 }, 0, Land.Water), 1);
             _model.Nodes[water].Layer = "Water";
+            _model.Nodes[water].Solid = _model.Add(Shore.Walls(_land, river));
         }
     }
 
@@ -344,27 +347,32 @@ internal sealed class MapRecipe
         return node;
     }
 
-    private static Mesh Grid(float x0, float z0, float width, float depth, float cell, Func<float, float, (float Height, uint Colour)> at)
+    /// <summary>A piece of ground as it is seen, which gives way under paving, and as feet meet it.</summary>
+    private (Mesh Seen, Mesh Met) Grid(float x0, float z0, float width, float depth)
     {
-        int columns = Math.Max(1, (int)MathF.Round(width / cell)), rows = Math.Max(1, (int)MathF.Round(depth / cell));
-        var vertices = new MeshVertex[(columns + 1) * (rows + 1)];
-        List<int> indices = [];
-        for (int row = 0; row <= rows; row++)
+        int columns = Math.Max(1, (int)MathF.Round(width / Cell)), rows = Math.Max(1, (int)MathF.Round(depth / Cell)), line = columns + 3;
+        // One more row and column on each side tell the slope at the edge.
+        float[] heights = new float[line * (rows + 3)];
+        for (int i = 0; i < heights.Length; i++)
         {
-            for (int column = 0; column <= columns; column++)
+            heights[i] = _land.HeightAt(x0 + (width * ((i % line) - 1) / columns), z0 + (depth * ((i / line) - 1) / rows));
+        }
+        MeshVertex[] seen = new MeshVertex[(columns + 1) * (rows + 1)], met = new MeshVertex[seen.Length];
+        List<int> indices = [];
+        for (int corner = 0; corner < seen.Length; corner++)
+        {
+            int column = corner % (columns + 1), row = corner / (columns + 1), at = ((row + 1) * line) + column + 1;
+            float x = x0 + (width * column / columns), z = z0 + (depth * row / rows);
+            Vector3 normal = Vector3.Normalize(new(heights[at - 1] - heights[at + 1], 2 * Cell, heights[at - line] - heights[at + line]));
+            float sunk = _land.Paved(new(x, z)) < 0.8f ? 0.09f : 0;
+            met[corner].Position = new(x, heights[at], z);
+            seen[corner] = new() { Position = new(x, heights[at] - sunk, z), Normal = normal, Color = Bytes(_land.ColourAt(x, z, heights[at], normal)), Uv = new(x, z) };
+            if (row < rows && column < columns)
             {
-                float x = x0 + (width * column / columns), z = z0 + (depth * row / rows);
-                (float height, uint colour) = at(x, z);
-                Vector3 normal = Vector3.Normalize(new(at(x - 0.7f, z).Height - at(x + 0.7f, z).Height, 1.4f, at(x, z - 0.7f).Height - at(x, z + 0.7f).Height));
-                int corner = (row * (columns + 1)) + column;
-                vertices[corner] = new() { Position = new(x, height, z), Normal = normal, Color = Bytes(colour), Uv = new(x, z) };
-                if (row < rows && column < columns)
-                {
-                    indices.AddRange([corner, corner + columns + 1, corner + columns + 2, corner, corner + columns + 2, corner + 1]);
-                }
+                indices.AddRange([corner, corner + columns + 1, corner + columns + 2, corner, corner + columns + 2, corner + 1]);
             }
         }
-        return new("ground", vertices, [.. indices]);
+        return (new("ground", seen, [.. indices]), new("ground", met, [.. indices]));
     }
 
     /// <summary>Slabs of stone, no two quite alike.</summary>
@@ -381,11 +389,52 @@ internal sealed class MapRecipe
                 Vector2 a = paving.From + (size * new Vector2((float)column / columns, (float)row / rows)), b = paving.From + (size * new Vector2((column + 1f) / columns, (row + 1f) / rows));
                 bool rim = row == 0 || column == 0 || row == rows - 1 || column == columns - 1;
                 uint colour = rim ? Palette.Darker(paving.Colour, 0.16f) : Palette.Mix(Palette.Darker(paving.Colour, 0.07f), Palette.Lighter(paving.Colour, 0.1f), dice.NextSingle());
-                Vector3 Corner(float x, float z) => new(x, _land.HeightAt(x, z) + 0.08f, z);
+                Vector3 Corner(float x, float z) => new(x, _land.HeightAt(x, z) + 0.015f, z);
                 shape.Face(colour, Corner(a.X, a.Y), Corner(a.X, b.Y), Corner(b.X, b.Y), Corner(b.X, a.Y));
             }
         }
         return shape.ToMesh("square");
+    }
+
+    /// <summary>A road of stones laid across it in rows, with a kerb.</summary>
+    private Mesh Slabs(Land.Way way)
+    {
+        const float Length = 1.5f;
+        var dice = new Random(7);
+        var shape = new Shape();
+        int lanes = Math.Max(2, (int)(way.Width / 1.7f));
+        foreach ((Vector2 from, Vector2 to) in Steps(way.Points, Length))
+        {
+            Vector2 ahead = Vector2.Normalize(to - from), side = new Vector2(ahead.Y, -ahead.X) * way.Width / 2;
+            float shift = dice.NextSingle() * 0.4f;
+            for (int lane = 0; lane <= lanes; lane++)
+            {
+                float a = lane == 0 ? -1 : Math.Clamp((((lane - shift) * 2) / lanes) - 1, -1, 1), b = lane == lanes ? 1 : Math.Clamp((((lane + 1 - shift) * 2) / lanes) - 1, -1, 1);
+                uint colour = Palette.Mix(Palette.Darker(way.Colour, 0.12f), Palette.Lighter(way.Colour, 0.08f), dice.NextSingle());
+                shape.Face(colour, On(from + (side * a)), On(to + (side * a)), On(to + (side * b)), On(from + (side * b)));
+            }
+            foreach (int edge in (int[])[-1, 1])
+            {
+                Vector2 inner = side * edge, outer = inner * (1 + (0.5f / way.Width));
+                Vector3[] kerb = [On(from + inner), On(to + inner), On(to + outer), On(from + outer)];
+                shape.Face(Palette.Darker(way.Colour, 0.25f), edge > 0 ? kerb : [.. kerb.Reverse()]);
+            }
+        }
+        return shape.ToMesh("road");
+
+        Vector3 On(Vector2 at) => new(at.X, _land.HeightAt(at.X, at.Y) + 0.01f, at.Y);
+    }
+
+    private static IEnumerable<(Vector2 From, Vector2 To)> Steps(Vector2[] line, float length)
+    {
+        for (int i = 0; i + 1 < line.Length; i++)
+        {
+            int count = Math.Max(1, (int)MathF.Round(Vector2.Distance(line[i], line[i + 1]) / length));
+            for (int k = 0; k < count; k++)
+            {
+                yield return (Vector2.Lerp(line[i], line[i + 1], k / (float)count), Vector2.Lerp(line[i], line[i + 1], (k + 1f) / count));
+            }
+        }
     }
 
     /// <summary>A strip along a line, on the ground or at a height of its own.</summary>
@@ -410,7 +459,7 @@ internal sealed class MapRecipe
                 bool edge = lane is 0 or Lanes;
                 int corner = (i * (Lanes + 1)) + lane;
                 uint colour = height is null ? Palette.Mix(way.Colour, edge ? 0x8d8258u : Palette.Lighter(way.Colour, 0.12f), edge ? 0.45f : (i % 3) * 0.3f) : way.Colour;
-                float y = height ?? (_land.HeightAt(at.X, at.Y) + (edge ? above * 0.3f : above));
+                float y = height ?? (_land.HeightAt(at.X, at.Y) + (edge ? -0.05f : above));
                 vertices[corner] = new() { Position = new(at.X, y, at.Y), Normal = Vector3.UnitY, Color = height is null ? Bytes(colour) : (Bytes(colour) & 0xffffff) | 0xb0000000, Uv = at };
                 if (i + 1 < line.Count && lane < Lanes)
                 {
@@ -439,11 +488,11 @@ internal sealed class MapRecipe
         int air = Assembly.Add(_model, "Air", 1);
         _model.Nodes[air].Components.Add(("SceneAir",
         [
-            ("FogColor", Air("fog", "ccd0b8")), ("FogStart", Air("near", "45")), ("FogEnd", Air("far", "170")), ("Sky", Air("sky", "8fb3bd")), ("Ambient", Air("ambient", "8c8c99")),
+            ("FogColor", Air("fog", "ccd0b8")), ("FogStart", Air("near", "45")), ("FogEnd", Air("far", "170")), ("Sky", Air("sky", "8fb3bd")), ("Ambient", Air("ambient", "83868f")),
         ]));
         int sun = Assembly.Add(_model, "Sun", 1);
         _model.Nodes[sun].Rotation = Geometry.Rotation(Number(Air("height", "42")), Number(Air("from", "-35")), 0);
-        _model.Nodes[sun].Components.Add(("Light", [("Kind", "Sun"), ("Color", Air("sun", "fff0d0")), ("Intensity", Air("strength", "1")), ("CastsShadows", "yes")]));
+        _model.Nodes[sun].Components.Add(("Light", [("Kind", "Sun"), ("Color", Air("sun", "fff0d0")), ("Intensity", Air("strength", "0.72")), ("CastsShadows", "yes")]));
         File.m_CameraPosition ??= new() { y = 12, z = -14 };
         File.m_CameraEulerAngles ??= new() { x = 35 };
     }

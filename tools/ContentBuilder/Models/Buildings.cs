@@ -110,6 +110,23 @@ internal static class Buildings
         }
     }
 
+    /// <summary>A name board with gold strokes that look like writing.</summary>
+    private static void Board(Shape s, float x, float y, float z, float width, float height, uint ground = 0x2b3a52)
+    {
+        s.Box(Yellow, new(x, y, z), new(width, height, 0.12f)).Box(ground, new(x, y + 0.08f, z - 0.05f), new(width - 0.2f, height - 0.16f, 0.1f));
+        float sign = (height - 0.16f) * 0.62f, foot = y + 0.08f + ((height - 0.16f) * 0.19f);
+        // "King" and "mountain".
+        (int Side, float X, float Y, float Width, float Height)[] strokes =
+        [
+            (-1, 0, 0, 0.95f, 0.11f), (-1, 0, 0.44f, 0.75f, 0.11f), (-1, 0, 0.88f, 0.85f, 0.11f), (-1, 0, 0, 0.11f, 0.95f),
+            (1, 0, 0.02f, 0.95f, 0.11f), (1, 0, 0.02f, 0.11f, 0.95f), (1, -0.42f, 0.02f, 0.11f, 0.55f), (1, 0.42f, 0.02f, 0.11f, 0.55f),
+        ];
+        foreach ((int side, float dx, float dy, float w, float h) in strokes)
+        {
+            s.Box(0xf2cf74, new(x + (side * width * 0.22f) + (dx * sign), foot + (dy * sign), z - 0.1f), new(w * sign, h * sign, 0.05f));
+        }
+    }
+
     private static void Lantern(Shape s, float x, float y, float z, float size = 1) => s
         .Ball(0xe24a32, new(x, y, z), new Vector3(0.2f, 0.17f, 0.2f) * size, 4, 8)
         .Tube(Yellow, 6, 1, (new(x, y - (0.2f * size), z), 0.08f * size), (new(x, y - (0.15f * size), z), 0.1f * size))
@@ -165,7 +182,7 @@ internal static class Buildings
             }
         }
         s.Box(Beam, new(0, floor + height - 0.1f, 0), new(width + 0.3f, 0.3f, depth + 0.3f)).Box(Green, new(0, floor + height - 0.5f, -z), new(width, 0.36f, 0.16f));
-        s.Box(Yellow, new(0, floor + height - 0.95f, -z - 0.16f), new(2.4f, 0.8f, 0.12f)).Box(0x2b3a52, new(0, floor + height - 0.87f, -z - 0.2f), new(2.16f, 0.64f, 0.1f));
+        Board(s, 0, floor + height - 0.95f, -z - 0.16f, 2.4f, 0.85f);
         Lantern(s, -width / 5, floor + height - 0.95f, -z - 0.1f, 1.5f);
         Lantern(s, width / 5, floor + height - 0.95f, -z - 0.1f, 1.5f);
         return s.Roof(new(0, floor + height + 0.15f, 0), x + 1.5f, z + 1.5f, depth * 0.42f, tile, 0.6f).Grounded();
@@ -237,7 +254,7 @@ internal static class Buildings
             Lantern(s, x, 3.1f, -4.1f, 1.5f);
             Lantern(s, x * 0.55f, 3.1f, -4.1f, 1.5f);
         }
-        s.Box(Yellow, new(0, 3.05f, -3.75f), new(2.6f, 0.75f, 0.12f)).Box(0x5a1d16, new(0, 3.12f, -3.8f), new(2.36f, 0.6f, 0.1f));
+        Board(s, 0, 3.05f, -3.75f, 2.4f, 0.75f, 0x5a1d16);
         return s.Roof(new(0, 7.1f, 0.2f), 4.9f, 3.9f, 2.1f, Tile, 0.6f).Grounded();
     }
 
@@ -385,7 +402,7 @@ internal static class Buildings
             });
         }
         Battlement(s, 17, 7.4f, 0, 6);
-        s.Box(Yellow, new(0, 5.75f, -3.1f), new(3.2f, 1.1f, 0.16f)).Box(0x2b3a52, new(0, 5.87f, -3.16f), new(2.9f, 0.86f, 0.14f));
+        Board(s, 0, 5.75f, -3.12f, 3.2f, 1.15f);
         // The gatehouse.
         s.Box(Plaster, new(0, 7.5f, 0), new(10, 2.8f, 3.4f)).Box(Pillar, new(0, 7.5f, 0), new(10.06f, 0.7f, 3.46f));
         for (int column = 0; column < 6; column++)
@@ -411,7 +428,8 @@ internal static class Buildings
         {
             s.Box(Stone, new(x, 0, 0), new(0.8f, 0.9f, 1.1f), 0.8f).Box(Pillar, new(x, 0.9f, 0), new(0.4f, MathF.Abs(x) < 2 ? 5.2f : 3.8f, 0.4f));
         }
-        s.Box(Green, new(0, 4.6f, 0), new(4, 0.5f, 0.36f)).Box(Yellow, new(0, 5.1f, 0), new(2.2f, 0.85f, 0.3f)).Box(0x2b3a52, new(0, 5.18f, -0.06f), new(2, 0.68f, 0.3f));
+        s.Box(Green, new(0, 4.6f, 0), new(4, 0.5f, 0.36f));
+        Board(s, 0, 5.1f, -0.14f, 2.3f, 0.85f);
         s.Roof(new(0, 6, 0), 2.9f, 1, 0.9f, Green, 0.75f);
         foreach (int side in (int[])[-1, 1])
         {

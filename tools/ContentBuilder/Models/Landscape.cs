@@ -149,14 +149,14 @@ internal static class Landscape
     private static Shape Grass()
     {
         var s = new Shape();
-        Blades(s, 12, 0.45f, 0.3f, 0x86a84c, 1);
+        Blades(s, 7, 0.42f, 0.28f, 0x8db052, 1);
         return s;
     }
 
     private static Shape Flowers()
     {
         var s = new Shape();
-        Blades(s, 9, 0.3f, 0.35f, 0x7a9f48, 2);
+        Blades(s, 5, 0.3f, 0.35f, 0x7a9f48, 2);
         uint[] colours = [0xe8697a, 0xf6e7bd, 0xe6bf55, 0x9b7fd0, 0xe8697a, 0xf6e7bd];
         for (int i = 0; i < colours.Length; i++)
         {

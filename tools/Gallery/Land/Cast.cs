@@ -9,24 +9,31 @@ internal sealed class Cast
     /// <summary>Names in the world are drawn on a layer of their own.</summary>
     private const int PlateLayer = 20;
 
-    private readonly AssetLibrary _content = new(new FolderPack(Path.Combine(Skin.Folder, "Prefab")));
+    private readonly AssetLibrary _content = new(new FolderPack(Skin.Folder));
+
+    public Cast()
+    {
+        Layers.Name(13, "Ground");
+        Layers.Name(14, "Building");
+    }
+
+    /// <summary>A template by its path; none when the content lacks it.</summary>
+    public Node? Load(string path) => _content.Load(path) as Node;
 
     public Node Add(Node world, string model, string controller, Vector3 at, string name, Color colour, string weapon = "")
     {
-        Node figure = Load(model)?.Copy(world) ?? new Node("stand-in", world);
+        Node figure = Load("Prefab/" + model)?.Copy(world) ?? new Node("stand-in", world);
         figure.Name = name;
         figure.Position = at;
         if (weapon.Length > 0 && figure.FindDeep("weaponNodeRight") is { } hand)
         {
-            Load("Weapon/" + weapon)?.Copy(hand);
+            Load("Prefab/Weapon/" + weapon)?.Copy(hand);
         }
-        figure.GetOrAdd<Animator>().Controller = Load("AnimatorController/" + controller)?.Get<Animator>()?.Controller;
+        figure.GetOrAdd<Animator>().Controller = Load("Prefab/AnimatorController/" + controller)?.Get<Animator>()?.Controller;
         figure.GetOrAdd<NavAgent>().Speed = 1.4f;
         AddPlate(figure, name, colour);
         return figure;
     }
-
-    private Node? Load(string path) => _content.Load(path) as Node;
 
     private static void AddPlate(Node figure, string name, Color colour)
     {

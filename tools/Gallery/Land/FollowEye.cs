@@ -26,7 +26,7 @@ internal sealed class FollowEye : Component
         Distance = Math.Clamp(Distance - Input.Wheel, 3, 20);
         Vector3 middle = target.Position + new Vector3(0, 1.4f, 0);
         Vector3 back = Vector3.Transform(-Vector3.UnitZ, Geometry.Rotation(Pitch, Yaw, 0));
-        float free = Physics.Ray(middle, back, out RayHit hill, Distance + 0.5f, 1 << Country.Ground) ? hill.Distance - 0.5f : Distance;
+        float free = Physics.Ray(middle, back, out RayHit hill, Distance + 0.5f, Layers.Mask("Ground")) ? hill.Distance - 0.5f : Distance;
         HideBetween(middle, back, free);
         Node.Position = middle + (back * MathF.Max(free, 1));
         Node.LookAt(middle);
@@ -40,9 +40,9 @@ internal sealed class FollowEye : Component
             house.Enabled = true;
         }
         _hidden.Clear();
-        foreach (RayHit hit in Physics.RayAll(middle, back, free + 0.5f, 1 << Country.Houses))
+        foreach (RayHit hit in Physics.RayAll(middle, back, free + 0.5f, Layers.Mask("Building")))
         {
-            if (hit.Node.Get<Renderer>() is { } house)
+            if (hit.Node.Parent?.Name == "Buildings" && hit.Node.Get<Renderer>() is { } house)
             {
                 house.Enabled = false;
                 _hidden.Add(house);
