@@ -15,6 +15,13 @@ public partial class BaseUI
 
     public static void ShowFootTips(int textId, params string[]? args) => ShowFootTips(TextData.GetText(textId, args ?? []));
 
+    /// <summary>Names the goal of the way that the hero is about to take, for the main screen.</summary>
+    public static void AddNavTarget(string targetName, string navTitle = "")
+    {
+        UITempDataPool.InsetData(EnumUITempData.ETD_Nav_Target, targetName);
+        UITempDataPool.InsetData(EnumUITempData.ETD_Nav_Title, navTitle);
+    }
+
     /// <summary>Tells what an item is.</summary>
     /// <param name="itemId">The item.</param>
     /// <param name="needNum">How many are wanted.</param>
