@@ -5,8 +5,9 @@ namespace Client;
 [RegisterSystem(typeof(TaskSys), isInitNeed: false)]
 public sealed class TaskSys : TCoreSystem<TaskSys>
 {
-    /// <summary>Walks the hero to a townsman, who then talks.</summary>
-    public void GotoTaskNpc(int npcId, int taskId, Action<bool>? callback) { }
+    /// <summary>Walks to a townsman and talks to him.</summary>
+    public void GotoTaskNpc(int npcId, int taskId, Action? callback) =>
+        EventSys.Instance.AddEvent(EEventType.TaskNavEvent, new Vector2(npcId, taskId), callback);
 
     /// <summary>The lists of activities are old: ask for them anew.</summary>
     public void SetActivityNeedRequest(bool isNeed) { }
