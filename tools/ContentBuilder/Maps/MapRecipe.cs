@@ -502,6 +502,7 @@ internal sealed class MapRecipe
             int node = Assembly.Add(_model, "plants", _plants);
             _model.Nodes[node].Mesh = _model.Add(new("plants", [.. vertices], [.. indices]));
             _model.Nodes[node].Materials = [0];
+            _model.Nodes[node].Components.Add((nameof(Greenery), []));
             if (solid.Count > 0)
             {
                 _model.Nodes[node].Solid = _model.Add(new("trunks", [.. solid.Select(corner => new MeshVertex { Position = corner })], [.. Enumerable.Range(0, solid.Count)]));
