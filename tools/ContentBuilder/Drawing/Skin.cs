@@ -472,6 +472,34 @@ internal static class Skin
             b.Line(shape, Ink, 4);
             b.Shade(shape, 0xfff3b0, 0xf0a322);
         });
+        // The seven bands of a boss's life, the last one first; two names for the two kinds of map.
+        uint[] bands = [0xd2402e, 0xe07a2a, 0xe5b230, 0x6cab45, 0x3fa08a, 0x3f7ecb, 0x9a5bc9];
+        for (int band = 0; band < bands.Length; band++)
+        {
+            uint colour = bands[band];
+            foreach (string stem in (string[])["progress bar_fight_", "bosshp"])
+            {
+                atlas.Add(stem + (band + 1), 32, 16, new SliceBorder(8, 0, 8, 0), b =>
+                {
+                    b.Shade(Box(0, 0, 32, 16, 2.5f), Lighter(colour, 0.35f), Darker(colour, 0.3f));
+                    b.Shade(Box(2, 1.5f, 28, 5, 2), White, White, 0.5f, 0.06f);
+                });
+            }
+        }
+        atlas.Add("fuwen_kuang", 88, 88, b =>
+        {
+            b.Piece("M44 4 L80 24 L80 64 L44 84 L8 64 L8 24 Z", 0x6d7396, 2);
+            b.Glow(Path("M44 11 L74 28 L74 60 L44 77 L14 60 L14 28 Z"), 44, 44, 40, 0x4a5070, 0x242840);
+        });
+        foreach (string name in (string[])["ico_head_weizhi", "ico_head_unkown"])
+        {
+            atlas.Add(name, 80, 80, b =>
+            {
+                b.Fill("M14 80 C14 58 26 52 40 52 C54 52 66 58 66 80 Z", 0x5d5048);
+                b.Fill(Circle(40, 32, 19), 0x5d5048);
+                b.Line("M34 27 C34 18 47 19 46 27 C45 33 40 33 40 38 M40 44.5 L40.1 44.5", PaperDark, 5);
+            });
+        }
         atlas.Add("target_ring", 96, 96, b =>
         {
             b.Line(Circle(48, 48, 40), 0xe2452f, 3, 0.9f);
