@@ -21,6 +21,7 @@ internal static class Skin
         Hud(atlas);
         Digits(atlas);
         Plain(atlas);
+        GameName.Add(atlas);
         return atlas.ToFile();
     }
 
