@@ -22,6 +22,16 @@ public sealed class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IResetable, I
     /// <summary>An area server runs the current map.</summary>
     public bool CurrentMapIsOnlion => false;
 
+    /// <summary>False while the hero is on his way to another map: what the server tells of others is kept until he has arrived.</summary>
+    public bool m_ChangeMapEnd => true;
+
+    /// <summary>The kind of the map before this one.</summary>
+    public enPworldMapType m_LastMapType => enPworldMapType.enPworldMapType_UnKnow;
+
+    /// <summary>Several players fight each other here.</summary>
+    public bool IsOnlineMultiPVP() => CurrentMapType is enPworldMapType.enPworldMapType_SingleArena or (>= enPworldMapType.enPworldMapType_WeaponKingWaiting and <= enPworldMapType.enPworldMapType_Jingzhou)
+        or enPworldMapType.enPworldMapType_GuildCityBattle;
+
     /// <summary>The open map, and the place on it, that the player returns to; -1 and none without one.</summary>
     public int m_PreMapID { get; set; } = -1;
 
@@ -29,9 +39,6 @@ public sealed class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IResetable, I
 
     /// <summary>The level that the account was in when it signed in.</summary>
     public int m_FirstEnterFubenMap { get; set; } = -1;
-
-    /// <summary>False while the hero is on his way to another map: what the server tells of others is kept until he has arrived.</summary>
-    public bool m_ChangeMapEnd => true;
 
     /// <summary>The main screen that belongs to the current map.</summary>
     public TarvoWindowEnum GetCurrentMapUIType() => TarvoWindowEnum.primary_ui_window;
