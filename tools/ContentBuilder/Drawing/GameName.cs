@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 using SkiaSharp;
 using static ContentBuilder.Palette;
 
@@ -36,8 +35,13 @@ internal static class GameName
         ],
     ];
 
-    public static void Add(AtlasRecipe atlas) => atlas.Add("game_name", 720, 220, brush =>
+    public static byte[] Draw()
     {
+        const int Width = 720, Height = 220, Sharpness = 2;
+        using var bitmap = new SKBitmap(Width * Sharpness, Height * Sharpness, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Scale(Sharpness);
+        var brush = new Brush(canvas);
         brush.Fill("M10 150 C60 118 150 128 250 122 C380 114 520 130 640 112 C690 106 712 116 708 128 C690 142 640 140 600 150 C650 152 660 160 620 166 C520 178 300 160 180 172 C110 178 60 176 30 166 C50 162 40 158 10 150 Z", Ink, 0.3f);
         brush.Glow(Brush.Circle(560, 92, 92), 560, 76, 100, 0xe8563c, Lacquer);
         for (int i = 0; i < s_letters.Length; i++)
@@ -58,7 +62,9 @@ internal static class GameName
             }
         }
         Seal(brush, 664, 138);
-    });
+        using SKData png = bitmap.Encode(SKEncodedImageFormat.Png, 90);
+        return png.ToArray();
+    }
 
     /// <summary>Two signs in red: "three kingdoms".</summary>
     private static void Seal(Brush brush, float x, float y)

@@ -21,7 +21,6 @@ internal static class Skin
         Hud(atlas);
         Digits(atlas);
         Plain(atlas);
-        GameName.Add(atlas);
         return atlas.ToFile();
     }
 
