@@ -14,7 +14,7 @@ internal static class Paintings
     public static readonly (string Name, Func<byte[]> Draw)[] All =
     [
         ("gameStartBg", () => Landscape(new(0xd9c9a4, 0xf3e8cf, 0x3c4a4a, 0xc8452f, 0.74f, 0.24f, 3))),
-        ("loginBg", () => Landscape(new(0xb9ccc4, 0xeef0e0, 0x34504f, 0xf4ead0, 0.24f, 0.2f, 11))),
+        ("loginBg", () => Landscape(new(0xb9ccc4, 0xeef0e0, 0x34504f, 0xf4ead0, 0.66f, 0.23f, 11))),
         ("loadingDefault", () => Landscape(new(0xc99f7c, 0xf0d9b4, 0x4b3a3c, 0xd4582f, 0.5f, 0.36f, 23))),
         ("gameLogo", GameName.Draw),
     ];
