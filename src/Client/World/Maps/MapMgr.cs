@@ -44,6 +44,9 @@ public sealed class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IResetable, I
         or CS_CMD.CS_AREA_CMD_RIVAL_BATTLE_ENTER or CS_CMD.CS_LOGIC_CMD_HORSE_RACE_REQUEST or CS_CMD.CS_LOGIC_CMD_HORSE_RACE_ENTER_MAP
         or CS_CMD.CS_LOGIC_CMD_PWORLD_START or CS_CMD.CS_LOGIC_CMD_TOWER_START;
 
+    /// <summary>Takes the hero through a passage to another map.</summary>
+    public void GoToMap(int transmitID, Action? endCreateCallBack) { }
+
     public void ReEnterMap(Action? callback) => callback?.Invoke();
 
     public bool isJingZhouBattle() => CurrentMapType is enPworldMapType.enPworldMapType_Jingzhou or enPworldMapType.enPworldMapType_JingzhouWaiting
