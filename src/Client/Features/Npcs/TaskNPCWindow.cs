@@ -83,12 +83,12 @@ public sealed class TaskNPCWindow : WindowRoot
             var node = template.Copy(choices);
             node.Name = "choice_" + i.ToString(CultureInfo.InvariantCulture);
             (node.LocalPosition, node.LocalScale) = (new(0, i * ChoiceHeight, 0), Vector3.One);
+            node.SetActive(true);
             SetLabel(node.Find("txt"), button.name);
             if (button.icon.Length > 0)
             {
                 SetSprite(node.Find("ico"), button.icon);
             }
-            node.SetActive(true);
             dialogBtMap.Add(node.Name, button);
             if (button.taskId > 0 && button.taskId == RunningTaskID)
             {
