@@ -10,7 +10,7 @@ internal static class Art
     public static void Build(string content, Action<string, IEnumerable<string>, Action<Output>> part)
     {
         string people = Path.Combine(content, "figures.txt"), controllers = Path.Combine(content, "controllers.txt"), heads = Path.Combine(content, "heads.txt");
-        string effects = Path.Combine(content, "effects.txt"), beasts = Path.Combine(content, "beasts.txt");
+        string effects = Path.Combine(content, "effects.txt"), beasts = Path.Combine(content, "beasts.txt"), cameras = Path.Combine(content, "cameras.txt");
         string[] scores = Directory.GetFiles(Path.Combine(content, "music"), "*.txt"), maps = Directory.GetFiles(Path.Combine(content, "maps"), "*.txt");
 
         // They do not need each other, so all processors can work.

@@ -5,4 +5,10 @@ namespace Client;
 public sealed class MainCityState : BaseGameState
 {
     public override EGameStateType GetStateType() => EGameStateType.MainCityState;
+
+    /// <summary>All start data must be asked for again.</summary>
+    public void ResetNetData() { }
+
+    /// <summary>Asks the server for all that the city shows.</summary>
+    public void LoadMainCityData() { }
 }

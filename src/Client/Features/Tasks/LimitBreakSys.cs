@@ -7,4 +7,7 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>
 {
     /// <summary>The copy's actor; 0 without a duel.</summary>
     public long ImageRid => 0;
+
+    /// <summary>The hero goes to his copy and may challenge it.</summary>
+    public void ApproachImage(SceneActor image) { }
 }

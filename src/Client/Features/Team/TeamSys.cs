@@ -10,5 +10,7 @@ public sealed class TeamSys : TCoreSystem<TeamSys>
 
     public void EnableTeamFollow(bool enable, Action? callback) => callback?.Invoke();
 
+    public bool m_IsTeamState => false;
+
     public bool CheckIsTeamMate(long rid) => false;
 }

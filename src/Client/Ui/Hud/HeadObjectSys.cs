@@ -71,14 +71,14 @@ public sealed class HeadObjectSys : TCoreSystem<HeadObjectSys>, IInitializeable,
     public void SetNameShowType() => HeadNameModuleInstance?.SetShowType();
 
     /// <summary>Where a label stands for an actor.</summary>
-    public static Vector3 PlaceOver(ActorViewComponent target) => target.position + new Vector3(0, 2.2f + Gap, 0);
+    public static Vector3 PlaceOver(ActorViewComponent target) => target.playerPosition + new Vector3(0, target.playerNameHeight + Gap, 0);
 
     /// <summary>Puts a label over an actor's head, or out of sight.</summary>
     public void SetCharacterNameLabel(ActorViewComponent? target, Node? name, Node? labelCameraTrans, bool hideName, float offsetY)
     {
         if (target != null && !EngineObject.IsGone(name) && !EngineObject.IsGone(labelCameraTrans))
         {
-            name!.Position = (hideName ? target.position + new Vector3(0, Hidden, 0) : PlaceOver(target)) + new Vector3(0, offsetY, 0);
+            name!.Position = (hideName ? target.playerPosition + new Vector3(0, Hidden, 0) : PlaceOver(target)) + new Vector3(0, offsetY, 0);
         }
     }
 

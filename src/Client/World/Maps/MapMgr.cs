@@ -25,6 +25,21 @@ public sealed class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IResetable, I
     /// <summary>False while the hero is on his way to another map: what the server tells of others is kept until he has arrived.</summary>
     public bool m_ChangeMapEnd => true;
 
+    /// <summary>The kind of the map before this one.</summary>
+    public enPworldMapType m_LastMapType => enPworldMapType.enPworldMapType_UnKnow;
+
+    /// <summary>Several players fight each other here.</summary>
+    public bool IsOnlineMultiPVP() => CurrentMapType is enPworldMapType.enPworldMapType_SingleArena or (>= enPworldMapType.enPworldMapType_WeaponKingWaiting and <= enPworldMapType.enPworldMapType_Jingzhou)
+        or enPworldMapType.enPworldMapType_GuildCityBattle;
+
+    /// <summary>The open map, and the place on it, that the player returns to; -1 and none without one.</summary>
+    public int m_PreMapID { get; set; } = -1;
+
+    public Possition? m_PrePossition { get; set; }
+
+    /// <summary>The level that the account was in when it signed in.</summary>
+    public int m_FirstEnterFubenMap { get; set; } = -1;
+
     /// <summary>The main screen that belongs to the current map.</summary>
     public TarvoWindowEnum GetCurrentMapUIType() => TarvoWindowEnum.primary_ui_window;
 
@@ -46,6 +61,15 @@ public sealed class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IResetable, I
 
     /// <summary>Takes the hero through a passage to another map.</summary>
     public void GoToMap(int transmitID, Action? endCreateCallBack) { }
+
+    /// <summary>Takes the player to another map, or without one to the map that he returns to.</summary>
+    /// <param name="mapInfo">Where to.</param>
+    /// <param name="endCreateCallBack">Called when the map is ready.</param>
+    /// <param name="force">Whatever the rules say.</param>
+    public void GoToMap(EnterMapInfo? mapInfo, Action? endCreateCallBack, bool force) => TownGate.Close();
+
+    /// <summary>The next map request need not wait for the answer to the last one.</summary>
+    public void ResetSendingCMD() { }
 
     public void ReEnterMap(Action? callback) => callback?.Invoke();
 
