@@ -122,9 +122,8 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
     {
         foreach (var (kind, node) in s_modules)
         {
-            var runner = ModuleTable.NewInfo(kind);
-            if ((runner.IsScript || ComponentTypes.TryFind(runner.RunsAs, out _))
-                && (IsTown || kind is not (ModuleType.PrimaryTopRightModule or ModuleType.PrimaryMenuModuleType)))
+            // The template has no places for scripts that aren't written yet.
+            if (GetTrans(node) != null && IsBuilt(ModuleTable.NewInfo(kind)) && (IsTown || kind is not (ModuleType.PrimaryTopRightModule or ModuleType.PrimaryMenuModuleType)))
             {
                 RegisterModule(kind, node);
             }
@@ -204,6 +203,9 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
             SetFightStat(false);
         }
     }
+
+    private static bool IsBuilt(ModuleInfo module) =>
+        module.IsScript || ComponentTypes.TryFind(module.RunsAs, out _);
 
     private void SetFightStat(bool show)
     {

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using tarvo_resource;
 
 namespace Client;
@@ -9,6 +10,10 @@ public partial class HeadNameModule
     private const int PictureTitle = 1;
 
     private readonly StringBuilder _line = new();
+
+    /// <summary>Names come with the colour tags of texts in the scene; these are labels.</summary>
+    [GeneratedRegex("<c=([0-9a-fA-F]{6})>")]
+    private static partial Regex SceneColor();
 
     /// <summary>The rule for what a monster shows: the rank is 1 for chiefs, 2 for captains and 3 for the rest.</summary>
     public static ResMonsterTop? GetMonsterTopConfig(int mapType, int quality) =>
@@ -35,10 +40,10 @@ public partial class HeadNameModule
         var name = label.Find("name")?.Get<Label>();
         if (name != null)
         {
-            name.Text = _line.ToString();
+            name.Text = SceneColor().Replace(_line.ToString(), "[$1]");
         }
         var title = TableLoader.Instance.Find<ResChengHao>(actor.attributeComponent.titleId)
-            ?? (string.IsNullOrEmpty(record.m_title) ? null : new ResChengHao { name = record.m_title, namecolor1 = "[e8c987]" });
+            ?? (string.IsNullOrEmpty(record.m_title) ? null : new ResChengHao { name = record.m_title, namecolor1 = "232,201,135" });
         SetTitle(label, title, record.strPartnerName, name?.Height ?? 0);
         SetRank(record.m_titleSTM, TableLoader.Instance.Find<ResChengHao>(actor.attributeComponent.touxianId));
     }
@@ -61,7 +66,7 @@ public partial class HeadNameModule
         }
         text.LocalPosition = new(0, height, 0);
         var words = title.specialType == NamesPartner ? TextData.GetText(title.name, [partner]) : title.name;
-        TarvoUITools.SetLabel(text.Find("chenhaoName"), title.namecolor1 + words);
+        TarvoUITools.SetLabel(text.Find("chenhaoName"), TarvoUITools.GetColorBBCodeByStr(title.namecolor1, true) + words);
         foreach (var (end, suffix, side) in (ReadOnlySpan<(string, string, int)>)[("left", "_l", -1), ("right", "_r", 1)])
         {
             if (text.Find(end) is not { } ornament)
@@ -83,7 +88,7 @@ public partial class HeadNameModule
         node?.SetActive(rank != null);
         if (rank != null)
         {
-            TarvoUITools.SetLabel(node!.Find("name"), rank.namecolor1 + rank.name);
+            TarvoUITools.SetLabel(node!.Find("name"), TarvoUITools.GetColorBBCodeByStr(rank.namecolor1, true) + rank.name);
         }
     }
 
