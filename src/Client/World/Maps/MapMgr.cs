@@ -20,7 +20,7 @@ public sealed class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IResetable, I
     public int CurrentPort => 0;
 
     /// <summary>An area server runs the current map.</summary>
-    public bool CurrentMapIsOnlion => false;
+    public bool CurrentMapIsOnlion { get; internal set; }
 
     /// <summary>False while the hero is on his way to another map: what the server tells of others is kept until he has arrived.</summary>
     public bool m_ChangeMapEnd => true;
