@@ -11,13 +11,19 @@ internal static class TownGate
     {
         var account = CAccMgr.Instance;
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.loadwaiting_ui_window, false);
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.login_ui_window, false);
+        if (GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState)
+        {
+            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.login_ui_window, RessType.RT_CommonWindow, true, LoginWindow.SignedIn);
+        }
         HandleErrorWindow.Tell(
             TextData.GetText(WelcomeText, account.Name, CNetSys.Instance.GetZoneNameByZid(CNetSys.Instance.m_stClientData.zid)),
             static () =>
             {
                 CNetSys.Instance.DisConnect();
-                GameStateMgr.Instance.ChangeStateToLoading(EGameStateType.LoginState);
+                if (GameStateMgr.Instance.GetCurStateType() != EGameStateType.LoginState)
+                {
+                    GameStateMgr.Instance.ChangeStateToLoading(EGameStateType.LoginState);
+                }
             },
             TextData.GetText(TitleText));
     }
