@@ -59,6 +59,9 @@ public sealed class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IResetable, I
         or CS_CMD.CS_AREA_CMD_RIVAL_BATTLE_ENTER or CS_CMD.CS_LOGIC_CMD_HORSE_RACE_REQUEST or CS_CMD.CS_LOGIC_CMD_HORSE_RACE_ENTER_MAP
         or CS_CMD.CS_LOGIC_CMD_PWORLD_START or CS_CMD.CS_LOGIC_CMD_TOWER_START;
 
+    /// <summary>Takes the hero through a passage to another map.</summary>
+    public void GoToMap(int transmitID, Action? endCreateCallBack) { }
+
     /// <summary>Takes the player to another map, or without one to the map that he returns to.</summary>
     /// <param name="mapInfo">Where to.</param>
     /// <param name="endCreateCallBack">Called when the map is ready.</param>
