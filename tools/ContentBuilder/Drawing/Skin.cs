@@ -562,11 +562,11 @@ internal static partial class Skin
         atlas.Add("white_circle", 64, 64, b => b.Fill(Circle(32, 32, 32), White));
         atlas.Add("white_ring", 64, 64, b => b.Line(Circle(32, 32, 29), White, 5));
         atlas.Add("white_glow", 64, 64, b => b.Glow(Circle(32, 32, 32), 32, 32, 32, White, White, 1, 0));
-        // They fade away in the direction of their name.
-        atlas.Add("fade_up", 8, 64, b => b.Shade(Box(0, 0, 8, 64), White, White, 0, 1));
-        atlas.Add("fade_down", 8, 64, b => b.Shade(Box(0, 0, 8, 64), White, White, 1, 0));
-        atlas.Add("fade_left", 64, 8, b => b.Shade(Box(0, 0, 64, 8), new(0, 0), new(64, 0), White, White, 0, 1));
-        atlas.Add("fade_right", 64, 8, b => b.Shade(Box(0, 0, 64, 8), new(0, 0), new(64, 0), White, White, 1, 0));
+        // They grow denser in the direction of their name.
+        atlas.Add("fade_down", 8, 64, b => b.Shade(Box(0, 0, 8, 64), White, White, 0, 1));
+        atlas.Add("fade_up", 8, 64, b => b.Shade(Box(0, 0, 8, 64), White, White, 1, 0));
+        atlas.Add("fade_right", 64, 8, b => b.Shade(Box(0, 0, 64, 8), new(0, 0), new(64, 0), White, White, 0, 1));
+        atlas.Add("fade_left", 64, 8, b => b.Shade(Box(0, 0, 64, 8), new(0, 0), new(64, 0), White, White, 1, 0));
         atlas.Add("vignette", 256, 144, b => b.Glow(Box(0, 0, 256, 144), 128, 72, 165, 0x120a06, 0x120a06, 0, 0.8f));
     }
 
