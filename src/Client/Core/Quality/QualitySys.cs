@@ -10,4 +10,19 @@ public sealed class QualitySys : TSingleton<QualitySys>
     /// <summary>The variant of a resource for the level in force.</summary>
     [Pending]
     public string ModifyResourcePathByQualitySet(QualityType qualityType, string? path, bool needCheck, bool isNeedNormalResource) => path ?? "";
+
+    /// <summary>How many other players are shown as full figures.</summary>
+    [Pending]
+    public int ScreenShowNum => 40;
+
+    /// <summary>The hero's own level, which may be better than that of others.</summary>
+    [Pending]
+    public int GetSelfQualityLevel() => 2;
+
+    [Pending]
+    public bool CheckSelfHighQualtiy() => true;
+
+    /// <summary>A player's model in the variant for a level.</summary>
+    [Pending]
+    public string ModifyPlayerResourcePathByQualitySet(int level, string path) => path;
 }

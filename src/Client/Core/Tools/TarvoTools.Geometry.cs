@@ -92,9 +92,12 @@ public static partial class TarvoTools
     public static bool IsInTime(float t, float Start, float end) => Start <= t && t <= end;
 
     /// <summary>The ground below or above a point, or zero where there is none.</summary>
-    public static Vector3 GetRayCastGroundPosition(Vector3 rayxz) => GroundBelow(rayxz with { Y = 1000 });
+    public static Vector3 GetRayCastGroundPosition(Vector3 rayxz) => FindGround(rayxz) ?? Vector3.Zero;
 
-    public static Vector3 GetRayCastGroundPositionForHero(Vector3 heroPos) => GroundBelow(heroPos with { Y = heroPos.Y + 2 });
+    public static Vector3 GetRayCastGroundPositionForHero(Vector3 heroPos) => GroundBelow(heroPos with { Y = heroPos.Y + 2 }) ?? Vector3.Zero;
+
+    /// <summary>The highest ground at a place, whatever its own height.</summary>
+    public static Vector3? FindGround(Vector3 place) => GroundBelow(place with { Y = 1000 });
 
     /// <summary>Whether a box with one of the tags is near. Boxes whose name holds "_a" don't count.</summary>
     public static bool CheckHasCollider(Node trans, float radius, int layer, string targetTag, string targetTag_sec)
@@ -142,6 +145,6 @@ public static partial class TarvoTools
 
     public static float CalculateByFormulaID(int ID, float values0, float values1, float values2) => ID == 1 ? (values0 * values1) + values2 : 0;
 
-    private static Vector3 GroundBelow(Vector3 top) =>
-        Physics.Ray(top, -Vector3.UnitY, out var hit, mask: 1 << LayerConstants.Ground) ? top with { Y = hit.Point.Y + 0.1f } : Vector3.Zero;
+    private static Vector3? GroundBelow(Vector3 top) =>
+        Physics.Ray(top, -Vector3.UnitY, out var hit, mask: 1 << LayerConstants.Ground) ? top with { Y = hit.Point.Y + 0.1f } : null;
 }

@@ -9,4 +9,7 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
     public bool IsInXiwu() => false;
 
     public bool IsXiwuWaiting => false;
+
+    /// <summary>The hero's guild; empty without one.</summary>
+    public string GuildName => "";
 }

@@ -9,4 +9,6 @@ public sealed class TeamSys : TCoreSystem<TeamSys>
     public bool IsFollowTeamLeader => false;
 
     public void EnableTeamFollow(bool enable, Action? callback) => callback?.Invoke();
+
+    public bool CheckIsTeamMate(long rid) => false;
 }

@@ -180,11 +180,11 @@ public sealed class PreLoadSys : TCoreSystem<PreLoadSys>, IInitializeable, IUpda
         {
             if (item.type == PreWarmType.ActorModel)
             {
-                GameActorManager.Instance.ActorInstancePool.PreWarmInstance(item.resPath, item.num, item.needClear);
+                ActorManager.Instance.ActorInstancePool.PreWarmInstance(item.resPath, item.num, item.needClear);
             }
             else
             {
-                GameActorManager.Instance.OtherInstancePool.PreWarmInstance(item.resPath, item.num, item.needClear);
+                GameActorManager.ThisInstance.OtherInstancePool.PreWarmInstance(item.resPath, item.num, item.needClear);
             }
         }
         m_collector.Clear();

@@ -22,6 +22,9 @@ public sealed class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IResetable, I
     /// <summary>An area server runs the current map.</summary>
     public bool CurrentMapIsOnlion => false;
 
+    /// <summary>False while the hero is on his way to another map: what the server tells of others is kept until he has arrived.</summary>
+    public bool m_ChangeMapEnd => true;
+
     /// <summary>The main screen that belongs to the current map.</summary>
     public TarvoWindowEnum GetCurrentMapUIType() => TarvoWindowEnum.primary_ui_window;
 
@@ -42,4 +45,22 @@ public sealed class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IResetable, I
         or CS_CMD.CS_LOGIC_CMD_PWORLD_START or CS_CMD.CS_LOGIC_CMD_TOWER_START;
 
     public void ReEnterMap(Action? callback) => callback?.Invoke();
+
+    public bool isJingZhouBattle() => CurrentMapType is enPworldMapType.enPworldMapType_Jingzhou or enPworldMapType.enPworldMapType_JingzhouWaiting
+        or enPworldMapType.enPworldMapType_SingleJingZhou;
+
+    public bool isSingleJingZhouBattle() => CurrentMapType == enPworldMapType.enPworldMapType_SingleJingZhou;
+
+    public bool IsWeaponKing() => CurrentMapType is enPworldMapType.enPworldMapType_WeaponKingWaiting
+        or enPworldMapType.enPworldMapType_WeaponKingTangle or enPworldMapType.enPworldMapType_WeaponKingArena;
+
+    /// <summary>Names over heads show the guild.</summary>
+    public bool CanShowGuildName() => true;
+
+    /// <summary>Keeps the description of something until the hero has arrived.</summary>
+    public void SaveSceneData(SceneObjectData data) { }
+
+    public SceneObjectData? GetSceneDataByID(long id) => null;
+
+    public void DestroySceneDataByID(long id) { }
 }

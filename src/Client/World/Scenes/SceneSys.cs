@@ -19,4 +19,14 @@ public sealed class SceneSys : TCoreSystem<SceneSys>, IInitializeable, IResetabl
     public void LateUpdate() { }
 
     public void LeaveScene() { }
+
+    /// <summary>An actor changes sides.</summary>
+    public void ChangeActorCamp(SceneActor actor, CampType oldCamp, CampType newCamp) { }
+
+    /// <summary>Whether the hero may fight an actor.</summary>
+    public bool CheckIsEnemy(SceneActor actor) => false;
+
+    /// <summary>Everyone whom an actor may fight; into <paramref name="outlist"/> when there is one.</summary>
+    public List<SceneActor> GetEnemys(
+        SceneActor actor, List<SceneActor>? outlist = null, bool includeDestructible = false, bool includeInvincible = false) => outlist ?? [];
 }

@@ -1,0 +1,13 @@
+namespace Client;
+
+/// <summary>The actor's own will: monsters, generals, and the hero who fights by himself.</summary>
+[Pending]
+public sealed class ActorAIComponent : SceneActorComponent
+{
+    public override UpdateType m_UpdateType => UpdateType.NoUpdate;
+
+    /// <summary>Whom the server lets the monster attack.</summary>
+    public SceneActor? TargetByServ { get; set; }
+
+    public float GetDistanceToTarget(bool needDirection) => 0;
+}

@@ -1,0 +1,18 @@
+namespace Client;
+
+/// <summary>The numbers of one creature: for each type of attribute a cell for each source that adds to it. Unwritten cells are 0.</summary>
+public class ActorAttribute
+{
+    private const int TypeCount = CreatureAttributeType.TypeStore;
+    private const int SlotCount = CreatureAttributeValueType.SvrTotal + 1;
+
+    private readonly double[] _cells = new double[TypeCount * SlotCount];
+
+    public void SetFloatAttribute(int iAttrType, int iAttrSlot, float iValue) => SetDoubleAttribute(iAttrType, iAttrSlot, iValue);
+
+    public void SetDoubleAttribute(int iAttrType, int iAttrSlot, double iValue) => _cells[(iAttrType * SlotCount) + iAttrSlot] = iValue;
+
+    public float GetFloatAttribute(int iAttrType, int iAttrSlot) => (float)GetDoubleAttribute(iAttrType, iAttrSlot);
+
+    public double GetDoubleAttribute(int iAttrType, int iAttrSlot) => _cells[(iAttrType * SlotCount) + iAttrSlot];
+}

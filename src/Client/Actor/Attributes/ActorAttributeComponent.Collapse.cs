@@ -1,0 +1,167 @@
+namespace Client;
+
+/// <summary>Bosses have a body value: hits use it up, and then they stagger for a while, open to everything.</summary>
+public partial class ActorAttributeComponent
+{
+    private const float CollapseSeconds = 10;
+
+    /// <summary>A collapse this soon after another lasts no longer than that one.</summary>
+    private const float CollapseAgainSeconds = 30;
+
+    private const int RecoveryDelayConstant = 140009;
+    private const int TimeScaleConstant = 909501;
+    private const int SlowSecondsConstant = 909502;
+    private const int BlurDistanceConstant = 901111;
+    private const int BlurStrengthConstant = 901112;
+    private const int CollapseEffectText = 5000002;
+
+    /// <summary>What strengthens the hero meanwhile, where no server decides it.</summary>
+    private static readonly int[] s_heroBuffConstants = [909503, 909504, 909505];
+
+    private float m_lastPABodyValueHurtTime;
+    private float m_leftCollapseTime;
+    private float m_lastCollapseTime = float.MinValue;
+    private float m_lastCollapseDuration;
+    private float m_requestInterval;
+
+    public bool isInCollapse { get; private set; }
+
+    /// <summary>A hit takes <paramref name="changedPaVal"/>, or the server says what is left.</summary>
+    public void UpdateHurtPABodyValue(float changedPaVal, int currentPaVal)
+    {
+        if (creatureData is not MonsterData { m_maxPABodyValue: > 0 } monster || m_isViolent || isInCollapse || monster.m_currentHP < 1
+            || GetOwner().StateType == ActorStateType.Dead)
+        {
+            return;
+        }
+        monster.m_currentPABodyValue = currentPaVal == -1 ? monster.m_currentPABodyValue - changedPaVal : currentPaVal;
+        ShowBodyValue(monster);
+        m_lastPABodyValueHurtTime = GameRoot.m_gameTime;
+        if (monster.m_currentPABodyValue <= 0)
+        {
+            StartCollapse(default);
+        }
+    }
+
+    private static void ShowBodyValue(MonsterData monster) =>
+        EventSys.Instance.AddEvent(EEventType.UI_Msg_UpdateBossPAValue, monster.m_currentPABodyValue / monster.m_maxPABodyValue);
+
+    private void StartCollapse(StartCollapseEvent evt)
+    {
+        if (LargeSuperArmor || GameActorManager.ThisInstance.GetHero() is not { } hero)
+        {
+            return;
+        }
+        var isAgain = GameRoot.m_gameTime - m_lastCollapseTime < CollapseAgainSeconds;
+        m_lastCollapseDuration = m_leftCollapseTime = isAgain ? m_lastCollapseDuration : CollapseSeconds;
+        m_lastCollapseTime = GameRoot.m_gameTime;
+        isInCollapse = true;
+        SendActorComponentEvent(ClearAttackEvent.Default);
+        EventSys.Instance.AddEventNow(EEventType.BossCollapseStart);
+        SendActorComponentEvent(new AddFxEvent
+        {
+            fxName = TextData.GetText(CollapseEffectText),
+            parentName = GetOwner() is NPCActor ? "MeshRenderer" : "Bip001 Spine1",
+            lifeTime = 1,
+            isControl = true,
+        });
+        if (!MapMgr.Instance.CurrentMapIsOnlion)
+        {
+            Clock.TimeScale = ConstantsData.GetValue(TimeScaleConstant);
+            TimerSys.Instance.AddTimerEventByLeftTime(static () => Clock.TimeScale = 1, ConstantsData.GetValue(SlowSecondsConstant));
+            foreach (var buff in s_heroBuffConstants)
+            {
+                hero.SendActorComponentEvent(new ActorAddBuffEvent
+                {
+                    m_fromActor = hero, m_targetActor = hero, m_buffId = ConstantsData.GetIntValue(buff), m_causeType = BuffCauseType.Other,
+                });
+            }
+        }
+        EventSys.Instance.AddEventNow(EEventType.RadialBlur, RadialBlurType.enhance, new CameraRadialBlur
+        {
+            m_endTime = 800,
+            m_maxBlurDistance = ConstantsData.GetIntValue(BlurDistanceConstant),
+            m_strength = ConstantsData.GetIntValue(BlurStrengthConstant),
+        });
+        hero.SendActorComponentEvent(default(ActorRefreshSkillEvent));
+    }
+
+    private void EndCollapse(EndCollapseEvent evt)
+    {
+        if (!isInCollapse || GameActorManager.ThisInstance.GetHero() is not { } hero)
+        {
+            return;
+        }
+        isInCollapse = false;
+        EventSys.Instance.AddEventNow(EEventType.BossCollapseEnd);
+        if (!MapMgr.Instance.CurrentMapIsOnlion)
+        {
+            foreach (var buff in s_heroBuffConstants)
+            {
+                hero.SendActorComponentEvent(new ActorRemoveBuffEvent(ConstantsData.GetIntValue(buff)));
+            }
+        }
+        EventSys.Instance.AddEventNow(EEventType.RadialBlur, RadialBlurType.reduce, new CameraRadialBlur());
+    }
+
+    private void UpdateCollapse(float deltaTime)
+    {
+        if (creatureData is not MonsterData { m_maxPABodyValue: > 0 } monster)
+        {
+            return;
+        }
+        if (!isInCollapse)
+        {
+            if (monster.m_currentPABodyValue > monster.m_maxPABodyValue && !IsInPeerless
+                && GameRoot.m_gameTime - m_lastPABodyValueHurtTime >= ConstantsData.GetIntValue(RecoveryDelayConstant))
+            {
+                monster.m_currentPABodyValue = monster.m_maxPABodyValue;
+            }
+            return;
+        }
+        m_leftCollapseTime -= deltaTime;
+        monster.m_currentPABodyValue = monster.m_maxPABodyValue * Math.Min(1, (m_lastCollapseDuration - m_leftCollapseTime) / m_lastCollapseDuration);
+        ShowBodyValue(monster);
+        if (monster.m_currentHP < 1)
+        {
+            EndCollapse(default);
+        }
+        else if (m_leftCollapseTime <= 0)
+        {
+            if (MapMgr.Instance.CurrentMapIsOnlion)
+            {
+                RequestCollapseStatus(monster);
+            }
+            else
+            {
+                EndCollapse(default);
+            }
+        }
+    }
+
+    /// <summary>The server knows when it is over; it is asked once a second.</summary>
+    private void RequestCollapseStatus(MonsterData monster)
+    {
+        m_requestInterval += Clock.Delta;
+        if (m_requestInterval <= 1)
+        {
+            return;
+        }
+        m_requestInterval = 0;
+        MapNetSys.Instance.SendMsgToPVPSrv(
+            CS_CMD.CS_AREA_CMD_COLLAPSE_STATUS, new() { collapseStatusInfo = new() { seq = GetOwner().m_SerialID } },
+            reply =>
+            {
+                if (reply.body?.collapseStatusInfo is not { } status)
+                {
+                    Log.Error("CollapseStatus Req invalid info reponse!!");
+                }
+                else if (!status.is_collapse && creatureData == monster)
+                {
+                    EndCollapse(default);
+                    monster.m_currentPABodyValue = status.pabodyvalue;
+                }
+            },
+            static _ => Log.Error("CollapseStatus Req get info Error!!"));
+    }
+}

@@ -1,0 +1,108 @@
+namespace Client;
+
+/// <summary>Safe areas, enemies for a while, the fight with monsters on open land, and rage.</summary>
+public partial class ActorAttributeComponent
+{
+    private const int MonsterFightConstant = 904014;
+    private const int MonsterFightOverText = 2600007;
+
+    private readonly TimeCount m_PVEStateLeftTime = new(false);
+    private int? m_curTimerEventID;
+    private int? m_TempEnemtTimerEventID;
+
+    public bool inSafeArea { get; set; }
+
+    /// <summary>The hero has just fought a monster on open land: other players leave him in peace.</summary>
+    public bool m_IsPVEState => m_PVEStateLeftTime.Value > 0;
+
+    /// <summary>For how many seconds more.</summary>
+    public double m_PVEStateLeftTime_Value
+    {
+        get => m_PVEStateLeftTime.Value;
+        set => m_PVEStateLeftTime.Value = value;
+    }
+
+    public static bool CheckInSafeArea(Vector3 position) =>
+        Physics.Ray(position with { Y = 1000 }, -Vector3.UnitY, out _, mask: 1 << LayerConstants.SafeArea, triggers: true);
+
+    /// <summary>Whoever attacks a player is his enemy for a while.</summary>
+    public void SetTempleEnemy()
+    {
+        var owner = GetOwner();
+        if (owner.m_IsHero)
+        {
+            return;
+        }
+        camp = CampType.RedCamp;
+        PVPSys.Instance.CheckShowPlayerHP(owner);
+        Restart(ref m_TempEnemtTimerEventID, PVPSys.PVP_TEMP_ENEMY_TIME, () =>
+        {
+            m_TempEnemtTimerEventID = null;
+            PVPSys.Instance.SetActorCamp(owner);
+        });
+    }
+
+    /// <summary>The hero fights a monster on open land.</summary>
+    public void RefreshPVEStateTime()
+    {
+        if (!m_IsPVEState)
+        {
+            PVPSys.Instance.CSStateChange(1, false, null, false);
+        }
+        var seconds = ConstantsData.GetValue(MonsterFightConstant);
+        m_PVEStateLeftTime.Value = seconds;
+        Restart(ref m_curTimerEventID, seconds, () =>
+        {
+            m_curTimerEventID = null;
+            if (!PVPSys.Instance.m_IsPVPState)
+            {
+                PVPSys.Instance.CSStateChange(0, false, null, false);
+            }
+            if (creatureData.m_currentHP > 0 && IsOpenLand)
+            {
+                BaseUI.ShowTips(MonsterFightOverText);
+            }
+        });
+    }
+
+    private static void Restart(ref int? timer, float seconds, TimerSys.CallBack over)
+    {
+        Stop(ref timer);
+        timer = TimerSys.Instance.AddTimerEventByLeftTime(over, seconds);
+    }
+
+    private static void Stop(ref int? timer)
+    {
+        if (timer is { } running)
+        {
+            TimerSys.Instance.RemoveTimerEvt(running);
+            timer = null;
+        }
+    }
+
+    /// <summary>The next creature that uses this object has other enemies.</summary>
+    private void EndPeaceTimers()
+    {
+        Stop(ref m_curTimerEventID);
+        Stop(ref m_TempEnemtTimerEventID);
+        m_PVEStateLeftTime.Value = 0;
+    }
+
+    private void HandleClearRage(ActorClearRageEvent evt) => (creatureData as PlayerData)?.ClearRage();
+
+    private void HandleAttackOrAttackedRage(HitEvent evt)
+    {
+        if (!GetOwner().m_IsHero || creatureData is not PlayerData data || evt.sceneActor is not { } other)
+        {
+            return;
+        }
+        if (evt.damageValue > 0 && !IsInPeerless)
+        {
+            data.DealRage(evt.isHitOrHited ? other.attributeComponent.creatureData : data, evt.damageValue, evt.isCrit ? 2 : 1);
+        }
+        if (other is NPCActor && IsOpenLand)
+        {
+            RefreshPVEStateTime();
+        }
+    }
+}

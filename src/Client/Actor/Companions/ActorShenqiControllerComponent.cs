@@ -1,0 +1,8 @@
+namespace Client;
+
+/// <summary>The artifact that floats beside a player.</summary>
+[Pending]
+public sealed class ActorShenqiControllerComponent : SceneActorComponent
+{
+    public override UpdateType m_UpdateType => UpdateType.NoUpdate;
+}

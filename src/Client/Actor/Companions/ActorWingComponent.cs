@@ -1,0 +1,8 @@
+namespace Client;
+
+/// <summary>Wings on a player.</summary>
+[Pending]
+public sealed class ActorWingComponent : SceneActorComponent
+{
+    public override UpdateType m_UpdateType => UpdateType.NoUpdate;
+}

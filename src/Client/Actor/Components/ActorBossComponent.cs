@@ -1,0 +1,5 @@
+namespace Client;
+
+/// <summary>A boss.</summary>
+[Pending]
+public class ActorBossComponent : ActorNPCComponent;

@@ -1,0 +1,5 @@
+namespace Client;
+
+/// <summary>A general who was called into the fight.</summary>
+[Pending]
+public class ActorCardComponent : ActorNPCComponent;

@@ -1,0 +1,102 @@
+namespace Client;
+
+/// <summary>Who is hidden by the player's wish or for a duel. Crowds are thinned elsewhere: <see cref="PlayerNumCtrlModule"/>.</summary>
+public partial class GameActorManager
+{
+    private const int Statue = 10;
+    private const int EscortCar = 13;
+    private const int Pet = 16;
+
+    private ShieldType m_curShieldType;
+
+    public static bool CheckPlayerNeedSheild(ShieldType type, SceneActor actor) =>
+        type == ShieldType.ShieldAll || (type == ShieldType.ShieldFriend && !SceneSys.Instance.CheckIsEnemy(actor));
+
+    public bool CheckPlayerNeedSheild(SceneActor actor) => CheckPlayerNeedSheild(m_curShieldType, actor);
+
+    /// <summary>Changes the rule for other players.</summary>
+    public void ShieldAllPlayer(ShieldType type)
+    {
+        if (m_curShieldType != type)
+        {
+            m_curShieldType = type;
+            ShieldAllPlayerExcept(type, null);
+        }
+    }
+
+    /// <summary>Applies a rule once, which need not be the one in force.</summary>
+    public void ShieldAllPlayerExcept(ShieldType type, ICollection<long>? excludes)
+    {
+        foreach (var actor in GetActorByType(PlayerType)!)
+        {
+            if (actor is PlayerActor { m_IsHero: false } player && excludes?.Contains(player.m_SerialID) != true)
+            {
+                player.IsShield = CheckPlayerNeedSheild(type, player);
+            }
+        }
+        foreach (var actor in GetActorByType(NPCType)!)
+        {
+            SheildCarOfPlayer((NPCActor)actor);
+        }
+    }
+
+    /// <summary>What belongs to a player is hidden with him.</summary>
+    public void SheildCarOfPlayer(NPCActor npc)
+    {
+        switch (npc.attributeComponent.creatureData)
+        {
+            case MonsterData { m_type: EscortCar } when npc.attributeComponent.m_createMonsterData?.m_OwnerInfo is { } owner:
+                npc.SendActorComponentEvent(new ActorDisappearEvent(GetActorByID(owner.rid) is PlayerActor { } keeper && (keeper.NameObjectStatus || keeper.IsShield)));
+                break;
+            case MonsterData { m_type: Statue }:
+                npc.SendActorComponentEvent(new ActorDisappearEvent(CheckPlayerNeedSheild(npc)));
+                break;
+            case MonsterData { m_type: Pet } when npc.attributeComponent.m_PetData is { } pet && GetActorByID(pet.m_carriaerRid) is PlayerActor carrier:
+                npc.IsShield = carrier.IsShield;
+                break;
+        }
+    }
+
+    public void ShieldAllNPC(bool shield, ICollection<long>? excludes)
+    {
+        foreach (var actor in GetActorByType(NPCType)!)
+        {
+            if (actor is NPCActor npc && npc.attributeComponent.sceneTableData?.m_sceneNPC != null && excludes?.Contains(npc.m_SerialID) != true)
+            {
+                npc.IsShield = shield;
+            }
+        }
+    }
+
+    /// <summary>Hides a player's pets, which nobody can hurt then.</summary>
+    public void ShieldSinglePet(PlayerActor player, bool isShield)
+    {
+        foreach (var actor in GetActorByType(NPCType)!)
+        {
+            if (actor is NPCActor npc && npc.attributeComponent.m_PetData?.m_carriaerRid == player.m_SerialID)
+            {
+                npc.IsShield = isShield;
+                npc.attributeComponent.m_isInvincible = isShield;
+            }
+        }
+    }
+
+    /// <summary>Friends and enemies have changed.</summary>
+    public void RefreshAllPlayerShieldStatus() => ShieldAllPlayerExcept(m_curShieldType, null);
+
+    public void RefreshSinglePlayerShieldStatus(long rid)
+    {
+        if (GetActorByID(rid) is not PlayerActor player)
+        {
+            return;
+        }
+        player.IsShield = CheckPlayerNeedSheild(player);
+        foreach (var actor in GetActorByType(NPCType)!)
+        {
+            if (actor is NPCActor npc && npc.attributeComponent.m_createMonsterData?.m_OwnerInfo?.rid == rid)
+            {
+                SheildCarOfPlayer(npc);
+            }
+        }
+    }
+}

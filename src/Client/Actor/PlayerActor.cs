@@ -1,0 +1,167 @@
+namespace Client;
+
+/// <summary>A player's character: the hero and everyone else's.</summary>
+public sealed class PlayerActor : SceneActor
+{
+    /// <summary>The model that shows only a name.</summary>
+    public const uint NameObjectModel = 2;
+
+    private static readonly Dictionary<uint, SceneActorPrefabInfo> m_PlayerPrefabs = [];
+
+    /// <summary>False while the actor is described: buffs that come with a description are not new.</summary>
+    public bool m_needNewBuff = true;
+
+    public override Type ControllerType => typeof(PlayerActorController);
+
+    public override Type StateMachineType => typeof(FightStateMachine);
+
+    public override bool IsAuthorizedActor => base.IsAuthorizedActor || pointType == PointType.PT_PlayerMonster;
+
+    public ActorMountComponent mountComponent => field ??= GetActorComponent<ActorMountComponent>()!;
+
+    public ActorAIComponent actorAIComponent => field ??= GetActorComponent<ActorAIComponent>()!;
+
+    public static void RegisterPlayerPrefab(uint id, string filePath) => m_PlayerPrefabs[id] = new() { m_ResourcePath = filePath };
+
+    public override int GetSceneActorType() => ActorManager.PlayerType;
+
+    public override bool Equals(object? obj) => obj is PlayerActor other && other.m_SerialID == m_SerialID;
+
+    public override int GetHashCode() => m_SerialID.GetHashCode();
+
+    public override void Init()
+    {
+        AddActorComponent(new ActorViewComponent());
+        var machines = new ActorStateMachineComponent();
+        AddActorComponent(machines);
+        machines.AddStateMachine(new FightStateMachine());
+        AddActorComponent(new ActorFightLogicComponent());
+        AddActorComponent(new ActorAIComponent());
+        AddActorComponent(new ActorWeaponControllerComponent());
+        AddActorComponent(new ActorWingComponent());
+        AddActorComponent(new ActorShenqiControllerComponent());
+        AddActorComponent(new ActorAttackedComponent());
+        AddActorComponent(new ActorAttributeComponent());
+        AddActorComponent(new ActorCommandComponent());
+        AddActorComponent(new ActorFollowerComponent());
+        AddActorComponent(new ActorClickComponent());
+        AddActorComponent(new ActorBubbleComponent());
+        AddActorComponent(new ActorMountComponent());
+        AddActorComponent(new ActorBuffComponent());
+        base.Init();
+    }
+
+    public override void InitData(object param)
+    {
+        if (param is not CreatePlayerParam player)
+        {
+            base.InitData(param);
+            return;
+        }
+        m_SerialID = player.m_SerialID;
+        m_IsHero = player.m_IsHero;
+        m_CurrentPrefabID = player.m_PrefabID;
+        name = player.m_name;
+        m_needNewBuff = false;
+        base.InitData(param);
+        m_needNewBuff = true;
+        viewComponent.layer = m_SerialID < 0 && MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_SingleHorseRace
+            ? LayerConstants.Enemy
+            : LayerConstants.Player;
+        if (m_IsHero)
+        {
+            EventSys.Instance.AddHandler(EEventType.EndCreateScene, ChangeScene);
+        }
+    }
+
+    /// <summary>Players whose full model may not be shown have a name only; the hero always has his own.</summary>
+    public override SceneActorPrefabInfo? GetSceneActorPrefabInfo(uint id, object? param, bool needCheckQualtiySet)
+    {
+        var isNameOnly = NameObjectStatus && !m_IsHero;
+        if (!m_PlayerPrefabs.TryGetValue(isNameOnly ? NameObjectModel : id, out var known))
+        {
+            return null;
+        }
+        // Whoever asks may rewrite the path.
+        return new()
+        {
+            m_ResourcePath = needCheckQualtiySet && !isNameOnly
+                ? QualitySys.Instance.ModifyResourcePathByQualitySet(QualityType.PlayerQuality, known.m_ResourcePath, true, true)
+                : known.m_ResourcePath,
+        };
+    }
+
+    public override bool CanShowHpbar() =>
+        MapMgr.Instance.CurrentMapType is not (enPworldMapType.enPworldMapType_HorseRace or enPworldMapType.enPworldMapType_SingleHorseRace)
+        && base.CanShowHpbar();
+
+    public override string GetWingAniName()
+    {
+        var sex = attributeComponent.sex == Sex.Male ? "male" : "female";
+        return mountComponent.IsRide || StateType != ActorStateType.Move ? sex + "_idle" : sex + attributeComponent.scenePlayerData?.m_weaponSet switch
+        {
+            1 => "_knife_run",
+            2 => "_fazhang_run",
+            3 => "_doubleknife_run",
+            4 => "_bow_run",
+            5 => "_qiangdun_run",
+            _ => "",
+        };
+    }
+
+    public override void NotifyCreate()
+    {
+        base.NotifyCreate();
+        m_ActorCommandComponent.AddActorCommand(new SyncMove());
+        m_ActorCommandComponent.AddActorCommand(new SyncAtorState());
+        m_ActorCommandComponent.AddActorCommand(new SyncAttribute());
+    }
+
+    public override void NotifyInst()
+    {
+        base.NotifyInst();
+        if (m_IsHero)
+        {
+            FightInput.Instance.AttachController(m_ActorController!);
+            EventSys.Instance.RemoveHandleByEventType(EEventType.EndCreateScene, ChangeScene);
+            EventSys.Instance.AddEventNow(EEventType.MyPlayer_OnInstall, this);
+        }
+        StateMachineComponent.SetActiveStateMachine(StateMachineType);
+        if (attributeComponent.creatureData.m_currentHP < 1)
+        {
+            var dead = DeadEvent.Default;
+            dead.killer = null;
+            SendStateEvent(dead);
+        }
+        if (!m_IsHero && attributeComponent.m_CurrentStatePkg is { } state)
+        {
+            SyncSys.Instance.OnPlayerState(state);
+        }
+        EventSys.Instance.AddEventNow(EEventType.SceneTrigger_ActorInitDone, this);
+        if (CheckNeedShield())
+        {
+            IsShield = GameActorManager.ThisInstance.CheckPlayerNeedSheild(this);
+        }
+    }
+
+    public override void NotifyUnInst()
+    {
+        base.NotifyUnInst();
+        if (m_IsHero)
+        {
+            FightInput.Instance.DetachController();
+            EventSys.Instance.AddEventNow(EEventType.MyPlayer_OnUninstall, this);
+        }
+        StateMachineComponent.SetActiveStateMachine(null);
+    }
+
+    private bool CheckNeedShield() =>
+        !m_IsHero && !NameObjectStatus
+        && (Version.Instance.CheckIsVietnam() || MapMgr.Instance.CurrentMapType != enPworldMapType.enPworldMapType_PVP);
+
+    private void ChangeScene(EEventType eventId, object? param1, object? param2)
+    {
+        GoIdle();
+        SendActorComponentEvent(ClearAttackEvent.Default);
+    }
+}

@@ -1,0 +1,5 @@
+namespace Client;
+
+/// <summary>What the server has told of a monster of an open map.</summary>
+[Pending]
+public class RTMonsterBaseData;

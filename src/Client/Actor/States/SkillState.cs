@@ -1,0 +1,10 @@
+namespace Client;
+
+/// <summary>The actor casts a skill.</summary>
+[Pending]
+public sealed class SkillState : ActorState
+{
+    public CCombo? m_currentCombo => null;
+
+    public override int GetStateType() => ActorStateType.Skill;
+}

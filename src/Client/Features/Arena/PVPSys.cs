@@ -1,0 +1,23 @@
+namespace Client;
+
+/// <summary>Peace and war between players on open maps.</summary>
+[Pending]
+[RegisterSystem(typeof(PVPSys), isInitNeed: false)]
+public sealed class PVPSys : TCoreSystem<PVPSys>
+{
+    /// <summary>Seconds for which an attacker stays an enemy.</summary>
+    public const float PVP_TEMP_ENEMY_TIME = 30;
+
+    /// <summary>The hero is at war with others.</summary>
+    public bool m_IsPVPState => false;
+
+    public int GetMinEvilValueByID(int id) => 0;
+
+    /// <summary>Puts a player into the camp that the rules between players give him.</summary>
+    public void SetActorCamp(SceneActor actor) { }
+
+    public void CheckShowPlayerHP(SceneActor actor) { }
+
+    /// <summary>Tells the server that the hero's fight with monsters began (1) or ended (0).</summary>
+    public void CSStateChange(int state, bool force, Action? callback, bool isFromSingleMap) { }
+}

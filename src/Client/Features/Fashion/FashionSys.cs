@@ -1,0 +1,18 @@
+namespace Client;
+
+/// <summary>The hero's costumes.</summary>
+[Pending]
+[RegisterSystem(typeof(FashionSys), isInitNeed: false)]
+public sealed class FashionSys : TCoreSystem<FashionSys>
+{
+    /// <summary>The costume that he wears; 0 for none.</summary>
+    public int curWearFashionID => 0;
+
+    public int getCurAvatarID() => curWearFashionID == 0 ? CAccMgr.Instance.Profession : curWearFashionID;
+
+    public string getCurClothesModelName() => getClothesModelName(getCurAvatarID());
+
+    /// <summary>The model of some looks; that of a beginner when there is none.</summary>
+    public string getClothesModelName(int avatar) =>
+        CClothesSys.Instance.getClothesItem(avatar) is { prefeb.Length: > 0 } row ? row.prefeb : GameRoot.Instance!.DefalutClothesName;
+}

@@ -1,0 +1,27 @@
+namespace Client;
+
+/// <summary>The pets that fight beside their owners.</summary>
+[Pending]
+[RegisterSystem(typeof(PetSys), isInitNeed: false)]
+public sealed class PetSys : TCoreSystem<PetSys>
+{
+    public sealed class PetData(BattlePetInfo petData, long carrRid, string carrName)
+    {
+        public readonly BattlePetInfo m_petInfo = petData;
+
+        /// <summary>Whose pet it is.</summary>
+        public readonly long m_carriaerRid = carrRid;
+
+        public readonly string m_carriaerName = carrName;
+
+        /// <summary>The pet's actor.</summary>
+        public long seq => m_petInfo.seq;
+
+        public int curHp => m_petInfo.hp;
+
+        public ResPet? m_petCfg => m_petInfo.petID == null ? null : TableLoader.Instance.Find<ResPet>(m_petInfo.petID.id);
+
+        /// <summary>An attribute by the name that the server has for it.</summary>
+        public double GetAttribute(string name) => 0;
+    }
+}

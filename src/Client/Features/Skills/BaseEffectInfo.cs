@@ -1,0 +1,5 @@
+namespace Client;
+
+/// <summary>A step of a skill that shows or does something at its time.</summary>
+[Pending]
+public class BaseEffectInfo;

@@ -1,0 +1,22 @@
+namespace Client;
+
+/// <summary>The hero's skill book.</summary>
+[Pending]
+[RegisterSystem(typeof(PSkillSys), isInitNeed: false)]
+public sealed class PSkillSys : TCoreSystem<PSkillSys>
+{
+    /// <summary>The button whose cooldown all assaults share.</summary>
+    public const string ASSAULTCDKEY = "X_A";
+
+    /// <summary>The hero's skills, a tree for each series of weapons.</summary>
+    public List<PSkillTree> m_weaponList { get; } = [];
+
+    /// <summary>The button that a combo's key is cast with.</summary>
+    public static string SwitchComboKeyToBtnKey(string comboKey, SceneActor actor) => comboKey;
+
+    /// <summary>The skills of one series of weapons.</summary>
+    public sealed class PSkillTree
+    {
+        public int m_id { get; init; }
+    }
+}

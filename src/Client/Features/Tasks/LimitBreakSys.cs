@@ -1,0 +1,10 @@
+namespace Client;
+
+/// <summary>The break through to a higher realm, which ends in a duel with a copy of the hero.</summary>
+[Pending]
+[RegisterSystem(typeof(LimitBreakSys), isInitNeed: false)]
+public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>
+{
+    /// <summary>The copy's actor; 0 without a duel.</summary>
+    public long ImageRid => 0;
+}

@@ -1,0 +1,12 @@
+namespace Client;
+
+/// <summary>The kinds of things that stand in a scene.</summary>
+public enum SceneObjectType
+{
+    None = 0,
+    Player = 2,
+    Pet = 4,
+    Collection = 7,
+    RTMonster = 9,
+    OnlineFubenMonster = 10,
+}
