@@ -28,6 +28,8 @@ internal sealed class GameServers : IDisposable
             QVSDKMgr.AccountService = Task.FromResult<EndPoint>(new DnsEndPoint(named.Host, AccountPort));
             return;
         }
+        // This machine's server has its notices among the content.
+        Constants.RELEASE_NOTICE_URL = new Uri(Path.GetFullPath(arguments.Content) + "/Notices/").AbsoluteUri;
         _joining = Task.Run(() => LocalServer.Join(arguments.ServerData, () => Start(arguments)));
         QVSDKMgr.AccountService = Use(_joining);
     }

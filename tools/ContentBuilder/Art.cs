@@ -10,7 +10,7 @@ internal static class Art
     public static void Build(string content, Action<string, IEnumerable<string>, Action<Output>> part)
     {
         string people = Path.Combine(content, "figures.txt"), controllers = Path.Combine(content, "controllers.txt"), heads = Path.Combine(content, "heads.txt");
-        string effects = Path.Combine(content, "effects.txt"), beasts = Path.Combine(content, "beasts.txt");
+        string effects = Path.Combine(content, "effects.txt"), beasts = Path.Combine(content, "beasts.txt"), cameras = Path.Combine(content, "cameras.txt");
         string[] scores = Directory.GetFiles(Path.Combine(content, "music"), "*.txt"), maps = Directory.GetFiles(Path.Combine(content, "maps"), "*.txt");
 
         part("skin", [], to => to.Write(Atlases + "skin.atlas", Skin.Draw().Write));
@@ -25,6 +25,7 @@ internal static class Art
         part("weapons", [], ModelParts.Weapons);
         part("scenery", [], ModelParts.Scenery);
         part("effects", [effects], to => ModelParts.Effects(effects, to));
+        part("cameras", [cameras], to => ModelParts.Cameras(cameras, to));
         part("maps", maps, to => ModelParts.Maps(maps, to));
         part("animations", [people, controllers, .. Directory.GetFiles(Path.Combine(content, "states"))], to =>
         {

@@ -36,4 +36,11 @@ public sealed class LuaRootSys
 
     /// <summary>Starts the scripts; from then on their hooks run.</summary>
     public void LuaInit() { }
+
+    /// <summary>The scripts ask for what the main screen can't do without.</summary>
+    public void SendLuaMustData(Action? callback) => callback?.Invoke();
+
+    public void SendLuaWeakData(Action? callback) { }
+
+    public void SendActivityData() { }
 }

@@ -16,10 +16,11 @@ public sealed partial class CNetSys
     private readonly Dictionary<int, List<tarvo_dir.SCDirServer>> m_pageServerDic = [];
     private tarvo_dir.SCDirGetRsp? m_serverList;
     private tarvo_dir.SCDirServer? m_lastServer;
-    private int m_serverPageCount = DefaultServersPerPage;
     private int m_curServerIndex = 1;
     private int _fetch;
     private bool m_hasAllServers;
+
+    public int m_serverPageCount { get; private set; } = DefaultServersPerPage;
 
     /// <summary>The directory from which the present list came.</summary>
     public string m_lastServerName { get; private set; } = "";
@@ -38,6 +39,9 @@ public sealed partial class CNetSys
     public CServerConfigNode getCurServer() =>
         m_lstServers.FindLast(node => node.name == m_stClientData.loginServer)
         ?? m_lstServers[HasRegions ? Math.Min(TimerSys.GetTimeZoneIndex(), m_lstServers.Count) - 1 : 0];
+
+    /// <summary>The names of all directories.</summary>
+    public List<string> GetServerGroups() => m_lstServers.ConvertAll(node => node.name);
 
     /// <summary>Changes to another directory; what was chosen there before is forgotten.</summary>
     public void setCurServer(string name)

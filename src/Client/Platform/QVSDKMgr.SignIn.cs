@@ -24,6 +24,9 @@ public sealed partial class QVSDKMgr
     /// <summary>Where the account service listens, once it does.</summary>
     public static System.Threading.Tasks.Task<EndPoint>? AccountService { get; set; }
 
+    /// <summary>The name of whoever gives none.</summary>
+    public static string GuestName => Keep(GuestKey, () => $"Guest{Random.Shared.Next(100000, 1000000)}");
+
     /// <summary>Signs in and calls back in a later frame, also when it fails: then there is no token but a reason.</summary>
     public void Login(
         OnLoginCallBackHandler onLogin, OnSwitchAccountCallBackHandler onSwitchAccount, Dictionary<eLoginInfo, string> loginInfo,
@@ -39,7 +42,7 @@ public sealed partial class QVSDKMgr
         var name = strDebugOpenID.Trim();
         if (name.Length == 0)
         {
-            name = Keep(GuestKey, () => $"Guest{Random.Shared.Next(100000, 1000000)}");
+            name = GuestName;
         }
         ThreadPool.UnsafeQueueUserWorkItem(async _ =>
         {

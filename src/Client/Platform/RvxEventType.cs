@@ -2,6 +2,9 @@ namespace Client;
 
 public enum RvxEventType
 {
+    RoleCreate = 1,
+    RoleCreateSuc = 2,
+    RoleCreateFirstSuc = 3,
     FinishNewPlayerTask = 4,
     PlayerLevelUp = 7,
     PlayerExpUp = 8,

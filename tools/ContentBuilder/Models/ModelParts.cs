@@ -12,7 +12,13 @@ internal static class ModelParts
         try
         {
             Figure figure = Figure.Read(line.Text);
-            to.Write($"Prefab/{figure.Name}{ModelFile.Extension}", Assembly.Person(figure).Write);
+            ModelFile model = Assembly.Person(figure);
+            to.Write($"Prefab/{figure.Name}{ModelFile.Extension}", model.Write);
+            if (figure.Name.StartsWith("Player/Hero/", StringComparison.Ordinal))
+            {
+                // The same for the stage on which heroes are made.
+                to.Write($"Prefab/{figure.Name}_create{ModelFile.Extension}", model.Write);
+            }
         }
         catch (InvalidDataException e)
         {
@@ -60,9 +66,13 @@ internal static class ModelParts
             FormattableString.Invariant($"<texture name=\"{map.Name}\" texture=\"map_{map.Name}\" size=\"{map.Size.X * 2} {map.Size.Y * 2}\"/>\n"))));
     });
 
-    public static void Effects(string recipes, Output to)
+    public static void Effects(string recipes, Output to) => Write(EffectSheet.Read(recipes), to);
+
+    public static void Cameras(string recipes, Output to) => Write(CameraSheet.Read(recipes), to);
+
+    private static void Write(IEnumerable<(string Name, ModelFile Model)> models, Output to)
     {
-        foreach ((string name, ModelFile model) in EffectSheet.Read(recipes))
+        foreach ((string name, ModelFile model) in models)
         {
             to.Write($"Prefab/{name}{ModelFile.Extension}", model.Write);
         }

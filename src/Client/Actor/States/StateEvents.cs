@@ -22,6 +22,31 @@ public sealed class MoveEvent : TStateEvent<MoveEvent>
     public override int GetStateType() => ActorStateType.Move;
 }
 
+/// <summary>Walk to a destination, or to several one after another.</summary>
+public sealed class NavEvent : TStateEvent<NavEvent>
+{
+    /// <summary>The actor's own speed when it is no number.</summary>
+    public float m_MoveSpeed = float.NaN;
+    public Vector3 m_desPos;
+
+    /// <summary>So near counts as there.</summary>
+    public float m_stopDis = 0.5f;
+    public SceneNavType m_navType;
+
+    /// <summary>Go to the points of the list in place of <see cref="m_desPos"/>.</summary>
+    public bool m_IsMutiPos;
+    public List<Vector3>? m_desPosList;
+    public int m_curdesPosIndex;
+
+    public override int GetStateType() => ActorStateType.Move;
+
+    public Vector3 GetCurDesPos() =>
+        m_IsMutiPos && m_desPosList != null && m_curdesPosIndex < m_desPosList.Count ? m_desPosList[m_curdesPosIndex] : m_desPos;
+
+    /// <summary>Goes on to the next point; false behind the last.</summary>
+    public bool MoveNext() => m_desPosList != null && ++m_curdesPosIndex < m_desPosList.Count;
+}
+
 /// <summary>A skill button was pressed or let go.</summary>
 public sealed class SkillEvent : TStateEvent<SkillEvent>
 {

@@ -1,3 +1,5 @@
+using tarvo_resource;
+
 namespace Client;
 
 /// <summary>The hero's equipment.</summary>
@@ -10,4 +12,23 @@ public sealed class EquipSys : TCoreSystem<EquipSys>, IInitializeable, IResetabl
     public void Release() { }
 
     public void Reset() { }
+
+    /// <summary>What a polish attribute is worth.</summary>
+    public static int GetPolishScore(int key, int value) =>
+        TableLoader.Instance.Find<ResEquipxilianshuxing>(key) is { } row ? (int)(value * row.proportion) : 0;
+
+    /// <summary>Which of its five looks a weapon has for its stars, from 1.</summary>
+    public int getCurWeaponStarSection(int star) => star switch
+    {
+        >= 0 and <= 3 => 1,
+        >= 4 and <= 6 => 2,
+        >= 7 and <= 9 => 3,
+        >= 10 and <= 12 => 4,
+        _ => 5,
+    };
+
+    public void OnReqEquipData(SCPackage answer) { }
+
+    /// <summary>Puts the buffs of what the hero wears on him.</summary>
+    public void RefreshEquipBuff() { }
 }

@@ -1,8 +1,46 @@
+using tarvo_resource;
+
 namespace Client;
 
-/// <summary>The player makes a new role.</summary>
-[Pending]
+/// <summary>The player makes a new role, before a scene of its own.</summary>
 public sealed class CreateCharacterState : BaseGameState
 {
+    private const int BestQuality = 7;
+    private const int UsualQuality = 6;
+
+    private int _qualityBefore = UsualQuality;
+
+    public override void Init() { }
+
+    public override void Enter()
+    {
+        Preload();
+        base.Enter();
+        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.create_role_ui_window, true);
+        (_qualityBefore, QualitySys.Instance.EngineLevel) = (QualitySys.Instance.EngineLevel, BestQuality);
+        if (Scenes.Find("Scene")?.Get<SceneShaderController>() is { } light)
+        {
+            light.Enabled = true;
+        }
+        AudioSys.Instance?.PlayMusic(AudioConstants.MUSIC_CREATE_ROLE);
+    }
+
+    public override void Leave()
+    {
+        QualitySys.Instance.EngineLevel = _qualityBefore;
+        base.Leave();
+    }
+
     public override EGameStateType GetStateType() => EGameStateType.CreateCharacterState;
+
+    private static void Preload()
+    {
+        foreach (var row in TableLoader.Instance.All<ResPreload>())
+        {
+            if (row.SpecialUse == 1 && ResourceManager.Instance.LoadResource(row.Path, typeof(EngineObject)) is { } asset)
+            {
+                ResourceMgr.InsertAsset(asset, row.Path);
+            }
+        }
+    }
 }

@@ -1,15 +1,137 @@
+using tarvo;
+
 namespace Client;
 
-/// <summary>Takes the player from the login screen into the first map.</summary>
-[Pending]
+/// <summary>
+/// Takes the player from the login screen into the first map: signs the account in, and hands over to the map of its hero, or to the
+/// making of one.
+/// </summary>
 [RegisterSystem(typeof(LoginAuthSys), isInitNeed: true)]
 public sealed class LoginAuthSys : TCoreSystem<LoginAuthSys>, IInitializeable, IResetable
 {
-    public void Init() { }
+    /// <summary>Seconds after which another sign-in may be asked for, though the last one was never answered.</summary>
+    private const float SignInPatience = 5;
+
+    public AuthServer asMgr { get; private set; } = new();
+
+    private bool m_isReqestingLogin;
+    private bool m_hasInit;
+    private bool m_needLoadMaincityData;
+
+    public void Init()
+    {
+        if (m_hasInit)
+        {
+            return;
+        }
+        m_hasInit = true;
+        InitServerMgr();
+        EventSys.Instance.AddHandler(EEventType.PlayerLogin, PlayerLogin);
+        EventSys.Instance.AddHandler(EEventType.PlayerLoginToSvrSuc, OnPlayerLoginToSvrSuc);
+        EventSys.Instance.AddHandler(EEventType.OpenCreateCharacterWindow, ShowCreateCharacterWindow);
+    }
 
     public void Release() { }
 
     public void Reset() { }
 
-    public void LoadMainCityData() { }
+    public void InitCharacterMgr() { }
+
+    public void OpenCreateState() { }
+
+    public void ShowCreateCharacterWindow(EEventType eventId, object? param1, object? param2) { }
+
+    /// <summary>A made-up name that may be used.</summary>
+    public string GetRandomName(AuthCharacter.RandNameType randType) => AuthCharacter.GetRandChrName(randType);
+
+    /// <summary>0 when a name may be used, 1 when it holds something forbidden, 2 when it is too long.</summary>
+    public int CheckChrName(string name) => AuthCharacter.CheckChrName(name);
+
+    /// <summary>Asks for the start data of the main city, once after each way into the game: as soon as all systems are there.</summary>
+    public void LoadMainCityData()
+    {
+        if (m_needLoadMaincityData && GameStateMgr.Instance.GetState(EGameStateType.MainCityState) is MainCityState city)
+        {
+            city.ResetNetData();
+            city.LoadMainCityData();
+            m_needLoadMaincityData = false;
+        }
+    }
+
+    public void LoadScene() => StartGoToMap();
+
+    /// <summary>The fight before the first city. Until it is built, the way leads on to what follows it.</summary>
+    [Pending]
+    public void GoToFirstFight() => GotoCreateRole();
+
+    /// <summary>Goes to the making of a hero.</summary>
+    public void GotoCreateRole()
+    {
+        NewPlayerGuideSys.Instance?.ResetFuBenGuide();
+        TimerSys.Instance.BeginSendHeart();
+        Scenes.Find("MainScene")?.SetActive(false);
+        Surroundings.Scene = Surroundings.Scene with { Fog = false };
+        if (Version.Instance.CheckISBakIpaPre())
+        {
+            HandleLoadingWindow.Open();
+            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.create_role_ui_window, true);
+            return;
+        }
+        EventSys.Instance.AddEvent(EEventType.ChangeGameState, EGameStateType.CreateCharacterState);
+    }
+
+    private void InitServerMgr()
+    {
+        asMgr = new();
+        asMgr.Init();
+    }
+
+    private void PlayerLogin(EEventType eventId, object? userName, object? loginType)
+    {
+        if (m_isReqestingLogin || GameStateMgr.Instance.GetCurStateType() != EGameStateType.LoginState)
+        {
+            return;
+        }
+        m_isReqestingLogin = true;
+        CNetSys.Instance.LoginByDebugDir(userName as string ?? "", loginType as string ?? "", OnLogined);
+        TimerSys.Instance.AddTimerEventByLeftTime(() => m_isReqestingLogin = false, SignInPatience);
+    }
+
+    private void OnLogined(bool connected, ulong uid)
+    {
+        Log.Info("login suc");
+        m_isReqestingLogin = false;
+        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.wait_ui_window, false);
+        EventSys.Instance.AddEvent(EEventType.PlayerLoginSuc);
+        if (Version.Instance.CheckIsEuropeAndAmerica())
+        {
+            EventSys.Instance.AddEvent(EEventType.OnRefreshSelectServerWindow);
+        }
+    }
+
+    private void OnPlayerLoginToSvrSuc(EEventType eventId, object? param1, object? param2)
+    {
+        StartGoToMap();
+        ResourceAccessLimitSys.Instance.RequestFlag_HasGetCard();
+    }
+
+    private void StartGoToMap()
+    {
+        m_needLoadMaincityData = true;
+        if (GameRoot.Instance?.m_initSysDone == true)
+        {
+            LoadMainCityData();
+        }
+        CAccMgr.Instance.SendEnterGame();
+        MapMgr.Instance.GoToMap(
+            null,
+            static () =>
+            {
+                if (!CAccMgr.Instance.m_isKickedOff)
+                {
+                    EventSys.Instance.AddEvent(EEventType.EnterMainCityAfterLogin);
+                }
+            },
+            false);
+    }
 }

@@ -7,4 +7,12 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>
 {
     /// <summary>The copy's actor; 0 without a duel.</summary>
     public long ImageRid => 0;
+
+    public void InitData() { }
+
+    public void HandleImageFallDown() { }
+
+    public void HandleImageDead() { }
+
+    public void HandleImageKillHero() { }
 }

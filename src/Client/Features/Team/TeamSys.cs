@@ -11,4 +11,6 @@ public sealed class TeamSys : TCoreSystem<TeamSys>
     public void EnableTeamFollow(bool enable, Action? callback) => callback?.Invoke();
 
     public bool CheckIsTeamMate(long rid) => false;
+
+    public void InitData(SCPackage answer, bool isReconnect) { }
 }

@@ -21,4 +21,8 @@ public partial class BaseUI
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.err_tips_ui_window, RessType.RT_CommonWindow, true, state);
         }
     }
+
+    /// <summary>Tells the player where the hero walks; an empty title ends that.</summary>
+    [Pending]
+    public static void AddNavTarget(string title, Action? callback) { }
 }

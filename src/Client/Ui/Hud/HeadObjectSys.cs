@@ -14,4 +14,7 @@ public sealed class HeadObjectSys : TCoreSystem<HeadObjectSys>, IInitializeable,
     public void Update() { }
 
     public void ModuleReset() { }
+
+    /// <summary>Makes the first names ahead of use.</summary>
+    public void PreWarmNames() { }
 }

@@ -1,0 +1,5 @@
+namespace Client;
+
+/// <summary>What a weapon's blows meet.</summary>
+[Pending]
+public sealed class AttackCollision : Component;

@@ -1,0 +1,5 @@
+namespace Client;
+
+/// <summary>A weapon that moves by itself.</summary>
+[Pending]
+public sealed class WeaponController : Component;

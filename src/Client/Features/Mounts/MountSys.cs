@@ -1,0 +1,12 @@
+namespace Client;
+
+/// <summary>The player's mounts.</summary>
+[Pending]
+[RegisterSystem(typeof(MountSys), isInitNeed: false)]
+public sealed class MountSys : TCoreSystem<MountSys>
+{
+    /// <summary>Whose mount the hero rides on; 0 for nobody's.</summary>
+    public long CarryOwnerId => 0;
+
+    public void InitData(SCPackage answer) { }
+}

@@ -1,0 +1,14 @@
+namespace Client;
+
+/// <summary>What scripts reach of the client, by plain functions.</summary>
+[Pending]
+public static class WrapSys
+{
+    /// <summary>The page that the window for web pages shows next.</summary>
+    public static string popupWindow_Visit_Url { get; private set; } = "";
+
+    public static void PopupWindowSys_SetVisitUrl(string url) => popupWindow_Visit_Url = url;
+
+    /// <summary>The build of the debug channel.</summary>
+    public static bool CheckIsHOSKARDebug() => Version.Instance.AndroidChannelname == "debug" && Version.Instance.GetChannel() == 900000;
+}
