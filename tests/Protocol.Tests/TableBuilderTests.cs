@@ -20,14 +20,14 @@ public sealed class TableBuilderTests : IDisposable
     [Fact]
     public void WritesTablesThatReadersUnderstand()
     {
-        Source("texts/a.txt", "ID | text\nET_OK | Yes \\| no\\nreally");
+        Source("texts/a.txt", "ID | text\nET_OK | Yes \\| no\\nreally\\s");
         Source("tables/ResRoleList.txt", "# Levels\n@moveSpeed = 5\nID | exp | maxHP | moveSpeed\n1..3 | =10 * ID^2 | =max(exp, 50) + 1\n4 | 7 | | 6");
         Source("tables/ResReviveList.txt", "ID | revives\n1 | isUse: 1, costNum: 3; 0, 2");
         Source("tables/ResWeaponList.txt", "ID.equip | ID.level\n1..2 | 1..3");
         TableBuilder.Build(_folder, new(Path.Combine(_folder, "built"), "tables"));
 
         var tables = new TableFolder(Path.Combine(_folder, "built"));
-        Assert.Equal("Yes | no\\nreally", tables.Find<ResText>((int)Client.EnumText.ET_OK)?.text);
+        Assert.Equal("Yes | no\\nreally ", tables.Find<ResText>((int)Client.EnumText.ET_OK)?.text);
         Assert.Equal([(10, 51, 5), (40, 51, 5), (90, 91, 5), (7, 0, 6)], tables.All<Role>().Select(r => (r.exp, r.maxHP, r.moveSpeed)));
         Assert.Equal([(1, 3), (0, 0)], tables.Find<ResRevive>(1)!.revives.Select(r => (r.isUse, r.costNum)));
         Assert.Equal(2, tables.Find<ResRevive>(1)!.revives[1].freeTimes);

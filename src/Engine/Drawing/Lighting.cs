@@ -37,7 +37,7 @@ internal sealed class Lighting
     {
         // Where nobody has placed a light, things are lit from above the viewer's left shoulder.
         SunDirection = Vector3.Normalize(Vector3.Transform(new Vector3(-0.45f, 0.75f, -0.6f), camera.Node.Rotation));
-        SunColor = new(1, 0.94f, 0.84f);
+        SunColor = new(0.75f, 0.71f, 0.64f);
         SunCastsShadow = false;
         Array.Clear(_places);
         Array.Clear(_colors);

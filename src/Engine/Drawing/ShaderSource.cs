@@ -11,12 +11,18 @@ internal static class ShaderSource
 {
     private const string Include = "#include ";
 
+    /// <summary>The whole text, with what it brings in.</summary>
     public static string Read(string name)
     {
         using Stream stream = Assembly.GetExecutingAssembly().GetManifestResourceStream($"Shaders/{name}.glsl")
             ?? throw new FileNotFoundException($"The program has no shader \"{name}\".");
         using StreamReader reader = new(stream);
-        return reader.ReadToEnd();
+        StringBuilder text = new();
+        while (reader.ReadLine() is { } line)
+        {
+            text.Append(line.StartsWith(Include, StringComparison.Ordinal) ? Read(line[Include.Length..].Trim()) : line + "\n");
+        }
+        return text.ToString();
     }
 
     public static string Prepare(string source, string stage, IEnumerable<string> keywords)
@@ -27,22 +33,6 @@ internal static class ShaderSource
         {
             text.Append("#define ").Append(keyword).Append('\n');
         }
-        Append(text, source);
-        return text.ToString();
-    }
-
-    private static void Append(StringBuilder text, string source)
-    {
-        foreach (ReadOnlySpan<char> line in source.AsSpan().EnumerateLines())
-        {
-            if (line.StartsWith(Include))
-            {
-                Append(text, Read(line[Include.Length..].Trim().ToString()));
-            }
-            else
-            {
-                text.Append(line).Append('\n');
-            }
-        }
+        return text.Append(source).ToString();
     }
 }

@@ -11,8 +11,6 @@ public static class Shaders
     /// <summary>Clips an effect to the panels round it; stands before another shader's name.</summary>
     public const string InPanel = "Dornik2/UI";
 
-    private static readonly Blend s_adding = new(Gl.One, Gl.One, Gl.Zero, Gl.One);
-
     internal static ShaderInfo Widget { get; } = ShaderInfo.SeeThrough("ui", Blend.Premultiplied);
 
     private static readonly Dictionary<string, ShaderInfo> s_known = new()
@@ -24,7 +22,7 @@ public static class Shaders
         ["Tarvo/Transparent"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "LIT"),
         ["Tarvo/Water"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "LIT", "WATER"),
         ["Tarvo/BlobShadow"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "BLOB") with { Queue = 2900 },
-        ["Tarvo/Glow"] = ShaderInfo.SeeThrough("mesh", s_adding, "GLOW"),
+        ["Tarvo/Glow"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "GLOW"),
         ["Tarvo/Smoke"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied),
         ["Tarvo/Dissolve"] = new("mesh", "LIT", "DISSOLVE") { Queue = 2450, IsTwoSided = true },
         ["Transparent/Diffuse"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "LIT"),

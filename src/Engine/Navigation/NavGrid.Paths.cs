@@ -7,15 +7,24 @@ internal sealed partial class NavGrid
     /// <summary>How far from the mesh a place may lie and still count as on it.</summary>
     private const float Reach = 1.5f;
 
-    /// <summary>Overrating the way that is left finds paths five times faster that are two percent longer.</summary>
-    private const float Haste = 1.3f;
+    /// <summary>
+    /// On long ways, of more than so many cells, overrating what is left finds nearly the same path several times faster. On short ones
+    /// everybody sees a needless detour.
+    /// </summary>
+    private const int LongWay = 100;
+    private const float Haste = 1.2f;
 
     /// <summary>At the ends of a path, where there may be less room than elsewhere, a body counts as no wider than this.</summary>
     private const float Slim = 0.4f;
 
-    /// <summary>For each body width the numbers of connected areas, 0 where it does not fit. Closed doors part them.</summary>
-    private readonly Dictionary<int, int[]> _areas = [];
+    /// <summary>For each body width, in hundredths of a metre.</summary>
+    private readonly Dictionary<int, Regions> _regions = [];
+
+    /// <summary>How many closed doors stand on each floor.</summary>
     private readonly byte[] _closed;
+
+    /// <summary>Floors where a door was once closed.</summary>
+    private readonly bool[] _isDoor;
     private readonly float[] _cost;
     private readonly int[] _from;
     private readonly int[] _seen;
@@ -23,9 +32,17 @@ internal sealed partial class NavGrid
     private readonly List<int> _steps = [];
     private int _search;
 
+    /// <summary>Does now what the first question about such a body would have to wait for.</summary>
+    public void PrepareFor(float radius)
+    {
+        Areas(radius);
+        Areas(MathF.Min(radius, Slim));
+    }
+
     /// <summary>Closes or opens all floors inside a box.</summary>
     public void SetClosed(in Shape box, bool closed)
     {
+        bool isNew = false;
         box.Bounds(out Vector3 min, out Vector3 max);
         for (int z = Math.Max(Row(min.Z - Cell), 0); z <= Math.Min(Row(max.Z + Cell), _depth - 1); z++)
         {
@@ -37,11 +54,20 @@ internal sealed partial class NavGrid
                     if (Shapes.Overlap(box, Shape.Box(Center(floor) + new Vector3(0, 1, 0), new(Cell * 0.5f, 0.9f, Cell * 0.5f), Quaternion.Identity)))
                     {
                         _closed[floor] = (byte)(_closed[floor] + (closed ? 1 : -1));
+                        isNew |= !_isDoor[floor];
+                        _isDoor[floor] = true;
                     }
                 }
             }
         }
-        _areas.Clear();
+        if (isNew)
+        {
+            _regions.Clear();
+        }
+        foreach (Regions regions in _regions.Values)
+        {
+            regions.NumberAreas();
+        }
     }
 
     /// <summary>The nearest floor where a body of this radius fits; -1 when there is none within reach.</summary>
@@ -52,7 +78,7 @@ internal sealed partial class NavGrid
     /// <param name="reach">How far to look.</param>
     public int Nearest(Vector3 place, float radius, bool anyHeight = false, int area = 0, float reach = Reach)
     {
-        int[] areas = Areas(radius);
+        Regions areas = Areas(radius);
         int middleX = Column(place.X), middleZ = Row(place.Z), rings = (int)MathF.Ceiling(reach / Cell);
         int best = -1;
         float nearest = float.MaxValue;
@@ -120,7 +146,7 @@ internal sealed partial class NavGrid
             return PathStatus.Invalid;
         }
         PathStatus status = PathStatus.Complete;
-        int[] areas = Areas(radius);
+        Regions areas = Areas(radius);
         if (areas[start] != areas[end])
         {
             status = PathStatus.Partial;
@@ -140,72 +166,48 @@ internal sealed partial class NavGrid
 
     private int Row(float z) => (int)MathF.Floor((z - _near) / Cell);
 
-    private int[] Areas(float radius)
+    private Regions Areas(float radius)
     {
         int needed = Math.Clamp((int)MathF.Round(radius * 100), 1, (int)(WidestBody * 100));
-        if (_areas.TryGetValue(needed, out int[]? areas))
+        if (!_regions.TryGetValue(needed, out Regions? regions))
         {
-            return areas;
+            _regions[needed] = regions = new Regions(this, needed);
         }
-        areas = new int[_height.Length];
-        for (int i = 0; i < areas.Length; i++)
-        {
-            areas[i] = _space[i] >= needed && _closed[i] == 0 ? -1 : 0;
-        }
-        int number = 0;
-        var open = new Stack<int>();
-        for (int i = 0; i < areas.Length; i++)
-        {
-            if (areas[i] >= 0)
-            {
-                continue;
-            }
-            areas[i] = ++number;
-            open.Push(i);
-            while (open.TryPop(out int floor))
-            {
-                for (int way = 0; way < 4; way++)
-                {
-                    int next = Next(floor, way);
-                    if (next >= 0 && areas[next] < 0)
-                    {
-                        areas[next] = number;
-                        open.Push(next);
-                    }
-                }
-            }
-        }
-        _areas[needed] = areas;
-        return areas;
+        return regions;
     }
 
     /// <summary>Fills the list of steps, the last one first. Both ends lie in one area, so there is a way.</summary>
-    private void Search(int start, int end, int[] areas)
+    private void Search(int start, int end, Regions areas)
     {
         const float Diagonal = 1.41421f;
-        _search++;
+        areas.Plan(start, end);
+        // Floors count as seen by this number, and as done by the next one; those are not looked at again, though a shorter way may turn up.
+        _search += 2;
         _open.Clear();
         _cost[start] = 0;
         _from[start] = -1;
         _seen[start] = _search;
         _open.Enqueue(start, 0);
         int goalX = _cellOf[end] % _width, goalZ = _cellOf[end] / _width;
-        while (_open.TryDequeue(out int floor, out float total) && floor != end)
+        float haste = 1;
+        haste = Left(start) > LongWay ? Haste : 1;
+        while (_open.TryDequeue(out int floor, out _) && floor != end)
         {
-            float cost = _cost[floor];
-            if (total > cost + Left(floor) + 1e-3f)
+            if (_seen[floor] > _search)
             {
                 continue;
             }
+            _seen[floor]++;
+            float cost = _cost[floor];
             for (int way = 0; way < 8; way++)
             {
                 int next = Next(floor, way);
-                if (next < 0 || areas[next] == 0 || (way > 3 && (IsShut(Next(floor, way - 4)) || IsShut(Next(floor, (way - 3) & 3)))))
+                if (next < 0 || areas[next] == 0 || !areas.IsPlanned(next) || (way > 3 && (IsShut(Next(floor, way - 4)) || IsShut(Next(floor, (way - 3) & 3)))))
                 {
                     continue;
                 }
                 float sum = cost + (way < 4 ? 1 : Diagonal);
-                if (_seen[next] == _search && _cost[next] <= sum)
+                if (_seen[next] > _search || (_seen[next] == _search && _cost[next] <= sum))
                 {
                     continue;
                 }
@@ -226,15 +228,15 @@ internal sealed partial class NavGrid
         float Left(int floor)
         {
             int cell = _cellOf[floor], x = Math.Abs((cell % _width) - goalX), z = Math.Abs((cell / _width) - goalZ);
-            return Haste * (Math.Max(x, z) + ((Diagonal - 1) * Math.Min(x, z)));
+            return haste * (Math.Max(x, z) + ((Diagonal - 1) * Math.Min(x, z)));
         }
     }
 
     /// <summary>Leaves out all steps between two that see each other, and goes as near to the wanted place as a slim body can.</summary>
-    private void Straighten(Vector3 from, Vector3 to, int[] areas, float radius, List<Vector3> corners)
+    private void Straighten(Vector3 from, Vector3 to, Regions areas, float radius, List<Vector3> corners)
     {
-        int[] slim = Areas(MathF.Min(radius, Slim));
-        int[] open = areas;
+        Regions slim = Areas(MathF.Min(radius, Slim));
+        Regions open = areas;
         int at = _steps.Count - 1, eyeFloor = _steps[at];
         Vector3 eye = from;
         corners.Add(from);
@@ -290,7 +292,7 @@ internal sealed partial class NavGrid
     private bool IsIn(int floor, Vector3 place) => _cellOf[floor] == (Row(place.Z) * _width) + Column(place.X);
 
     /// <summary>Walks straight ahead from a place on a floor. Answers the last floor, and how far one gets.</summary>
-    private int Walk(int floor, Vector3 from, Vector3 to, int[] areas, out Vector3 end)
+    private int Walk(int floor, Vector3 from, Vector3 to, Regions areas, out Vector3 end)
     {
         int x = Column(from.X), z = Row(from.Z), goalX = Column(to.X), goalZ = Row(to.Z);
         float wayX = to.X - from.X, wayZ = to.Z - from.Z;

@@ -67,7 +67,12 @@ public sealed class NavMesh : Component
             }
         }
         _closed.Clear();
-        _grid = Task.Run(() => new NavGrid(new CollisionMesh([.. points], [.. Enumerable.Range(0, points.Count)])));
+        _grid = Task.Run(() =>
+        {
+            NavGrid grid = new(new CollisionMesh([.. points], [.. Enumerable.Range(0, points.Count)]));
+            grid.PrepareFor(DefaultRadius);
+            return grid;
+        });
     }
 
     /// <summary>The grid, once it is built, with all doors as they stand now.</summary>

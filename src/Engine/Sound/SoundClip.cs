@@ -17,7 +17,7 @@ public sealed class SoundClip : EngineObject
         Name = name;
         Extension = extension.ToLowerInvariant();
         Data = data;
-        Length = MeasureWav(data) ?? MeasureByDecoding();
+        Length = MeasureWav(data) ?? MeasureQoa(data) ?? MeasureByDecoding();
         if (Length <= 0)
         {
             Log.Warning($"The sound \"{name}\" is damaged or of an unknown kind: it stays silent.");
@@ -91,6 +91,17 @@ public sealed class SoundClip : EngineObject
             at += 8 + size + (size & 1);
         }
         return null;
+    }
+
+    private static float? MeasureQoa(ReadOnlySpan<byte> data)
+    {
+        if (data.Length < 16 || !data.StartsWith("qoaf"u8))
+        {
+            return null;
+        }
+        // The first frame begins with its channels in one byte and its rate in three.
+        uint samples = BinaryPrimitives.ReadUInt32BigEndian(data[4..]), rate = BinaryPrimitives.ReadUInt32BigEndian(data[8..]) & 0xffffff;
+        return samples > 0 && rate > 0 ? samples / (float)rate : null;
     }
 
     private unsafe float MeasureByDecoding()

@@ -34,7 +34,15 @@ internal sealed partial class SoundDevice
     {
         if (loop || clip.IsLong)
         {
-            return Stream.Open(this, clip, loop);
+            try
+            {
+                return Stream.Open(this, clip, loop);
+            }
+            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+            {
+                Log.WarnOnce($"The sound \"{clip.Name}\" stays silent: {fault.Message}");
+                return null;
+            }
         }
         if (!_decoded.TryGetValue(clip, out Raylib_cs.Sound sound))
         {
@@ -140,14 +148,16 @@ internal sealed partial class SoundDevice
     {
         private readonly SoundDevice _device;
         private readonly Music _music;
-        private GCHandle _data;
+        private readonly GCHandle _data;
+        private readonly string? _file;
         private bool _isStarted;
 
-        private Stream(SoundDevice device, Music music, GCHandle data)
+        private Stream(SoundDevice device, Music music, GCHandle data, string? file)
         {
             _device = device;
             _music = music;
             _data = data;
+            _file = file;
         }
 
         public static unsafe Stream? Open(SoundDevice device, SoundClip clip, bool loop)
@@ -157,20 +167,24 @@ internal sealed partial class SoundDevice
             Span<byte> extension = stackalloc byte[16];
             extension.Clear();
             Encoding.ASCII.TryGetBytes(clip.Extension, extension[..15], out _);
+            // The library ends the program when it streams this kind from memory.
+            string? file = clip.Extension == ".qoa" ? WriteFile(clip) : null;
             lock (device._streams)
             {
                 Music music;
                 fixed (byte* kind = extension)
                 {
-                    music = Raylib.LoadMusicStreamFromMemory((sbyte*)kind, (byte*)data.AddrOfPinnedObject(), clip.Data.Length);
+                    music = file is not null
+                        ? Raylib.LoadMusicStream(file)
+                        : Raylib.LoadMusicStreamFromMemory((sbyte*)kind, (byte*)data.AddrOfPinnedObject(), clip.Data.Length);
                 }
                 if (!Raylib.IsMusicValid(music))
                 {
-                    data.Free();
+                    Free(data, file);
                     return null;
                 }
                 music.Looping = loop;
-                Stream stream = new(device, music, data);
+                Stream stream = new(device, music, data, file);
                 device._streams.Add(stream);
                 return stream;
             }
@@ -223,8 +237,24 @@ internal sealed partial class SoundDevice
                 {
                     Raylib.StopMusicStream(_music);
                     Raylib.UnloadMusicStream(_music);
-                    _data.Free();
+                    Free(_data, _file);
                 }
+            }
+        }
+
+        private static string WriteFile(SoundClip clip)
+        {
+            string file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + clip.Extension);
+            File.WriteAllBytes(file, clip.Data);
+            return file;
+        }
+
+        private static void Free(GCHandle data, string? file)
+        {
+            data.Free();
+            if (file is not null)
+            {
+                File.Delete(file);
             }
         }
     }

@@ -19,6 +19,8 @@ public sealed class ShaderTests
     [Fact]
     public void Sources_bring_in_their_parts_and_keywords()
     {
+        // Keywords that a shader does not know are dropped, so it must know those of its parts.
+        Assert.Contains("SKINNED", ShaderSource.Read("mesh"));
         string text = ShaderSource.Prepare(ShaderSource.Read("mesh"), "VERTEX", ["SKINNED"]);
         Assert.StartsWith("#version 330 core\n#define VERTEX\n#define SKINNED\n", text);
         Assert.DoesNotContain("#include", text);

@@ -11,7 +11,7 @@ namespace ContentBuilder;
 /// glow at=0,1,0 burst=14 life=0.3 size=0.4 speed=4 from=fff0b0 to=ff600000 look=Streak    light that is thrown about
 /// smoke rate=20 ...                                                                       dust, leaves: what covers instead of shining
 /// swing at=0,1,0 arc=-90,100 tilt=20 reach=1.6 time=0.16 width=0.5 from=... to=...        the light behind a blade
-/// thing arrow at=0,0,0 size=1 colour=ff8040                                              a solid or shining shape (see Shapes)
+/// thing ring at=0,0,0 size=1 colour=ff8040c0 solid=no                                     a shape, lit by itself or solid
 /// </code>
 /// Particles stop after "for" seconds (0.1 with a burst), or never with loop=yes. Turn gives pitch, yaw and roll; all other words
 /// are fields of the particle system by name.
@@ -98,17 +98,18 @@ internal static class EffectSheet
                 int arm = Assembly.Add(model, "arm", node);
                 model.Nodes[arm].Components.Add(("Swing", [("From", $"0 {Text(arc[0])} 0"), ("To", $"0 {Text(arc[1])} 0"), ("Seconds", Take("time", "0.18")), ("Delay", Take("wait", "0"))]));
                 int tip = Assembly.Add(model, "tip", arm, new(0, 0, Number(Take("reach", "1.5"))));
-                model.Nodes[tip].Materials = [0];
+                model.Nodes[tip].Materials = [1];
                 model.Nodes[tip].Components.Add(("TrailRenderer",
-                    [("Time", Take("life", "0.2")), ("StartWidth", Take("width", "0.5")), ("StartColor", Take("from", "fff0c0")), ("EndColor", Take("to", "ff800000"))]));
+                    [("Time", Take("life", "0.2")), ("StartWidth", Take("width", "0.5")), ("StartColor", Take("from", "fff4d4e0")), ("EndColor", Take("to", "ffa84000"))]));
                 break;
             case "thing":
-                uint colour = Figure.Colour(Take("colour", "fff0c0"));
-                Shape shape = (s_shapes.GetValueOrDefault(words[1]) ?? throw new InvalidDataException($"there is no shape '{words[1]}'"))(colour);
+                string colour = Take("colour", "fff0c0c0");
+                Shape shape = (s_shapes.GetValueOrDefault(words[1]) ?? throw new InvalidDataException($"there is no shape '{words[1]}'"))(Figure.Colour(colour.Length == 8 ? colour[..6] : colour));
+                shape.Veil(colour.Length == 8 ? uint.Parse(colour[6..], NumberStyles.HexNumber, CultureInfo.InvariantCulture) : 255);
                 model.Nodes[node].Rotation = Geometry.Rotation(Vector(Take("turn", "0,0,0")));
                 model.Nodes[node].Scale = Vector(Take("size", "1"));
                 model.Nodes[node].Mesh = model.Add(shape.ToMesh(words[1]));
-                model.Nodes[node].Materials = [Take("solid", "no") == "yes" ? 2 : 0];
+                model.Nodes[node].Materials = [Take("solid", "no") == "yes" ? 2 : 1];
                 if (Take("spin", "") is { Length: > 0 } spin)
                 {
                     model.Nodes[node].Components.Add(("Swing", [("To", $"0 {Text(Number(spin) * 60)} 0"), ("Seconds", "60")]));

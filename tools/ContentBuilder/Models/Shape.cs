@@ -239,6 +239,18 @@ internal sealed class Shape
         return this;
     }
 
+    /// <summary>Lets what is behind shine through: 255 covers all, 0 nothing.</summary>
+    public Shape Veil(uint alpha)
+    {
+        for (int i = 0; i < _vertices.Count; i++)
+        {
+            MeshVertex vertex = _vertices[i];
+            vertex.Color = (vertex.Color & 0xffffff) | (alpha << 24);
+            _vertices[i] = vertex;
+        }
+        return this;
+    }
+
     /// <summary>Makes corners darker or lighter by where they are, as light between things does.</summary>
     public Shape Tint(Func<Vector3, float> shade)
     {

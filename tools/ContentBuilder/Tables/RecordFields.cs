@@ -71,6 +71,7 @@ internal static class RecordFields
     {
         if (type == typeof(string))
         {
+            value = value.Replace("\\s", " ");
             return !isPart ? value : string.Concat(value.Where((c, i) => c != '\\' || i + 1 == value.Length || !";,()".Contains(value[i + 1])));
         }
         if (type == typeof(bool))

@@ -3,32 +3,48 @@ using Engine;
 
 namespace Gallery.Land;
 
-/// <summary>The town of the game's content, to walk through.</summary>
-public sealed class Town : Case
+/// <summary>The first city on a market day, with many people in its streets.</summary>
+public sealed class Town : Walk
 {
-    private static readonly Color s_gold = new(1, 0.85f, 0.45f), s_white = new(0.95f, 0.95f, 0.9f);
+    private const int Crowd = 60;
 
-    public override float Seconds => 3;
+    private static readonly string[] s_people =
+        ["guanyuan", "shangren", "laoren", "guniang", "yatou", "xiaohai", "nongfu", "tiejiang", "daifu", "shusheng", "laobanniang", "weibing", "daoshi", "xiaojie"];
 
-    public override void Show(Stage stage)
+    private static readonly string[] s_families = ["Li", "Wang", "Zhang", "Liu", "Chen", "Yang", "Zhao", "Huang", "Zhou", "Wu", "Xu", "Sun"];
+    private static readonly string[] s_names = ["Ping", "An", "Mei", "Shan", "He", "Yun", "Bo"];
+
+    private protected override string Map => "zhucheng";
+
+    private protected override Vector2 Start => new(0, -27);
+
+    private protected override (string Model, string Moves, string Weapon, string Name) Hero => ("female_xiake", "female_shuangdao", "shuangdao_02_03", "Sun Li");
+
+    private protected override (string Name, Vector2 Place) Goal => ("To the hall", new(0, 56));
+
+    private protected override void AddPeople(Cast cast, Node world)
     {
-        // The town brings its own sun.
-        if (stage.World.GetBelow<Light>() is { } lamp)
+        AddPerson(cast, world, "npc_weibing", -3, -18.5f, "Guard", 180);
+        AddPerson(cast, world, "npc_shangren", -8.6f, -9, "Merchant Qian", 120);
+        AddPerson(cast, world, "npc_xiaojie", 3, -14, "Miss Su", 200);
+        var random = new Random(8);
+        for (int i = 0; i < Crowd; i++)
         {
-            lamp.Enabled = false;
+            string person = "npc_" + s_people[i % s_people.Length];
+            Vector3 at = Street(random);
+            AddPerson(cast, world, person, at.X, at.Z, s_families[i % s_families.Length] + " " + s_names[i % s_names.Length], random.Next(360)).Add<Stroller>().Places = [Street(random), Street(random), Street(random)];
         }
-        (new AssetLibrary(new FolderPack(Path.Combine(Skin.Folder, "Scenes"))).Load("zhucheng") as Node)?.Copy(stage.World);
-        Cast cast = new();
-        Node hero = cast.Add(stage.World, "Player/Hero/female_xiake", "female_shuangdao", new(0, 0.3f, -27), "Sun Li", s_gold, "shuangdao_02_03");
-        hero.Add<Warrior>();
-        cast.Add(stage.World, "monster/npc_weibing", "Monster/npc_weibing", new(-3, 0.2f, -18.5f), "Guard", s_white).Angles = new(0, 180, 0);
-        cast.Add(stage.World, "monster/npc_shangren", "Monster/npc_shangren", new(-8.6f, 0.2f, -9), "Merchant Qian", s_white).Angles = new(0, 120, 0);
-        cast.Add(stage.World, "monster/npc_xiaojie", "Monster/npc_xiaojie", new(3, 0.2f, -14), "Miss Su", s_white).Angles = new(0, 200, 0);
+    }
 
-        FollowEye eye = stage.Eye.Node.Add<FollowEye>();
-        (eye.Target, eye.Distance, eye.Pitch) = (hero, 10, 12);
-        stage.Eye.FieldOfView = 50;
-        stage.Eye.Clear = CameraClear.Sky;
-        stage.Say("W A S D or a click on the ground: run    drag: look round    wheel: nearer");
+    /// <summary>Somewhere on the market or in the streets that lead there.</summary>
+    private static Vector3 Street(Random random)
+    {
+        float along = (random.NextSingle() * 2) - 1, aside = (random.NextSingle() * 2) - 1;
+        return random.Next(3) switch
+        {
+            0 => On(along * 60, aside * 2),
+            1 => On(aside * 3, along * 50),
+            _ => On(along * 13, aside * 13),
+        };
     }
 }

@@ -6,6 +6,8 @@ public sealed partial class LoginWindow
     private const int NoNameText = 10100003;
     private const string StoreRoot = "StoreRoot";
 
+    private static bool s_wasShown;
+
     private DropDown? m_uiList;
     private Node? m_currentRootTrans;
     private string m_userName = "";
@@ -92,8 +94,10 @@ public sealed partial class LoginWindow
         {
             field.Value = m_userName;
         }
-        // Who was here before needs no press for the name.
-        if (m_isVellinLogout && m_userName.Length > 0)
+        // Who comes back needs no press for the name; who has signed out may want another one.
+        var isStart = !s_wasShown;
+        s_wasShown = true;
+        if (isStart && m_userName.Length > 0)
         {
             LoginHandle();
         }

@@ -1,5 +1,3 @@
-using System.Buffers.Binary;
-
 namespace Client;
 
 /// <summary>Writes the messages of one attempt, in order. When a write fails the connection has ended.</summary>
@@ -16,33 +14,32 @@ public sealed class SenderThread(string name, NetTcpClient tcpClient, Queue<byte
 
     protected override void Main()
     {
-        while (Next() is { } message)
+        var frames = new MemoryStream();
+        while (TakeAll(frames))
         {
-            // In one write, so that it travels in one piece.
-            var frame = new byte[2 + message.Length];
-            BinaryPrimitives.WriteUInt16BigEndian(frame, (ushort)message.Length);
-            message.CopyTo(frame, 2);
-            if (!m_tcpClient.Write(frame))
+            if (!m_tcpClient.Write(frames.GetBuffer().AsSpan(0, (int)frames.Length)))
             {
                 closed("sending failed");
                 return;
             }
+            frames.SetLength(0);
         }
     }
 
-    private byte[]? Next()
+    /// <summary>Waits for messages and takes all there are: they travel in one piece. False when the attempt has ended.</summary>
+    private bool TakeAll(MemoryStream frames)
     {
         lock (queue)
         {
-            while (!IsTerminateFlagSet)
+            while (queue.Count == 0 && !IsTerminateFlagSet)
             {
-                if (queue.TryDequeue(out var message))
-                {
-                    return message;
-                }
                 Monitor.Wait(queue);
             }
-            return null;
+            while (!IsTerminateFlagSet && queue.TryDequeue(out var message))
+            {
+                frames.Write(Frame.Wrap(message));
+            }
+            return !IsTerminateFlagSet;
         }
     }
 }

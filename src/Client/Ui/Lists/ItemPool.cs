@@ -3,7 +3,10 @@ using System.Numerics;
 namespace Client;
 
 /// <summary>Items of one template: idle ones wait switched off below the list and are used again, the one idle longest first.</summary>
-internal sealed class ItemPool(Node template, Node parent)
+/// <param name="template">What they are copies of.</param>
+/// <param name="parent">Where they stand.</param>
+/// <param name="prepare">Gets each new one once.</param>
+internal sealed class ItemPool(Node template, Node parent, Action<Node>? prepare = null)
 {
     private readonly Queue<Node> _idle = [];
 
@@ -15,7 +18,11 @@ internal sealed class ItemPool(Node template, Node parent)
         while (_idle.TryDequeue(out item) && item.IsDestroyed)
         {
         }
-        item ??= template.Copy(parent);
+        if (item == null)
+        {
+            item = template.Copy(parent);
+            prepare?.Invoke(item);
+        }
         (item.LocalScale, item.LocalPosition) = (Vector3.One, default);
         item.OwnActive = true;
         Used.Add(item);

@@ -69,8 +69,7 @@ public sealed partial class TarvoLimitScrollView
         }
         _frame.Scroll.DragFinished = () =>
         {
-            var scrolled = IsVertical ? _frame.Root.LocalPosition.Y : -_frame.Root.LocalPosition.X;
-            onDragFinished?.Invoke(scrolled < -MathF.Abs(offset) ? -1 : scrolled > Math.Max(Length - Seen, 0) + MathF.Abs(offset) ? 1 : 0);
+            onDragFinished?.Invoke(Scrolled < -MathF.Abs(offset) ? -1 : Scrolled > Math.Max(Length - Seen, 0) + MathF.Abs(offset) ? 1 : 0);
         };
     }
 
@@ -92,14 +91,19 @@ public sealed partial class TarvoLimitScrollView
 
     private void ScrollTo(float scrolled)
     {
-        if (_frame == null)
+        if (_frame != null)
         {
-            return;
+            LookAt(scrolled);
+            Bind(false, true, true);
         }
+    }
+
+    /// <summary>Goes there at once, but not past the ends.</summary>
+    private void LookAt(float scrolled)
+    {
         scrolled = Math.Clamp(scrolled, 0, Math.Max(Length - Seen, 0));
-        _frame.Scroll.Stop();
+        _frame!.Scroll.Stop();
         _frame.LookAt(IsVertical ? new Vector3(0, scrolled, 0) : new Vector3(-scrolled, 0, 0));
-        Bind(false, true, true);
     }
 
     private void ApplyToAll()

@@ -66,6 +66,9 @@ public sealed partial class TarvoLimitScrollView : Component
 
     private float Seen => _frame == null ? 0 : IsVertical ? _frame.Size.Y : _frame.Size.X;
 
+    /// <summary>How far the list has gone from its start.</summary>
+    private float Scrolled => IsVertical ? _frame!.Root.LocalPosition.Y : -_frame!.Root.LocalPosition.X;
+
     private int Lines => (m_maxCount + _side - 1) / _side;
 
     private float Length => (Lines * Step) + Spacing.For(Node).Top;
@@ -91,7 +94,11 @@ public sealed partial class TarvoLimitScrollView : Component
         m_itemBox = itemObj.Get<BoxCollider>() is { } box ? new(box.Size.X, box.Size.Y) : itemBox;
         var hasBox = trans.Get<BoxCollider>() != null;
         _frame = new(trans, IsVertical, 100);
-        _pool = new(itemObj, _frame.Items);
+        _pool = new(itemObj, _frame.Items, item =>
+        {
+            item.SetLayer(trans.Layer, true);
+            _frame.LetDrag(item, false);
+        });
         _side = Math.Max(1, hasBox
             ? (int)(IsVertical ? _frame.Size.X / m_itemBox.X : _frame.Size.Y / m_itemBox.Y)
             : (int)(IsVertical ? camCanSeeNums.X : camCanSeeNums.Y));
@@ -124,15 +131,7 @@ public sealed partial class TarvoLimitScrollView : Component
         (m_selectIndex, m_maxCount) = (0, Math.Max(count, 0));
         _extent!.Node.LocalPosition = new(_frame.Corner, 0);
         _extent.Size = IsVertical ? new(1, (int)Length) : new((int)Length, 1);
-        if (isResetCameraPosition || float.IsNaN(m_lastVec.X))
-        {
-            _frame.Scroll.Stop();
-            _frame.LookAt(default);
-        }
-        else
-        {
-            _frame.Scroll.Restrict(true);
-        }
+        LookAt(isResetCameraPosition || float.IsNaN(m_lastVec.X) ? 0 : Scrolled);
         Bind(true, isNeedSelectCallBack, isNeedUnSelectCallBack);
     }
 
@@ -158,9 +157,8 @@ public sealed partial class TarvoLimitScrollView : Component
     private void Bind(bool all, bool select, bool unselect)
     {
         m_lastVec = _frame!.Root.LocalPosition;
-        var scrolled = IsVertical ? m_lastVec.Y : -m_lastVec.X;
-        var first = Math.Max((int)(scrolled / Step) - Margin, 0) * _side;
-        var last = Math.Min(((int)((scrolled + Seen) / Step) + 1 + Margin) * _side, m_maxCount) - 1;
+        var first = Math.Max((int)(Scrolled / Step) - Margin, 0) * _side;
+        var last = Math.Min(((int)((Scrolled + Seen) / Step) + 1 + Margin) * _side, m_maxCount) - 1;
         foreach (var index in m_usedTrans.Keys)
         {
             if (index < first || index > last)
@@ -181,8 +179,6 @@ public sealed partial class TarvoLimitScrollView : Component
             if (isNew)
             {
                 m_usedTrans[index] = item = _pool!.Take();
-                item.SetLayer(_frame.Root.Layer, true);
-                _frame.LetDrag(item, false);
             }
             if (isNew || all)
             {

@@ -13,7 +13,6 @@ public sealed partial class TarvoScollView
 
     private readonly List<CScrollConstruct> _kinds = [];
     private readonly List<ItemPool> _pools = [];
-    private readonly Dictionary<int, List<Node>> dicTransList = [];
     private readonly ScrollViewDirection m_direction;
     private readonly ListFrame? _frame;
     private readonly Node? m_barTrans;
@@ -83,7 +82,7 @@ public sealed partial class TarvoScollView
     /// <summary>Shows several batches one after another. The answer holds the items of each batch by its place in the list.</summary>
     public Dictionary<int, List<Node>> GetScrollView(List<CScrollGet> getList, bool needRepositon = false)
     {
-        dicTransList.Clear();
+        Dictionary<int, List<Node>> dicTransList = [];
         Begin(needRepositon);
         var last = -1;
         for (var i = 0; _frame != null && i < getList.Count; i++)

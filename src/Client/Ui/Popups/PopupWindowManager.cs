@@ -52,31 +52,23 @@ public sealed class PopupWindowManager
         return true;
     }
 
+    /// <summary>Shows the first one that can be shown, unless it shows already.</summary>
     public void TrigerWindow()
     {
-        if (m_PopupWindowList.Count == 0)
+        while (m_PopupWindowList is [var head, ..])
         {
-            m_currentWindow = TarvoWindowEnum.None;
-            return;
+            if (head.m_WindowEnum == m_currentWindow)
+            {
+                return;
+            }
+            m_currentWindow = head.m_WindowEnum;
+            if (Show(head))
+            {
+                return;
+            }
+            m_PopupWindowList.Remove(head);
         }
-        var head = m_PopupWindowList[0];
-        if (head.m_WindowEnum == m_currentWindow)
-        {
-            return;
-        }
-        WindowRoot.s_argc1 = head.p1;
-        m_currentWindow = head.m_WindowEnum;
-        if (head.m_WindowEnum == TarvoWindowEnum.tip_lvlup_ui_window)
-        {
-            // A new level shows on the hero himself, not in a window.
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_PlayerLvUp);
-            GameActorManager.ShowOnHero("fx_juese_shengji", 2, "UI/UI_levelup");
-            m_currentWindow = TarvoWindowEnum.None;
-            m_PopupWindowList.RemoveAt(0);
-            return;
-        }
-        AudioSys.Instance?.PlayEffect("UI/UI_effect_2");
-        TarvoWindowMgr.Instance?.SetWindowStatus(head.m_WindowEnum, true, head.p2);
+        m_currentWindow = TarvoWindowEnum.None;
     }
 
     public int GetPopWindowNum() => m_PopupWindowList.Count;
@@ -86,4 +78,19 @@ public sealed class PopupWindowManager
     public void Lock() => m_lock = true;
 
     public void Unlock() => m_lock = false;
+
+    /// <returns>Whether a window is open now that tells when it closes.</returns>
+    private static bool Show(PopupItem item)
+    {
+        WindowRoot.s_argc1 = item.p1;
+        if (item.m_WindowEnum == TarvoWindowEnum.tip_lvlup_ui_window)
+        {
+            // A new level shows on the hero himself, not in a window.
+            EventSys.Instance.AddEventNow(EEventType.UI_Msg_PlayerLvUp);
+            GameActorManager.ShowOnHero("fx_juese_shengji", 2, "UI/UI_levelup");
+            return false;
+        }
+        AudioSys.Instance?.PlayEffect("UI/UI_effect_2");
+        return TarvoWindowMgr.Instance?.SetWindowStatus(item.m_WindowEnum, true, item.p2) != null;
+    }
 }

@@ -24,8 +24,8 @@ uniform float _RimLightScale;
 #endif
 #ifdef UI_MASKCLIP
 uniform vec4 _ClipRect;
-uniform vec3 uEye;
 #endif
+uniform vec3 uEye;
 #ifdef SHADOWS
 uniform mat4 uShadowMatrix;
 uniform sampler2DShadow uShadowMap;
@@ -119,6 +119,16 @@ void main()
     vec2 side = vUv * 2.0 - 1.0;
     color = vec4(0.0, 0.0, 0.0, 0.45 * vColor.a * smoothstep(1.0, 0.1, dot(side, side)));
 #endif
+#ifdef WATER
+    vec2 at = vPlace.xz + uEye.xz;
+    // Short bright strokes that drift, as a brush would set them.
+    float row = sin(at.y * 2.4 + sin(at.x * 0.8 + uTime * 0.5) * 0.9 + uTime * 0.4);
+    float part = sin(at.x * 0.9 - uTime * 0.25 + sin(at.y * 1.7) * 2.0);
+    float stroke = smoothstep(0.93, 1.0, row) * smoothstep(0.35, 0.9, part);
+    float skim = 1.0 - abs(normalize(vPlace).y);
+    color.rgb = mix(color.rgb, uFogColor.rgb * color.a, skim * skim * 0.35);
+    color.rgb += (row * 0.012 + stroke * 0.16) * color.a;
+#endif
 #ifdef MASK
     color *= texture(_MaskTex, placeOn(_MaskTex_ST)).a;
 #endif
@@ -162,7 +172,9 @@ void main()
 #endif
     float fog = fogAt(length(vPlace));
 #ifdef GLOW
-    color.rgb *= 1.0 - fog;
+    // Light adds to what is behind it, but covers a little too: else it turns white on bright ground.
+    color *= 1.0 - fog;
+    color.a *= 0.6;
 #else
     color.rgb = mix(color.rgb, uFogColor.rgb * color.a, fog);
 #endif

@@ -1,0 +1,133 @@
+using System.Numerics;
+using Engine;
+
+namespace Client.Tests;
+
+public sealed class ListTests : IDisposable
+{
+    private readonly Node _root = new("window");
+
+    public ListTests(ClientFixture client)
+    {
+        client.Frames(1);
+        _root.Add<UiRoot>();
+    }
+
+    public void Dispose() => _root.Destroy();
+
+    [Fact]
+    public void A_long_list_has_items_only_for_the_cells_in_sight()
+    {
+        Dictionary<Node, int> shown = [];
+        List<string> told = [];
+        var list = TarvoLimitScrollView.GetOrAddLimitScr(_root);
+        var root = Box("list", 100, 200);
+        list.Init(
+            root, Template(100, 40), (item, index) => shown[item] = index, (_, index) => told.Add("+" + index), (_, index) => told.Add("-" + index),
+            default, default, LimitScrollViewDirection.SVD_Vertical);
+
+        list.InitItemCount(10_000, false, false, true);
+
+        Assert.Equal(0, list.curStartIndex);
+        Assert.InRange(shown.Count, 5, 8);
+        list.FocusIndex = 5_000;
+        Frame();
+        Assert.InRange(shown.Count, 5, 10);
+        Assert.Equal(5_000, shown[list.GetItem(5_000)!]);
+        Assert.Null(list.GetItem(0));
+        // The cell lies in the visible part.
+        var place = list.GetItem(5_000)!.LocalPosition.Y + root.LocalPosition.Y;
+        Assert.InRange(place, -100, 100);
+        told.Clear();
+        list.SelectIndex = 5_001;
+        list.SelectIndex = 5_002;
+        Assert.Equal(["+5001", "-5001", "+5002"], told);
+        // Shorter data brings the end back into sight.
+        list.InitItemCount(3);
+        Frame();
+        Assert.NotNull(list.GetItem(2));
+        Assert.Null(list.GetItem(3));
+    }
+
+    [Fact]
+    public void Kinds_of_items_follow_each_other_and_are_used_again()
+    {
+        var small = Template(50, 20);
+        var tall = Template(100, 60);
+        TarvoScollView list = new(Box("list", 100, 200), [new(tall, new(100, 60), 1), new(small, new(50, 20), 2)], ScrollViewDirection.SVD_Vertical);
+
+        var first = list.GetScrollView([new(0, 1), new(1, 3)]);
+        var second = list.GetScrollView([new(1, 1), new(0, 1)]);
+
+        Assert.Contains(second[0][0], first[1]);
+        Assert.Same(first[0][0], second[1][0]);
+        Assert.False(first[1].Except(second[0]).First().OwnActive);
+        // The tall one stands right below the small one now.
+        Assert.Equal(-10, second[0][0].LocalPosition.Y - 100, 0.01f);
+        Assert.Equal(-50, second[1][0].LocalPosition.Y - 100, 0.01f);
+    }
+
+    /// <summary>Rows of two, 100 apart; four are seen.</summary>
+    [Theory]
+    [InlineData(10, 1, 1, 0)]
+    [InlineData(10, 5, 0, 5)]
+    [InlineData(10, 8, 2, 8)]
+    [InlineData(3, 2, 3, 0)]
+    public void A_camera_over_rows_keeps_the_row_in_the_middle_where_it_can(int rows, int row, int arrows, int seen)
+    {
+        Node items = new("items", _root);
+        for (var i = 0; i < rows * 2; i++)
+        {
+            new Node("item" + i, items).LocalPosition = new(0, i / 2 * -100, 0);
+        }
+        Node camera = new("camera", _root);
+        var drag = camera.Add<TarvoDraggableCamraNumRow>();
+        (drag.rootForBounds, drag.scale, drag.mGap, drag.curNum, drag.boxContaintRowCount) = (items, new(0, 1), new(0, 100), 2, 4);
+
+        drag.CenterOn(items.Children[row * 2]);
+
+        Assert.Equal(arrows, drag.CurArrow);
+        Assert.Equal(seen * -100, camera.Get<SpringPosition>()?.Target.Y ?? 0);
+    }
+
+    [Fact]
+    public void A_camera_over_pages_stops_at_the_first_and_last_one()
+    {
+        Node items = new("items", _root);
+        for (var i = 0; i < 25; i++)
+        {
+            _ = new Node("item", items);
+        }
+        var drag = new Node("camera", _root).Add<TarvoDraggableCameraPage>();
+        (drag.rootForBounds, drag.scale, drag.mGap, drag.curNum, drag.boxContaintRowCount) = (items, new(1, 0), new(50, 50), 4, 2);
+        drag.SetPageSize(default);
+
+        Assert.Equal(4, drag.maxPage);
+        drag.CenterOnChild(-1);
+        Assert.Equal(0, drag.nowPage);
+        for (var i = 0; i < 5; i++)
+        {
+            drag.CenterOnChild(1);
+        }
+        Assert.Equal(3, drag.nowPage);
+        Assert.Equal(600, drag.Node.Get<SpringPosition>()!.Target.X);
+    }
+
+    private static void Frame() => GameLoop.Tick(0.016);
+
+    private static Node Template(float width, float height)
+    {
+        var template = Node.NewTemplate("item");
+        template.Add<BoxCollider>().Size = new(width, height, 1);
+        var widget = template.Add<Widget>();
+        widget.Size = new(width, height);
+        return template;
+    }
+
+    private Node Box(string name, float width, float height)
+    {
+        Node node = new(name, new Node("holder", _root));
+        node.Add<BoxCollider>().Size = new(width, height, 1);
+        return node;
+    }
+}
