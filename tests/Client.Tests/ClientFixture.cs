@@ -25,6 +25,18 @@ public sealed class ClientFixture : IDisposable
 
     public string DataFolder { get; }
 
+    /// <summary>Starts the systems that otherwise start when a hero enters the world.</summary>
+    public void StartAllSystems()
+    {
+        if (!GameRoot.Instance!.m_initSysDone)
+        {
+            GameRoot.Instance.StartInitNeedSys(null);
+            Until(() => GameRoot.Instance.m_initSysDone);
+            LoadingState.m_loadSceneComplete = true;
+            Until(() => HandleLoadingWindow.m_loadingOver);
+        }
+    }
+
     /// <summary>Runs frames of the given length in seconds.</summary>
     public void Frames(int count = 1, double seconds = FrameLength)
     {

@@ -30,6 +30,10 @@ public partial class ActorManager
     /// <summary>Takes the model away and lets the actor live.</summary>
     public void DestroyOnlyModel(BaseSceneActor actor)
     {
+        if (actor.mIsInSight)
+        {
+            actor.NotifyOutSight();
+        }
         actor.NotifyUnInst();
         actor.m_LoadingPrefabID = 0;
         actor.m_LoadedPrefabID = 0;
