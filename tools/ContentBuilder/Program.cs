@@ -58,6 +58,9 @@ void Part(string name, IEnumerable<string> sources, Action<Output> build)
     long start = clock.ElapsedMilliseconds;
     if (Output.Update(output, name, sources, build))
     {
-        built.Add($"{name} ({(clock.ElapsedMilliseconds - start) / 1000f:0.0} s)");
+        lock (built)
+        {
+            built.Add($"{name} ({(clock.ElapsedMilliseconds - start) / 1000f:0.0} s)");
+        }
     }
 }

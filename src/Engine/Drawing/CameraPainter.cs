@@ -7,6 +7,9 @@ internal sealed class CameraPainter
 {
     private const int FirstSeeThroughQueue = 2500;
 
+    /// <summary>Metres; see <see cref="Greenery"/>.</summary>
+    private const float GreeneryReach = 80;
+
     private readonly Dictionary<string, Material> _replacements = [];
     private readonly DrawList _solid = new();
     private readonly DrawList _seeThrough = new();
@@ -112,6 +115,10 @@ internal sealed class CameraPainter
             Bounds bounds = renderer.WorldBounds;
             Vector3 way = (Double3)bounds.Center - _eye;
             float reach = _camera.GroupDistances[group];
+            if (group == Greenery.Group && reach == 0 && Graphics.IsSoftware)
+            {
+                reach = GreeneryReach;
+            }
             if (frustum.Sees(way, bounds.Size / 2) && (reach <= 0 || way.LengthSquared() <= reach * reach))
             {
                 renderer.MarkSeen();

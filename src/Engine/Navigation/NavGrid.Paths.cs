@@ -4,15 +4,23 @@ namespace Engine;
 
 internal sealed partial class NavGrid
 {
+    /// <summary>What a search knows of a floor.</summary>
+    private struct Mark
+    {
+        public float Cost;
+        public int From;
+        public int Seen;
+    }
+
     /// <summary>How far from the mesh a place may lie and still count as on it.</summary>
     private const float Reach = 1.5f;
 
     /// <summary>
-    /// On long ways, of more than so many cells, overrating what is left finds nearly the same path several times faster. On short ones
-    /// everybody sees a needless detour.
+    /// On ways of more than so many cells, overrating what is left finds the path several times faster; the plan keeps it from going
+    /// astray. On short ones everybody sees a needless detour.
     /// </summary>
     private const int LongWay = 100;
-    private const float Haste = 1.2f;
+    private const float Haste = 2f;
 
     /// <summary>At the ends of a path, where there may be less room than elsewhere, a body counts as no wider than this.</summary>
     private const float Slim = 0.4f;
@@ -25,9 +33,7 @@ internal sealed partial class NavGrid
 
     /// <summary>Floors where a door was once closed.</summary>
     private readonly bool[] _isDoor;
-    private readonly float[] _cost;
-    private readonly int[] _from;
-    private readonly int[] _seen;
+    private readonly Mark[] _marks;
     private readonly PriorityQueue<int, float> _open = new();
     private readonly List<int> _steps = [];
     private int _search;
@@ -184,50 +190,50 @@ internal sealed partial class NavGrid
         // Floors count as seen by this number, and as done by the next one; those are not looked at again, though a shorter way may turn up.
         _search += 2;
         _open.Clear();
-        _cost[start] = 0;
-        _from[start] = -1;
-        _seen[start] = _search;
+        _marks[start] = new() { From = -1, Seen = _search };
         _open.Enqueue(start, 0);
         int goalX = _cellOf[end] % _width, goalZ = _cellOf[end] / _width;
         float haste = 1;
-        haste = Left(start) > LongWay ? Haste : 1;
+        haste = Left(_cellOf[start] % _width, _cellOf[start] / _width) > LongWay ? Haste : 1;
         while (_open.TryDequeue(out int floor, out _) && floor != end)
         {
-            if (_seen[floor] > _search)
+            ref Mark mark = ref _marks[floor];
+            if (mark.Seen > _search)
             {
                 continue;
             }
-            _seen[floor]++;
-            float cost = _cost[floor];
+            mark.Seen++;
+            int x = _cellOf[floor] % _width, z = _cellOf[floor] / _width, free = 0;
             for (int way = 0; way < 8; way++)
             {
-                int next = Next(floor, way);
-                if (next < 0 || areas[next] == 0 || !areas.IsPlanned(next) || (way > 3 && (IsShut(Next(floor, way - 4)) || IsShut(Next(floor, (way - 3) & 3)))))
+                // Nobody cuts a corner: a diagonal step needs the ways on both its sides.
+                int beside = way < 4 ? 0 : (1 << (way - 4)) | (1 << ((way - 3) & 3));
+                int next = (free & beside) == beside ? Next(floor, way) : -1;
+                if (next < 0 || !areas.IsPlanned(next))
                 {
                     continue;
                 }
-                float sum = cost + (way < 4 ? 1 : Diagonal);
-                if (_seen[next] > _search || (_seen[next] == _search && _cost[next] <= sum))
+                free |= 1 << way;
+                float sum = mark.Cost + (way < 4 ? 1 : Diagonal);
+                ref Mark other = ref _marks[next];
+                if (other.Seen > _search || (other.Seen == _search && other.Cost <= sum))
                 {
                     continue;
                 }
-                _seen[next] = _search;
-                _cost[next] = sum;
-                _from[next] = floor;
-                _open.Enqueue(next, sum + Left(next));
+                other = new() { Cost = sum, From = floor, Seen = _search };
+                _open.Enqueue(next, sum + Left(x + s_ways[way].X, z + s_ways[way].Z));
             }
         }
         _steps.Clear();
-        for (int floor = end; floor >= 0; floor = _from[floor])
+        for (int floor = end; floor >= 0; floor = _marks[floor].From)
         {
             _steps.Add(floor);
         }
 
-        bool IsShut(int floor) => areas[floor] == 0;
-
-        float Left(int floor)
+        float Left(int x, int z)
         {
-            int cell = _cellOf[floor], x = Math.Abs((cell % _width) - goalX), z = Math.Abs((cell / _width) - goalZ);
+            x = Math.Abs(x - goalX);
+            z = Math.Abs(z - goalZ);
             return haste * (Math.Max(x, z) + ((Diagonal - 1) * Math.Min(x, z)));
         }
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -13,6 +14,9 @@ internal sealed partial class NavGrid
     {
         /// <summary>Cells a side.</summary>
         private const int Block = 8;
+
+        /// <summary>Overrating the way that is left makes plans quicker and hardly longer.</summary>
+        private const float Haste = 1.1f;
 
         private readonly NavGrid _grid;
         private readonly int[] _regionOf;
@@ -67,21 +71,22 @@ internal sealed partial class NavGrid
             _open.Clear();
             (_cost[start], _from[start], _seen[start]) = (0, 0, _plan);
             _open.Enqueue(start, 0);
-            Vector3 goal = _regions[end].Middle;
-            while (_open.TryDequeue(out int region, out float total) && region != end)
+            ReadOnlySpan<(Vector3 Middle, int Floor)> regions = CollectionsMarshal.AsSpan(_regions);
+            Vector3 goal = regions[end].Middle;
+            while (_open.TryDequeue(out int region, out _) && region != end)
             {
-                Vector3 middle = _regions[region].Middle;
-                if (total > _cost[region] + Vector3.Distance(middle, goal) + 0.01f)
+                if (_seen[region] < 0)
                 {
                     continue;
                 }
+                _seen[region] = -_plan;
                 foreach (int next in EdgesOf(region))
                 {
-                    float sum = _cost[region] + Vector3.Distance(middle, _regions[next].Middle);
-                    if (_areas[next] > 0 && (_seen[next] != _plan || sum < _cost[next]))
+                    float sum = _cost[region] + Vector3.Distance(regions[region].Middle, regions[next].Middle);
+                    if (_areas[next] > 0 && _seen[next] != -_plan && (_seen[next] != _plan || sum < _cost[next]))
                     {
                         (_seen[next], _cost[next], _from[next]) = (_plan, sum, region);
-                        _open.Enqueue(next, sum + Vector3.Distance(_regions[next].Middle, goal));
+                        _open.Enqueue(next, sum + (Vector3.Distance(regions[next].Middle, goal) * Haste));
                     }
                 }
             }
@@ -90,7 +95,7 @@ internal sealed partial class NavGrid
                 _planned[region] = _plan;
                 foreach (int beside in EdgesOf(region))
                 {
-                    _planned[beside] = _plan;
+                    _planned[beside] = _areas[beside] > 0 ? _plan : 0;
                 }
             }
         }

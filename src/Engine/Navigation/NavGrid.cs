@@ -59,9 +59,7 @@ internal sealed partial class NavGrid
         builder.MeasureSpace();
         _closed = new byte[_height.Length];
         _isDoor = new bool[_height.Length];
-        _cost = new float[_height.Length];
-        _from = new int[_height.Length];
-        _seen = new int[_height.Length];
+        _marks = new Mark[_height.Length];
     }
 
     public int FloorCount => _height.Length;

@@ -10,7 +10,7 @@ namespace ContentBuilder;
 /// </summary>
 internal static class Portraits
 {
-    private const int Size = 80, Pixels = 200;
+    private const int Size = 80, Pixels = 144;
 
     public static AtlasFile Draw(string people, string heads)
     {

@@ -53,7 +53,14 @@ internal sealed class Land
 
     public uint ColourAt(float x, float z)
     {
-        float height = HeightAt(x, z), steep = MathF.Abs(HeightAt(x + 1, z) - height) + MathF.Abs(HeightAt(x, z + 1) - height);
+        float height = HeightAt(x, z);
+        return ColourAt(x, z, height, Vector3.Normalize(new(height - HeightAt(x + 1, z), 1, height - HeightAt(x, z + 1))));
+    }
+
+    /// <summary>The same where height and slope are known.</summary>
+    public uint ColourAt(float x, float z, float height, Vector3 normal)
+    {
+        float steep = (MathF.Abs(normal.X) + MathF.Abs(normal.Z)) / MathF.Max(normal.Y, 0.05f);
         Vector2 at = new(x, z);
         uint colour = Palette.Mix(Grass, Palette.Mix(Grass, 0xc9b860, 0.5f), Math.Clamp(0.5f + (0.6f * Noise(at / 9)), 0, 1));
         colour = Palette.Mix(colour, Palette.Darker(Grass, 0.2f), Math.Clamp(Noise(at / 23) * 0.6f, 0, 1));

@@ -12,8 +12,8 @@ internal sealed class MapPicture(Land land, IReadOnlyList<(string Thing, Vector2
     {
         int width = (int)(land.Size.X * PixelsPerMetre), height = (int)(land.Size.Y * PixelsPerMetre);
         using var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        Ground(bitmap);
         using var canvas = new SKCanvas(bitmap);
+        Ground(canvas);
         canvas.Translate(width / 2f, height / 2f);
         canvas.Scale(PixelsPerMetre, -PixelsPerMetre);
         var brush = new Brush(canvas);
@@ -88,28 +88,27 @@ internal sealed class MapPicture(Land land, IReadOnlyList<(string Thing, Vector2
         canvas.Restore();
     }
 
-    /// <summary>The lie of the land: light from the north-west, washed out towards the edge.</summary>
-    private void Ground(SKBitmap bitmap)
+    /// <summary>The lie of the land: light from the north-west, washed out towards the edge. Two metres a pixel do, as a painter's wash.</summary>
+    private void Ground(SKCanvas canvas)
     {
-        int width = bitmap.Width, height = bitmap.Height;
+        const int Metres = 2;
+        int width = (int)land.Size.X / Metres, height = (int)land.Size.Y / Metres;
         byte[] pixels = new byte[width * height * 4];
-        Parallel.For(0, height / 3, block =>
+        Parallel.For(0, height, row =>
         {
-            for (int column = 0; column < width / 3; column++)
+            for (int column = 0; column < width; column++)
             {
-                float x = (((column * 3) + 1.5f) - (width / 2f)) / PixelsPerMetre, z = ((height / 2f) - ((block * 3) + 1.5f)) / PixelsPerMetre;
+                float x = ((column + 0.5f) * Metres) - (land.Size.X / 2), z = (land.Size.Y / 2) - ((row + 0.5f) * Metres);
                 float slope = land.HeightAt(x - 1, z + 1) - land.HeightAt(x + 1, z - 1);
                 uint colour = Palette.Mix(land.ColourAt(x, z), 0xe4d2a6, 0.52f);
                 colour = slope < 0 ? Palette.Lighter(colour, MathF.Min(0.35f, -slope * 0.12f)) : Palette.Darker(colour, MathF.Min(0.45f, slope * 0.12f));
                 float edge = MathF.Max(MathF.Abs(x) / (land.Size.X / 2), MathF.Abs(z) / (land.Size.Y / 2));
                 colour = Palette.Mix(colour, 0xe4d2a6, Math.Clamp((edge - 0.86f) * 6, 0, 0.85f));
-                for (int i = 0; i < 9; i++)
-                {
-                    int at = ((((block * 3) + (i / 3)) * width) + (column * 3) + (i % 3)) * 4;
-                    (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = ((byte)(colour >> 16), (byte)(colour >> 8), (byte)colour, 255);
-                }
+                int at = ((row * width) + column) * 4;
+                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = ((byte)(colour >> 16), (byte)(colour >> 8), (byte)colour, 255);
             }
         });
-        pixels.CopyTo(bitmap.GetPixelSpan());
+        using SKImage wash = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
+        canvas.DrawImage(wash, new SKRect(0, 0, land.Size.X * PixelsPerMetre, land.Size.Y * PixelsPerMetre), new SKSamplingOptions(SKCubicResampler.Mitchell));
     }
 }

@@ -340,9 +340,9 @@ internal sealed class MapRecipe
             for (float z = -half.Y; z < half.Y; z += Chunk)
             {
                 float width = MathF.Min(Chunk, half.X - x), depth = MathF.Min(Chunk, half.Y - z);
-                // What is seen gives way under paving; what feet meet does not.
-                int ground = Piece("ground", Grid(x, z, width, depth, Cell, (px, pz) => (_land.HeightAt(px, pz) - Sunk(px, pz), _land.ColourAt(px, pz))), 0);
-                _model.Nodes[ground].Solid = _model.Add(Grid(x, z, width, depth, Cell, (px, pz) => (_land.HeightAt(px, pz), 0)));
+                (Mesh seen, Mesh met) = Grid(x, z, width, depth);
+                int ground = Piece("ground", seen, 0);
+                _model.Nodes[ground].Solid = _model.Add(met);
                 _model.Nodes[ground].Layer = "Ground";
             }
         }
@@ -363,8 +363,6 @@ internal sealed class MapRecipe
         }
     }
 
-    private float Sunk(float x, float z) => _land.Paved(new(x, z)) < 0.8f ? 0.09f : 0;
-
     private int Piece(string name, Mesh mesh, int material)
     {
         int node = Assembly.Add(_model, name, _ground);
@@ -373,27 +371,32 @@ internal sealed class MapRecipe
         return node;
     }
 
-    private static Mesh Grid(float x0, float z0, float width, float depth, float cell, Func<float, float, (float Height, uint Colour)> at)
+    /// <summary>A piece of ground as it is seen, which gives way under paving, and as feet meet it.</summary>
+    private (Mesh Seen, Mesh Met) Grid(float x0, float z0, float width, float depth)
     {
-        int columns = Math.Max(1, (int)MathF.Round(width / cell)), rows = Math.Max(1, (int)MathF.Round(depth / cell));
-        var vertices = new MeshVertex[(columns + 1) * (rows + 1)];
-        List<int> indices = [];
-        for (int row = 0; row <= rows; row++)
+        int columns = Math.Max(1, (int)MathF.Round(width / Cell)), rows = Math.Max(1, (int)MathF.Round(depth / Cell)), line = columns + 3;
+        // One more row and column on each side tell the slope at the edge.
+        float[] heights = new float[line * (rows + 3)];
+        for (int i = 0; i < heights.Length; i++)
         {
-            for (int column = 0; column <= columns; column++)
+            heights[i] = _land.HeightAt(x0 + (width * ((i % line) - 1) / columns), z0 + (depth * ((i / line) - 1) / rows));
+        }
+        MeshVertex[] seen = new MeshVertex[(columns + 1) * (rows + 1)], met = new MeshVertex[seen.Length];
+        List<int> indices = [];
+        for (int corner = 0; corner < seen.Length; corner++)
+        {
+            int column = corner % (columns + 1), row = corner / (columns + 1), at = ((row + 1) * line) + column + 1;
+            float x = x0 + (width * column / columns), z = z0 + (depth * row / rows);
+            Vector3 normal = Vector3.Normalize(new(heights[at - 1] - heights[at + 1], 2 * Cell, heights[at - line] - heights[at + line]));
+            float sunk = _land.Paved(new(x, z)) < 0.8f ? 0.09f : 0;
+            met[corner].Position = new(x, heights[at], z);
+            seen[corner] = new() { Position = new(x, heights[at] - sunk, z), Normal = normal, Color = Bytes(_land.ColourAt(x, z, heights[at], normal)), Uv = new(x, z) };
+            if (row < rows && column < columns)
             {
-                float x = x0 + (width * column / columns), z = z0 + (depth * row / rows);
-                (float height, uint colour) = at(x, z);
-                Vector3 normal = Vector3.Normalize(new(at(x - 0.7f, z).Height - at(x + 0.7f, z).Height, 1.4f, at(x, z - 0.7f).Height - at(x, z + 0.7f).Height));
-                int corner = (row * (columns + 1)) + column;
-                vertices[corner] = new() { Position = new(x, height, z), Normal = normal, Color = Bytes(colour), Uv = new(x, z) };
-                if (row < rows && column < columns)
-                {
-                    indices.AddRange([corner, corner + columns + 1, corner + columns + 2, corner, corner + columns + 2, corner + 1]);
-                }
+                indices.AddRange([corner, corner + columns + 1, corner + columns + 2, corner, corner + columns + 2, corner + 1]);
             }
         }
-        return new("ground", vertices, [.. indices]);
+        return (new("ground", seen, [.. indices]), new("ground", met, [.. indices]));
     }
 
     /// <summary>Slabs of stone, no two quite alike.</summary>
@@ -499,6 +502,7 @@ internal sealed class MapRecipe
             int node = Assembly.Add(_model, "plants", _plants);
             _model.Nodes[node].Mesh = _model.Add(new("plants", [.. vertices], [.. indices]));
             _model.Nodes[node].Materials = [0];
+            _model.Nodes[node].Components.Add((nameof(Greenery), []));
             if (solid.Count > 0)
             {
                 _model.Nodes[node].Solid = _model.Add(new("trunks", [.. solid.Select(corner => new MeshVertex { Position = corner })], [.. Enumerable.Range(0, solid.Count)]));

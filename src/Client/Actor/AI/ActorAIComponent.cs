@@ -6,6 +6,9 @@ public sealed class ActorAIComponent : SceneActorComponent
 {
     public override UpdateType m_UpdateType => UpdateType.NoUpdate;
 
+    /// <summary>It acts by itself.</summary>
+    public bool EnableAI => false;
+
     /// <summary>Whom the server lets the monster attack.</summary>
     public SceneActor? TargetByServ { get; set; }
 

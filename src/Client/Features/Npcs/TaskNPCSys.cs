@@ -1,20 +1,34 @@
+using tarvo_resource;
+
 namespace Client;
 
-/// <summary>What happens when the hero reaches an NPC.</summary>
-[Pending]
+/// <summary>What happens when the hero reaches a townsman: one thing at once, or a talk with a choice (<see cref="TaskNPCWindow"/>).</summary>
 [RegisterSystem(typeof(TaskNPCSys), isInitNeed: false)]
-public sealed class TaskNPCSys : TCoreSystem<TaskNPCSys>
+public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeable
 {
+    /// <summary>The townsman of the present talk.</summary>
+    public int gotoNPCid;
+    public SceneActor? targetNPC;
+
+    /// <summary>Who shows the mark of being selected.</summary>
+    public SceneActor? m_SelectedNPC;
+
+    [Pending]
+    public void Init() { }
+
+    public void Release() { }
+
+    /// <summary>The hero has arrived.</summary>
+    /// <param name="npcId">The townsman.</param>
+    /// <param name="taskId">The task that he came for, or 0.</param>
+    [Pending]
     public void HandleNPCNavSuccess(int npcId, int taskId) { }
 
-    /// <summary>Someone who appears with a task.</summary>
-    public void AddOpenByTaskNpc(ResNPC npc) { }
-
-    /// <summary>Whether he is there: some come and go with tasks and levels.</summary>
-    public bool CanNpcShow(ResNPC npc) => npc.openType == 0;
-
+    /// <summary>The townsman says his line.</summary>
+    [Pending]
     public void PlayNPCAudio(int npcID) { }
 
-    /// <summary>Whether he is to be shown off before he talks; then the action waits until that is over.</summary>
-    public bool CheckCanNpcShowing(int npcID, Action then) => false;
+    /// <summary>Takes over what a townsman says who isn't in the tables.</summary>
+    [Pending]
+    public void AddNPCDic(int id, ResNPC row) { }
 }

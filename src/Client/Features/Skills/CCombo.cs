@@ -8,4 +8,8 @@ public sealed class CCombo
     public string m_triggerKey { get; init; } = "";
 
     public CSkill? m_skill { get; init; }
+
+    /// <summary>It grows stronger while its button is held.</summary>
+    [Pending]
+    public bool IsCurChargeSkill() => false;
 }

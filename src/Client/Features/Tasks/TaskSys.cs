@@ -5,6 +5,10 @@ namespace Client;
 [RegisterSystem(typeof(TaskSys), isInitNeed: false)]
 public sealed class TaskSys : TCoreSystem<TaskSys>
 {
+    /// <summary>Walks to a townsman and talks to him.</summary>
+    public void GotoTaskNpc(int npcId, int taskId, Action? callback) =>
+        EventSys.Instance.AddEvent(EEventType.TaskNavEvent, new Vector2(npcId, taskId), callback);
+
     /// <summary>The lists of activities are old: ask for them anew.</summary>
     public void SetActivityNeedRequest(bool isNeed) { }
 
@@ -15,7 +19,4 @@ public sealed class TaskSys : TCoreSystem<TaskSys>
 
     /// <summary>Tasks run by themselves.</summary>
     public bool IsAutoTask { get; set; }
-
-    /// <summary>Walks to an NPC of the current map.</summary>
-    public void GotoTaskNpc(int npcID, int taskID, Action? callback) { }
 }

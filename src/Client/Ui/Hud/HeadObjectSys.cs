@@ -1,20 +1,93 @@
 namespace Client;
 
-/// <summary>Names, titles and bubbles over the heads of actors.</summary>
-[Pending]
+/// <summary>
+/// Everything that hangs over the heads of actors in the scene: names with titles and bars (<see cref="HeadNameModule"/>).
+/// </summary>
 [RegisterSystem(typeof(HeadObjectSys), isInitNeed: false)]
 public sealed class HeadObjectSys : TCoreSystem<HeadObjectSys>, IInitializeable, IResetable, IUpdateable
 {
-    public void Init() { }
+    private const string RootName = "Head_Name_Root";
 
-    public void Release() { }
+    /// <summary>How far above all heads a hidden name is parked.</summary>
+    private const float Hidden = 10000;
 
-    public void Reset() { }
+    /// <summary>The main screen draws no names of its own.</summary>
+    public bool m_OpenSystem = true;
 
-    public void Update() { }
+    private readonly SystemModuleMgr m_modulMgr = new();
+    private Node? _m_nameRoot;
 
-    public void ModuleReset() { }
+    /// <summary>Narrow pictures show names smaller.</summary>
+    public float m_widthHeightRadio => Math.Min(App.ScreenSize.X / App.ScreenSize.Y / 1.6f, 1);
 
-    /// <summary>Makes the first names ahead of use.</summary>
-    public void PreWarmNames() { }
+    public HeadNameModule? HeadNameModuleInstance => field ??= m_modulMgr.GetModule<HeadNameModule>();
+
+    /// <summary>What all names hang under. It outlives the scenes.</summary>
+    public Node m_nameRoot
+    {
+        get
+        {
+            if (EngineObject.IsGone(_m_nameRoot))
+            {
+                _m_nameRoot = Scenes.Find(RootName);
+                if (_m_nameRoot == null)
+                {
+                    _m_nameRoot = new(RootName) { Layer = LayerConstants.HeadName };
+                    _m_nameRoot.KeepAcrossScenes();
+                }
+            }
+            return _m_nameRoot!;
+        }
+    }
+
+    public void Init()
+    {
+        m_modulMgr.SetParent(this);
+        if (m_OpenSystem)
+        {
+            RegisterAll();
+        }
+        EventSys.Instance.AddHandler(EEventType.UI_Msg_HideOrShowPlayUI, ShowOrHide);
+    }
+
+    public void RegisterAll()
+    {
+        m_OpenSystem = true;
+        m_modulMgr.RegisterModule<HeadNameModule>();
+    }
+
+    public void Release() => m_modulMgr.UnRegsiter<HeadNameModule>();
+
+    public void Reset() => m_modulMgr.ModuleReset();
+
+    public void ModuleReset() => m_modulMgr.ModuleReset();
+
+    public void Update() => m_modulMgr.ModuleUpdate();
+
+    /// <summary>A map was entered: who shows his name there?</summary>
+    public void SetNameShowType() => HeadNameModuleInstance?.SetShowType();
+
+    /// <summary>Puts a label over an actor's head.</summary>
+    public void SetCharacterNameLabel(ActorViewComponent? target, Node? name, Node? labelCameraTrans, bool hideName, float offsetY)
+    {
+        if (target != null && !EngineObject.IsGone(name) && !EngineObject.IsGone(labelCameraTrans))
+        {
+            name!.Position = target.position + new Vector3(0, (hideName ? Hidden : 2.2f) + offsetY, 0);
+        }
+    }
+
+    /// <summary>The size of a label that looks equally large from any distance.</summary>
+    public float GetCameraDistanceWeight(Node cameraTrans, Node labelTrans, out float zDistance)
+    {
+        zDistance = Vector3.Dot(cameraTrans.Forward, labelTrans.Position - cameraTrans.Position);
+        return zDistance * m_widthHeightRadio * 0.03f;
+    }
+
+    private void ShowOrHide(EEventType id, object? hide, object? unused)
+    {
+        if (!EngineObject.IsGone(_m_nameRoot))
+        {
+            _m_nameRoot!.OwnActive = hide is not true;
+        }
+    }
 }

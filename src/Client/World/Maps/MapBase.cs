@@ -83,7 +83,7 @@ public abstract partial class MapBase
         if (!m_hasPreWarm)
         {
             m_hasPreWarm = true;
-            HeadObjectSys.Instance?.PreWarmNames();
+            HeadObjectSys.Instance?.HeadNameModuleInstance?.PreWarmNameLabel();
         }
         TarvoWindowMgr.Instance?.PreWarmWindow(TarvoWindowEnum.qipao_ui_window, false);
     }

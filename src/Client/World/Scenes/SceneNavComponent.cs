@@ -184,9 +184,9 @@ public sealed class SceneNavComponent : ISceneComponent
             TaskNPCSys.Instance.PlayNPCAudio(npcId);
         }
         void Talk() => TaskNPCSys.Instance.HandleNPCNavSuccess(npcId, Math.Max(taskId, 0));
-        if (TaskNPCSys.Instance.CheckCanNpcShowing(npcId, Talk))
+        if (TaskNPCSys.Instance.CheckCanNpcShowing(taskId))
         {
-            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.npc_showing_ui_window, true, npcId);
+            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.npc_showing_ui_window, true, npcId, parameters: (Action)Talk);
             return;
         }
         (action ?? Talk)();

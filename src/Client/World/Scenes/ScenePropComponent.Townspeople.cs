@@ -21,7 +21,7 @@ public sealed partial class ScenePropComponent
             }
             if (npc.openType == OpenedByTask)
             {
-                TaskNPCSys.Instance.AddOpenByTaskNpc(npc);
+                RegisterTaskNpc(npc);
             }
             if (npc.sceneID == sceneID && TaskNPCSys.Instance.CanNpcShow(npc))
             {
@@ -80,6 +80,15 @@ public sealed partial class ScenePropComponent
     public void HideAllNPC() { }
 
     public void ShowAllNPC() { }
+
+    private static void RegisterTaskNpc(ResNPC npc)
+    {
+        var known = TaskNPCSys.Instance.m_openByTaskNpcs;
+        if (!known.Exists(open => open.npc == npc))
+        {
+            known.Add(new(npc, npc.openParam, npc.closeParam, TableLoader.Instance.Find<tarvo_resource.Task>(npc.openParam)?.guideType ?? 1));
+        }
+    }
 
     private static CreateMonsterParam Describe(SceneTableData data, PointType type, int monsterId, MonsterData attributes)
     {

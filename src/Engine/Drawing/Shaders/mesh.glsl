@@ -31,6 +31,11 @@ uniform mat4 uShadowMatrix;
 uniform sampler2DShadow uShadowMap;
 #endif
 
+// Light and mist are worked out for each corner unless something needs to know more about each pixel.
+#if defined(SHADOWS) || defined(WATER) || defined(UI_MASKCLIP) || defined(_RIMLIGHT_ON)
+#define FINE
+#endif
+
 #ifdef VERTEX
 layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec3 aNormal;
@@ -42,12 +47,16 @@ layout(location = 6) in float aWidth;
 uniform vec3 uRight;             // of the viewer
 uniform vec3 uUp;
 
-out vec3 vPlace;
-out vec3 vNormal;
 out vec2 vUv;
 out vec4 vColor;
+#ifdef FINE
+out vec3 vPlace;
+out vec3 vNormal;
 out vec3 vLight;
 out vec3 vSun;
+#else
+out float vFog;
+#endif
 
 void main()
 {
@@ -65,29 +74,39 @@ void main()
     place += across * (aWidth / max(length(across), 1e-5));
     normal = vec3(0.0, 1.0, 0.0);
 #endif
-    vPlace = place;
-    vNormal = normal;
     vUv = aUv;
     vColor = aColor * _Color * _TintColor;
     vColor.a *= _AlphaScale;
 #ifdef LIT
-    vLight = ambientOn(normal) + lampsOn(place, normal);
-    vSun = uSunColor * max(dot(normal, uSunDirection) * 0.85 + 0.15, 0.0);
+    vec3 light = ambientOn(normal) + lampsOn(place, normal);
+    vec3 sun = uSunColor * max(dot(normal, uSunDirection) * 0.85 + 0.15, 0.0);
 #else
-    vLight = vec3(1.0);
-    vSun = vec3(0.0);
+    vec3 light = vec3(1.0), sun = vec3(0.0);
+#endif
+#ifdef FINE
+    vPlace = place;
+    vNormal = normal;
+    vLight = light;
+    vSun = sun;
+#else
+    vColor.rgb *= light + sun;
+    vFog = fogAt(length(place));
 #endif
     gl_Position = uMatrix * vec4(place, 1.0);
 }
 #endif
 
 #ifdef FRAGMENT
-in vec3 vPlace;
-in vec3 vNormal;
 in vec2 vUv;
 in vec4 vColor;
+#ifdef FINE
+in vec3 vPlace;
+in vec3 vNormal;
 in vec3 vLight;
 in vec3 vSun;
+#else
+in float vFog;
+#endif
 out vec4 oColor;
 
 // Pictures keep their top row first, surfaces count from the bottom.
@@ -146,6 +165,7 @@ void main()
     }
     color.rgb += vec3(1.0, 0.45, 0.1) * smoothstep(0.08, 0.0, left) * step(0.001, _Amount);
 #endif
+#ifdef FINE
     vec3 light = vLight;
 #ifdef LIT
     float open = 1.0;
@@ -166,11 +186,16 @@ void main()
     light += vSun * open;
 #endif
     color.rgb *= light;
+#endif
 #ifdef _RIMLIGHT_ON
     float facing = clamp(dot(normalize(vNormal), normalize(-vPlace)), 0.0, 1.0);
     color.rgb += _RimLightColor.rgb * (pow(1.0 - facing, max(_RimLightPower, 0.01)) * _RimLightScale * color.a);
 #endif
+#ifdef FINE
     float fog = fogAt(length(vPlace));
+#else
+    float fog = vFog;
+#endif
 #ifdef GLOW
     // Light adds to what is behind it, but covers a little too: else it turns white on bright ground.
     color *= 1.0 - fog;

@@ -1,0 +1,41 @@
+using tarvo_resource;
+
+namespace Client;
+
+/// <summary>Who stands there for this player: some come with his level, some with a task.</summary>
+public partial class TaskNPCSys
+{
+    /// <summary>Townspeople whom a task has sent away.</summary>
+    public readonly List<int> m_closedNpcList = [];
+
+    /// <summary>Townspeople who are there from one task to another. The scene registers them.</summary>
+    public readonly List<TaskOpenNpc> m_openByTaskNpcs = [];
+
+    /// <summary>Someone who is there from one task to another.</summary>
+    public sealed record TaskOpenNpc(ResNPC npc, int minTaskId, int maxTaskId, int taskType);
+
+    public bool CanNpcShow(ResNPC? row) => row?.openType switch
+    {
+        0 => true,
+        1 => CAccMgr.Instance.Level >= row.levelCondition,
+        2 => IsWithinTasks(row),
+        _ => false,
+    };
+
+    /// <summary>Who comes with a task, and who leaves.</summary>
+    public List<ResNPC> GetTaskOpenNpc(Task task) => ByTask(task, true);
+
+    public List<ResNPC> GetTaskCloseNpc(Task task) => ByTask(task, false);
+
+    /// <summary>Somebody makes an entrance for this task.</summary>
+    public bool CheckCanNpcShowing(int taskId) => Array.Exists(TableLoader.Instance.All<ResNPC>(), row => row.showingTask == taskId);
+
+    [Pending]
+    private static bool IsWithinTasks(ResNPC row) => false;
+
+    private List<ResNPC> ByTask(Task task, bool isOpen) =>
+    [
+        .. m_openByTaskNpcs.Where(open => open.taskType == task.guideType && (open.minTaskId <= task.ID && task.ID <= open.maxTaskId) == isOpen)
+            .Select(open => open.npc),
+    ];
+}
