@@ -130,6 +130,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         m_CurrentMapType = enPworldMapType.enPworldMapType_UnKnow;
         m_CurrentMapID = -1;
         m_curEnterMapData = null;
+        (CurrentNetIP, CurrentPort) = ("", -1);
         QualitySetNow = m_isPrepareEnter = false;
         ResetSendingCMD();
     }
