@@ -31,6 +31,7 @@ try
     string plain = Path.Combine(content, "files");
     string[] files = Directory.GetFiles(plain, "*", SearchOption.AllDirectories);
     Part("files", files, to => Array.ForEach(files, file => to.Write(Path.GetRelativePath(plain, file), stream => stream.Write(File.ReadAllBytes(file)))));
+    Part("scripts", Scripts.Sources(content), to => Scripts.Build(content, to));
     Part("tables and texts", TableBuilder.Sources(content), to => TableBuilder.Build(content, to));
 }
 catch (Exception fault) when (Faults(fault) is { Length: > 0 } messages)

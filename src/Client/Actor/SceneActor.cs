@@ -154,13 +154,8 @@ public abstract class SceneActor : BaseSceneActor
     /// <summary>Asks for a state; the active one decides.</summary>
     public void SendStateEvent(IStateEvent stateEvent) => SendActorComponentEvent(new ActorComponentToStateEvent(stateEvent));
 
-    /// <summary>Ends whatever the actor does.</summary>
-    public void GoIdle()
-    {
-        var idle = IdleEvent.Default;
-        idle.IsForce = true;
-        SendStateEvent(idle);
-    }
+    /// <summary>Asks the actor to stand.</summary>
+    public void GoIdle() => SendStateEvent(IdleEvent.Default);
 
     /// <summary>Tells all parts of the looks whether they are hidden.</summary>
     public void HandleSendEvent()

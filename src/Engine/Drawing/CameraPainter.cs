@@ -295,8 +295,9 @@ internal sealed class CameraPainter
     private void AddSeeThrough(in DrawItem item, int queue, float depth)
     {
         ulong farFirst = uint.MaxValue - BitConverter.SingleToUInt32Bits(Math.Max(depth, 0));
-        ulong key = _camera.Orthographic ? (ulong)FlatOrder(item, queue) << 32 | farFirst : (ulong)Math.Clamp(queue, 0, 0xffff) << 32 | farFirst;
-        _seeThrough.Add(key, item);
+        ulong place = _camera.Orthographic ? (ulong)FlatOrder(item, queue) : (ulong)Math.Clamp(queue, 0, 0xffff);
+        ulong order = (ulong)Math.Clamp((item.Renderer?.Order ?? 0) + 128, 0, 255);
+        _seeThrough.Add(place << 40 | order << 32 | farFirst, item);
     }
 
     private static int FlatOrder(in DrawItem item, int queue)

@@ -4,7 +4,7 @@ namespace Engine;
 
 public sealed partial class ParticleSystem
 {
-    /// <summary>Particles are kept without the scale of parents: in the node's directions when attached, else in the world's.</summary>
+    /// <summary>Particles are kept without scale: in the node's directions when attached, else in the world's.</summary>
     internal override Matrix4x4 PlaceFrom(Double3 eye)
     {
         Matrix4x4 matrix = Attached ? Matrix4x4.CreateFromQuaternion(Node.Rotation) : Matrix4x4.Identity;

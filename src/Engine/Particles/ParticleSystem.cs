@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Throws out small pictures that fly, change and fade. The public fields are its recipe and may change at any time; switching the node
-/// off and on starts it anew. Sizes and speeds are metres of the world: only the node's own scale counts, not that of its parents.
+/// off and on starts it anew. Sizes and speeds are metres of the world; the node's scale spreads only the places where particles begin.
 /// </summary>
 public sealed partial class ParticleSystem : Renderer
 {
@@ -144,6 +144,8 @@ public sealed partial class ParticleSystem : Renderer
     public float Time => _time;
 
     public override Bounds WorldBounds => _reach.IsEmpty ? new(Node.Position, Node.Position) : _reach;
+
+    internal override int Order => SortingOrder;
 
     internal override Drawing.Surface DrawnAs => Look switch
     {
@@ -320,20 +322,19 @@ public sealed partial class ParticleSystem : Renderer
             Array.Resize(ref _particles, Math.Clamp(_count * 2, 16, Math.Max(Most, 16)));
         }
         (Vector3 place, Vector3 way) = Aim();
-        place *= Node.LocalScale;
+        place *= Node.WorldScale;
         if (!Attached)
         {
             Quaternion turn = Node.Rotation;
             place = Vector3.Transform(place, turn);
             way = Vector3.Transform(way, turn);
         }
-        float scale = Node.LocalScale.X;
         _particles[_count++] = new()
         {
             Place = from + place,
-            Speed = way * (StartSpeed * Vary() * scale),
+            Speed = way * (StartSpeed * Vary()),
             Life = MathF.Max(Life * Vary(), 0.01f),
-            Size = StartSize * Vary() * scale,
+            Size = StartSize * Vary(),
             Angle = (AnyRotation ? Dice.Shared.Fraction * 360 : StartRotation) * MathF.PI / 180,
             Spin = Spin * (Dice.Shared.Fraction * 2 - 1) * MathF.PI / 180,
         };

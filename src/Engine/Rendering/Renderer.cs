@@ -95,6 +95,9 @@ public abstract class Renderer : Component
     /// <summary>From the mesh's space into one whose origin stands at the eye.</summary>
     internal virtual Matrix4x4 PlaceFrom(Double3 eye) => Node.MatrixFrom(eye);
 
+    /// <summary>Among see-through things of the same queue, higher ones lie on top.</summary>
+    internal virtual int Order => 0;
+
     internal virtual Drawing.Surface DrawnAs => Drawing.Surface.Mesh;
 
     protected virtual Bounds LocalBounds => Mesh?.Bounds ?? default;

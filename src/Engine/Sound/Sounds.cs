@@ -11,7 +11,7 @@ public static class Sounds
     private static readonly List<Voice> s_voices = [];
     private static SoundDevice? s_device;
 
-    /// <summary>Whose ears hear: the hero, or the main camera.</summary>
+    /// <summary>Whose ears hear; the main camera's unless someone else is named.</summary>
     public static Node? Listener { get; set; }
 
     /// <summary>0 to 1, over everything.</summary>
@@ -68,8 +68,9 @@ public static class Sounds
     /// <summary>Once a frame, with real seconds.</summary>
     public static void Update(float seconds)
     {
-        Vector3 ear = Listener?.Position ?? default;
-        Quaternion facing = Listener?.Rotation ?? Quaternion.Identity;
+        Node? listener = Listener is { IsDestroyed: false } ? Listener : Camera.Main?.Node;
+        Vector3 ear = listener?.Position ?? default;
+        Quaternion facing = listener?.Rotation ?? Quaternion.Identity;
         // Callbacks at a sound's end may start others.
         int count = s_voices.Count;
         int kept = 0;

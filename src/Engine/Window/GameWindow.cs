@@ -8,7 +8,7 @@ using Raylib_cs;
 namespace Engine;
 
 /// <summary>
-/// The program's window on the desktop: its size, focus and frame rate, and what keyboard and mouse do in it.
+/// The program's window on the desktop: its size, focus and frame rate, what keyboard and mouse do in it, and the loudspeaker.
 /// There is one at most. Main thread only.
 /// </summary>
 public sealed class GameWindow : IDisposable
@@ -61,6 +61,7 @@ public sealed class GameWindow : IDisposable
         }
         Raylib.SetExitKey(KeyboardKey.Null);
         Graphics.Open();
+        Sounds.Open();
         GameWindow window = new();
         window.FitToScreen(options);
         Clipboard.Read = Raylib.GetClipboardText_;
@@ -102,6 +103,7 @@ public sealed class GameWindow : IDisposable
         {
             _isOpen = false;
             Graphics.Close();
+            Sounds.Close();
             Clipboard.Read = null;
             Clipboard.Write = null;
             Raylib.CloseWindow();

@@ -35,7 +35,7 @@ public partial class ActorAttributeComponent
             }
             if (value == DamageStateType.CGS_Dizziness)
             {
-                animation.PlayDizziness(true);
+                animation.PlayDizziness(1);
             }
             else
             {

@@ -8,5 +8,13 @@ public sealed class ActorMountComponent : SceneActorComponent
 
     public bool IsRide => false;
 
+    public ResMount? m_curMountInfo => null;
+
     public void ResgisterChangeMountEvent() { }
+
+    public void PlayMountIdle() { }
+
+    public void PlayMountStandby() { }
+
+    public void PlayMountMove(float speed) { }
 }

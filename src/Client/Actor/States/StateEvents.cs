@@ -2,9 +2,6 @@ namespace Client;
 
 public sealed class IdleEvent : TStateEvent<IdleEvent>
 {
-    /// <summary>Ends what the actor does, whatever it is.</summary>
-    public bool IsForce;
-
     public override int GetStateType() => ActorStateType.Idle;
 }
 
@@ -89,3 +86,43 @@ public sealed class AppearEvent : TStateEvent<AppearEvent>
 {
     public override int GetStateType() => ActorStateType.Appear;
 }
+
+/// <summary>Others move the actor, or nobody does.</summary>
+public sealed class UnControlEvent : TStateEvent<UnControlEvent>
+{
+    public override int GetStateType() => ActorStateType.UnControl;
+}
+
+public sealed class VictoryEvent : TStateEvent<VictoryEvent>
+{
+    public CCombo? m_Combo;
+
+    public override int GetStateType() => ActorStateType.Victory;
+}
+
+/// <summary>Slide down a rope.</summary>
+public sealed class ZiplineEvent : TStateEvent<ZiplineEvent>
+{
+    /// <summary>Which rope of the map.</summary>
+    public int pass;
+    public int batch;
+
+    public override int GetStateType() => ActorStateType.Zipline;
+}
+
+/// <summary>A duel is lost.</summary>
+public sealed class FailEvent : TStateEvent<FailEvent>
+{
+    public override int GetStateType() => ActorStateType.Fail;
+}
+
+/// <summary>Ride along a route to see the land.</summary>
+public sealed class SightseeingEvent : TStateEvent<SightseeingEvent>
+{
+    public int routeId;
+
+    public override int GetStateType() => ActorStateType.Sightseeing;
+}
+
+/// <summary>The actor has mounted or dismounted: what it does goes on, in another pose.</summary>
+public sealed class RideMountStateEvent : TStateEvent<RideMountStateEvent>;

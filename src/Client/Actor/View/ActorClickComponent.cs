@@ -1,8 +1,82 @@
 namespace Client;
 
-/// <summary>What a click on the actor does.</summary>
-[Pending]
+/// <summary>What a click on the actor does: townspeople are walked up to, other players are challenged.</summary>
 public sealed class ActorClickComponent : SceneActorComponent
 {
+    private ButtonMessage? m_buttonMessage;
+
     public override UpdateType m_UpdateType => UpdateType.NoUpdate;
+
+    public override void Initialize() => GetOwner().RegisterComponentEvent<ActorClickEvent>(HandleClick);
+
+    public override void UnInitialize() => GetOwner().UnRegisterComponentEvent<ActorClickEvent>(HandleClick);
+
+    public override void OnActorInst(BaseSceneActor actor)
+    {
+        if (actor.gameObject is { } model)
+        {
+            m_buttonMessage = model.GetOrAdd<ButtonMessage>();
+            m_buttonMessage.ScalesWhenPressed = false;
+        }
+    }
+
+    public override void OnActorUnInst(BaseSceneActor actor)
+    {
+        m_buttonMessage?.Destroy();
+        m_buttonMessage = null;
+    }
+
+    public static bool CheckNeedShieldByMapType() => MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_WeaponKingWaiting
+        or enPworldMapType.enPworldMapType_WeaponKingTangle or enPworldMapType.enPworldMapType_WeaponKingArena or enPworldMapType.enPworldMapType_PVP;
+
+    private void HandleClick(ActorClickEvent evt)
+    {
+        switch (GetOwner())
+        {
+            case { ImageFlag: true }:
+                LimitBreakSys.Instance.ApproachImage(GetOwner());
+                break;
+            case PlayerActor { m_IsHero: false } player:
+                ClickPlayer(player);
+                break;
+            case NPCActor { pointType: PointType.PT_Monster } monster when monster.GetActorComponent<ActorFengYaoBossComponent>() != null:
+                break;
+            case var townsman:
+                ClickTownsman(townsman);
+                break;
+        }
+    }
+
+    /// <summary>Asks for a duel, where duels are held.</summary>
+    private static void ClickPlayer(PlayerActor player)
+    {
+        const int InTeamText = 100112, InviteText = 100111, DuelFunction = 1005;
+        if (CheckNeedShieldByMapType() || BaseUI.GetMainCamera() == null)
+        {
+            return;
+        }
+        if (player.attributeComponent.InQiecuoArea && OpenFunctionAdvanceSys.Instance?.CheckConditionFitById(DuelFunction) == true
+            && GameActorManager.ThisInstance.GetHeroActor() is PlayerActor { attributeComponent.InQiecuoArea: true })
+        {
+            if (TeamSys.Instance?.m_IsTeamState == true)
+            {
+                BaseUI.ShowTips(InTeamText);
+            }
+            else
+            {
+                HandleErrorWindow.Ask(TextData.GetText(InviteText, player.name), () => QiecuoSys.Instance?.SendQiecuoInviteTo(player.m_SerialID));
+            }
+        }
+    }
+
+    private static void ClickTownsman(SceneActor townsman)
+    {
+        if (townsman.attributeComponent.sceneTableData is not { m_sceneNPC: { clickState: not 0 } npc } described)
+        {
+            return;
+        }
+        townsman.SendActorComponentEvent(new NPCSelectedEvent(true));
+        BaseUI.AddNavTarget(npc.name);
+        TaskSys.Instance.GotoTaskNpc(described.Id, -1, null);
+    }
 }

@@ -1,14 +1,231 @@
 namespace Client;
 
-/// <summary>An actor's animations by name, also before its model is there.</summary>
-[Pending]
+/// <summary>
+/// An actor's animations, by name. What is asked for while there is no model is remembered and plays when the model comes, or comes back
+/// into sight.
+/// </summary>
 public sealed class AnimationContext
 {
-    public void SetAnimator(AnimationController? controller, bool isChange) { }
+    private const float ShortFade = 0.067f;
+    private const float LongFade = 0.3f;
 
-    public void PlayDizziness(bool isPlay) { }
+    private Animator? m_animator;
+    private Action? m_playEndCB;
+    private float m_playAnimTime;
+    private string m_currentStateName = "";
+    private float m_currentSpeed = 1;
 
-    public void PauseAnimation() { }
+    /// <summary>The part of a state after which its end is told.</summary>
+    private float m_dstProcess = 0.99f;
+    private bool m_isAnimatorRunTimeFinish;
+    private float m_pauseAnimationSpeed = 1;
 
-    public void ResumeAnimation() { }
+    /// <summary>How fast the actor's legs go when it runs.</summary>
+    public float m_moveSpeed { get; set; } = 1;
+
+    /// <summary>A player's animations come with his weapon.</summary>
+    public bool IsPlayerActor { get; private set; }
+
+    /// <summary>The model can play.</summary>
+    public bool IsAnimatorFinish => m_animator != null && (!IsPlayerActor || m_isAnimatorRunTimeFinish);
+
+    public AnimatorCulling AnimatorCullMode
+    {
+        get => m_animator?.Culling ?? AnimatorCulling.Completely;
+        set
+        {
+            if (m_animator != null)
+            {
+                m_animator.Culling = value;
+            }
+        }
+    }
+
+    /// <summary>Takes the model's animator, or lets go of it.</summary>
+    public void SetAnimator(Animator? animator, bool isPlayer, bool isReplayAnimation)
+    {
+        (m_animator, IsPlayerActor, m_isAnimatorRunTimeFinish) = (animator, isPlayer, false);
+        if (isReplayAnimation)
+        {
+            ResumeBeforeAnimation();
+        }
+    }
+
+    /// <summary>Gives the animator other states; the present one can go on in its new form.</summary>
+    public void SetAnimator(AnimationController? controller, bool continueCurAnimate)
+    {
+        m_isAnimatorRunTimeFinish = true;
+        if (m_animator != null && controller != null)
+        {
+            if (m_animator.Controller == controller)
+            {
+                return;
+            }
+            TarvoTools.ReplaceAnimator(m_animator, controller);
+        }
+        if (continueCurAnimate)
+        {
+            ResumeBeforeAnimation();
+        }
+        else
+        {
+            m_currentStateName = "";
+        }
+    }
+
+    /// <summary>Plays the remembered state from its start.</summary>
+    public void ResumeBeforeAnimation()
+    {
+        if (m_currentStateName.Length > 0)
+        {
+            PlayAnimator(m_currentStateName, m_currentSpeed);
+        }
+    }
+
+    /// <param name="name">The state.</param>
+    /// <param name="speed">1 as made.</param>
+    /// <param name="process">Where to start, 0 to 1.</param>
+    /// <param name="isNoCullMode">From now on, play it also where nobody looks.</param>
+    /// <param name="callback">Runs once, when the state ends.</param>
+    /// <returns>Whether it plays; otherwise it is remembered.</returns>
+    public bool PlayAnimator(string name, float speed, float process = 0, bool isNoCullMode = false, Action? callback = null)
+    {
+        if (m_animator is not { IsDestroyed: false } animator)
+        {
+            (m_currentStateName, m_playAnimTime, m_currentSpeed) = (name, 0, speed);
+            return false;
+        }
+        m_playEndCB = callback;
+        if (isNoCullMode)
+        {
+            animator.Culling = AnimatorCulling.Always;
+        }
+        if (!animator.Node.Active || !animator.HasState(name))
+        {
+            m_currentStateName = name;
+            return false;
+        }
+        animator.Speed = m_currentSpeed = speed;
+        if (m_currentStateName is "standup" or "roll" && name is "fight_idle" or "idle")
+        {
+            animator.Fade(name, LongFade);
+        }
+        else if ((name.Contains("standup") || name.Contains("hitground")) && animator.Status.Time <= 0.5f)
+        {
+            animator.Fade(name, ShortFade, process);
+        }
+        else
+        {
+            animator.Play(name, process);
+        }
+        (m_currentStateName, m_playAnimTime) = (name, 0);
+        return true;
+    }
+
+    public void Update(float deltaTime)
+    {
+        if (m_currentStateName.Length == 0 || m_animator is not { Node.Active: true } animator)
+        {
+            return;
+        }
+        m_playAnimTime += animator.Speed * deltaTime;
+        if (m_playEndCB != null && animator.Status is { Length: > 0 } status && status.Time > m_dstProcess && status.Is(m_currentStateName))
+        {
+            CallBack();
+        }
+    }
+
+    /// <summary>Tells the end of the state now.</summary>
+    public void CallBack()
+    {
+        var ended = m_playEndCB;
+        m_playEndCB = null;
+        ended?.Invoke();
+    }
+
+    public AnimatorStatus GetCurrentAnimatorStateInfo() => m_animator?.Status ?? default;
+
+    public float GetNormalizedTime() => m_currentStateName.Length == 0 ? 0 : GetCurrentAnimatorStateInfo().Time;
+
+    /// <summary>Whether the state is over.</summary>
+    /// <param name="time">When a state that repeats counts as over; 0 for never.</param>
+    public bool IsStop(float time)
+    {
+        if (m_animator == null || m_currentStateName.Length == 0)
+        {
+            return m_animator != null;
+        }
+        var status = m_animator.Status;
+        return (!status.Loop && status.Time >= 1)
+            || (MathF.Abs(time) > 0.0001f && status.Loop && m_playAnimTime > time)
+            || (status.Is("roll") && status.Time >= 0.7f)
+            || (!status.Is(m_currentStateName) && m_playAnimTime > 0.1f);
+    }
+
+    public bool HasState(string name) => m_animator?.HasState(name) == true;
+
+    public float GetAnimatorSpeed() => m_animator?.Speed ?? m_currentSpeed;
+
+    public void SetAnimatorSpeed(float speed)
+    {
+        if (m_animator != null)
+        {
+            m_animator.Speed = m_currentSpeed = speed;
+        }
+    }
+
+    public void ResetAnimator()
+    {
+        if (m_animator != null)
+        {
+            m_animator.Speed = 1;
+        }
+    }
+
+    public void PauseAnimation()
+    {
+        if (GetAnimatorSpeed() is not 0 and var speed)
+        {
+            m_pauseAnimationSpeed = speed;
+            SetAnimatorSpeed(0);
+        }
+    }
+
+    public void ResumeAnimation() => SetAnimatorSpeed(m_pauseAnimationSpeed);
+
+    /// <summary>Forgets the model and what it played.</summary>
+    public void Clear()
+    {
+        (m_animator, m_playEndCB, m_playAnimTime, m_currentStateName, m_currentSpeed, m_dstProcess) = (null, null, 0, "", 1, 1);
+    }
+
+    /// <summary>On guard.</summary>
+    public void PlayPlayerIdle(float speed) => PlayAnimator("fight_idle", speed);
+
+    public void PlayFight2Idle(float speed) => PlayAnimator("fight2idle", speed);
+
+    public void PlayIdle(float speed) => PlayAnimator("idle", speed);
+
+    /// <summary>Runs, at <see cref="m_moveSpeed"/>.</summary>
+    public void PlayMove() => PlayAnimator("run", m_moveSpeed);
+
+    public void playStandby(float speed, string standName) => PlayAnimator(standName, speed);
+
+    public void PlayAppear(float fSpeed) => PlayAnimator("appear", fSpeed);
+
+    public bool PlayDeath(float speed) => PlayAnimator("die", speed);
+
+    public void PlayDizziness(float speed) => PlayAnimator("dizziness", speed);
+
+    public void PlayStandUp(float speed) => PlayAnimator("standup", speed);
+
+    /// <summary>The three parts of a ride on a rope.</summary>
+    public void playStrop(float speed) => PlayAnimator("huasuo", speed);
+
+    public void playStropDown(float speed) => PlayAnimator("huasuodown", speed);
+
+    public void playStropEnd(float speed) => PlayAnimator("huasuoend", speed);
+
+    /// <summary>A lost duel.</summary>
+    public void PlayFail(float speed) => PlayAnimator("qiecuo_fail01", speed);
 }

@@ -1,8 +1,17 @@
 namespace Client;
 
 /// <summary>Hands clicks on the models below it to their controllers.</summary>
-[Pending]
-public sealed class ClickRoot : Component
+public sealed class ClickRoot : BaseUI
 {
-    public void CreateUI() { }
+    public override void HandleWidgetClick(Node obj)
+    {
+        if (CheckCanClick())
+        {
+            obj.Get<ActorController>()?.HandleClick();
+        }
+    }
+
+    /// <summary>In some battles figures are no buttons.</summary>
+    public static bool CheckCanClick() => MapMgr.Instance.CurrentMapType is not (enPworldMapType.enPworldMapType_Jingzhou
+        or enPworldMapType.enPworldMapType_SingleHorseRace or enPworldMapType.enPworldMapType_SingleJingZhou);
 }

@@ -33,4 +33,11 @@ public sealed class QualitySys : TSingleton<QualitySys>
     /// <summary>A player's model in the variant for a level.</summary>
     [Pending]
     public string ModifyPlayerResourcePathByQualitySet(int level, string path) => path;
+
+    /// <summary>The hero shows no better shadow than others.</summary>
+    public bool m_forceShadowLow { get; set; }
+
+    /// <summary>0 no shadows, 1 a dark spot under every figure, 2 a true shadow for the hero.</summary>
+    [Pending]
+    public int GetShadowCondition() => 1;
 }

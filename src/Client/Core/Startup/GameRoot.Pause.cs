@@ -79,7 +79,8 @@ public sealed partial class GameRoot
         EventSys.Instance?.AddEventNow(EEventType.UI_Msg_LevelLimitTimePause, pauses);
     }
 
-    private static void AskToQuit()
+    /// <summary>Asks whether to leave the game, and does so.</summary>
+    public static void AskToQuit()
     {
         HandleErrorWindow.m_titleStr = TextData.GetText(8020534);
         HandleErrorWindow.m_contentStr = TextData.GetText(8020535);

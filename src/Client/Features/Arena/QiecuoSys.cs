@@ -9,4 +9,7 @@ public sealed class QiecuoSys : TCoreSystem<QiecuoSys>
     public bool IsFighting => false;
 
     public void QuitFightScene() { }
+
+    /// <summary>Asks another player for a duel.</summary>
+    public void SendQiecuoInviteTo(long rid) { }
 }

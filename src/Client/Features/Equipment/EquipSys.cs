@@ -31,4 +31,13 @@ public sealed class EquipSys : TCoreSystem<EquipSys>, IInitializeable, IResetabl
 
     /// <summary>Puts the buffs of what the hero wears on him.</summary>
     public void RefreshEquipBuff() { }
+
+    /// <summary>The weapon that the hero holds in one of his two outfits.</summary>
+    public EquipData? GetMainWeapon(WeaponSwapType type) => CAccMgr.Instance.GetDefaultEquipData();
+
+    /// <summary>The one that he can change to in a fight.</summary>
+    public EquipData? GetSecondaryWeapon(WeaponSwapType type) => null;
+
+    /// <summary>Changes weapons at once and tells the server.</summary>
+    public void ReqSwapWeapon_noWaitSvr(WeaponSwapType type, Action callBack, int changeType) { }
 }

@@ -1,14 +1,113 @@
 namespace Client;
 
-/// <summary>What a hero wears without a costume: the looks that his equipment gives.</summary>
-[RegisterSystem(typeof(CClothesSys), isInitNeed: false)]
-public sealed class CClothesSys : TCoreSystem<CClothesSys>
+/// <summary>
+/// What players wear without a costume: the looks that the weakest piece of their equipment gives, or those of their calling. Also dresses
+/// other players as the area server says.
+/// </summary>
+[RegisterSystem(typeof(CClothesSys), isInitNeed: true)]
+public sealed class CClothesSys : TCoreSystem<CClothesSys>, IInitializeable
 {
+    private const string RedDataFile = "ClothRedData.bytes";
+
+    private ClothRedData m_redData = new();
+
+    /// <summary>No costume hides the equipment.</summary>
+    public bool m_avatarHide => (FashionSys.Instance?.curWearFashionID ?? 0) == 0;
+
+    public void Init()
+    {
+        EventSys.Instance.AddHandler(EEventType.UpdateOtherPlayerInfo, HandleOtherPlayerChangeSuit);
+        LoadData();
+    }
+
+    public void Release() { }
+
+    /// <summary>The looks that the hero's own equipment gives.</summary>
+    public int getCurSuitAvatarId() => GameActorManager.ThisInstance.GetHeroActor()?.attributeComponent is { scenePlayerData: { } hero } attributes
+        ? getCurSuitAvatarId(hero.m_minstar, hero.m_minlevel, attributes.sex)
+        : CAccMgr.Instance.Profession;
+
+    /// <param name="mStar">The stars of the weakest piece.</param>
+    /// <param name="mLevel">Has no influence.</param>
+    /// <param name="sex">Whose looks.</param>
+    public int getCurSuitAvatarId(int mStar, int mLevel, Sex sex)
+    {
+        var row = TableLoader.Instance.Find<ResEquipSuitBuff>(mStar);
+        var look = sex switch { Sex.Female => row?.prefabFemale, Sex.Male => row?.prefab, _ => 0 };
+        return look is null or 0 ? CAccMgr.Instance.Profession : look.Value;
+    }
+
+    public string getCurSuitModelName() => ModelOf(getCurSuitAvatarId());
+
+    public string getCurSuitModelName(int mStar, int mLevel, Sex sex) => ModelOf(getCurSuitAvatarId(mStar, mLevel, sex));
+
     public ResAvatar? getClothesItem(int model) => TableLoader.Instance.Find<ResAvatar>(model);
 
     public int GetAvatarProfession(int model) => getClothesItem(model)?.profession ?? 1;
 
-    /// <summary>The looks that belong to the lowest star of the equipment.</summary>
-    [Pending]
-    public int getCurSuitAvatarId(int mStar, int mLevel, Sex sex) => CAccMgr.Instance.Profession;
+    /// <summary>A change of equipment or its stars may change the looks.</summary>
+    public void updateStarAndLevel(SCPackage msg, bool isEquipAwake)
+    {
+        if ((isEquipAwake ? msg.body?.equipAwakeRsp?.suit : msg.body?.equipSuitChangeRsp) is not { } suit)
+        {
+            return;
+        }
+        if (GameActorManager.ThisInstance.GetHeroActor() is { } hero)
+        {
+            hero.attributeComponent.SetMinStartAndMinLevel(suit.star, suit.level);
+            if (getCurSuitAvatarId() is var look && look != hero.m_CurrentPrefabID && m_avatarHide)
+            {
+                GameActorManager.ThisInstance.ChangePlayerModel(hero, (uint)look);
+            }
+        }
+        EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian);
+    }
+
+    /// <summary>The looks of the same kind for the hero's own sex.</summary>
+    public int GetMatchedAvatarID(int original_id) =>
+        (original_id % 1000) - (original_id % 10) + (CAccMgr.Instance.Sex == Sex.Female ? 2000 : 1000);
+
+    /// <summary>Whether two players' costumes for weapons are the same.</summary>
+    public static bool CompareWeaponAvatars(Dictionary<int, int>? dict1, Dictionary<int, int>? dict2) =>
+        dict1 != null && dict2 != null && dict1.Count == dict2.Count && dict1.All(pair => dict2.TryGetValue(pair.Key, out var other) && other == pair.Value);
+
+    public void LoadData() => m_redData = TarvoTools.LoadFile<ClothRedData>(RedDataFile) ?? new();
+
+    public void SavaData() => TarvoTools.SaveFile(RedDataFile, m_redData);
+
+    /// <summary>The player has seen the wardrobe today.</summary>
+    public void ReadData()
+    {
+        m_redData.day = DateTime.Now.Day;
+        SavaData();
+        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainUIRedPoint);
+    }
+
+    private string ModelOf(int look) => getClothesItem(look) is { prefeb.Length: > 0 } row ? row.prefeb : GameRoot.Instance!.DefalutClothesName;
+
+    private void HandleOtherPlayerChangeSuit(EEventType eventID, object? changed, object? news)
+    {
+        if (changed is not SceneActor actor || (news as SCAreaUpdateModelInfo)?.model is not { } model)
+        {
+            Log.Error("没有收到服务器下发的最小星星和最小等级");
+            return;
+        }
+        if (actor.m_IsHero && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.appearance_ui_window) == true)
+        {
+            return;
+        }
+        if (model.avatar != actor.m_CurrentPrefabID)
+        {
+            GameActorManager.ThisInstance.ChangePlayerModel(actor, (uint)model.avatar);
+        }
+        Dictionary<int, int> weapons = [];
+        foreach (var costume in model.avatar_weapons)
+        {
+            weapons[costume.set] = costume.id;
+        }
+        if (!CompareWeaponAvatars(actor.attributeComponent.WeaponAvatar, weapons))
+        {
+            actor.attributeComponent.WeaponAvatar = weapons;
+        }
+    }
 }

@@ -5,6 +5,8 @@ namespace Client;
 [RegisterSystem(typeof(OpenFunctionAdvanceSys), isInitNeed: false)]
 public sealed class OpenFunctionAdvanceSys : TCoreSystem<OpenFunctionAdvanceSys>
 {
+    public bool CheckConditionFitById(int id) => false;
+
     public int GetConditionLevelByFunction(EnumFunctionID id) => 0;
 
     public object? GetFunctionByID(EnumFunctionID id) => null;

@@ -9,4 +9,12 @@ public sealed class MountSys : TCoreSystem<MountSys>
     public long CarryOwnerId => 0;
 
     public void InitData(SCPackage answer) { }
+
+    /// <summary>The hero sits on one.</summary>
+    public bool IsRide => false;
+
+    /// <summary>Mounts are allowed on this kind of map.</summary>
+    public static bool CanRideMountInMap() => false;
+
+    public void ChangeRideState(bool ride, bool playFx, Action? callBack) { }
 }

@@ -14,6 +14,9 @@ public sealed class PSkillSys : TCoreSystem<PSkillSys>
     /// <summary>The button that a combo's key is cast with.</summary>
     public static string SwitchComboKeyToBtnKey(string comboKey, SceneActor actor) => comboKey;
 
+    /// <summary>Adds the skills of a series of weapons, as the server lists them.</summary>
+    public void InitSkillWithSkillList(List<PSkillTree> trees, List<SkillInfo> skills, int set) => trees.Add(new() { m_id = set });
+
     /// <summary>The skills of one series of weapons.</summary>
     public sealed class PSkillTree
     {

@@ -15,4 +15,7 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>
     public void HandleImageDead() { }
 
     public void HandleImageKillHero() { }
+
+    /// <summary>The hero goes to his copy and may challenge it.</summary>
+    public void ApproachImage(SceneActor image) { }
 }

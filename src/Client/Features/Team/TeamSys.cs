@@ -10,6 +10,8 @@ public sealed class TeamSys : TCoreSystem<TeamSys>
 
     public void EnableTeamFollow(bool enable, Action? callback) => callback?.Invoke();
 
+    public bool m_IsTeamState => false;
+
     public bool CheckIsTeamMate(long rid) => false;
 
     public void InitData(SCPackage answer, bool isReconnect) { }

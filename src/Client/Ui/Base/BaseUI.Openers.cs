@@ -1,3 +1,5 @@
+using tarvo_resource;
+
 namespace Client;
 
 public partial class BaseUI
@@ -13,6 +15,48 @@ public partial class BaseUI
 
     public static void ShowFootTips(int textId, params string[]? args) => ShowFootTips(TextData.GetText(textId, args ?? []));
 
+    /// <summary>Names the goal of the way that the hero is about to take, for the main screen.</summary>
+    public static void AddNavTarget(string targetName, string navTitle = "")
+    {
+        UITempDataPool.InsetData(EnumUITempData.ETD_Nav_Target, targetName);
+        UITempDataPool.InsetData(EnumUITempData.ETD_Nav_Title, navTitle);
+    }
+
+    /// <summary>Tells what an item is.</summary>
+    /// <param name="itemId">The item.</param>
+    /// <param name="needNum">How many are wanted.</param>
+    /// <param name="state">The layout; 10 tells of a lack, and offers to buy at once what can be bought so.</param>
+    public static void ShowItemTips(int itemId, int needNum = 1, int state = 1)
+    {
+        const int Lack = 10, QuickBuy = 1010;
+        if (TableLoader.Instance.Find<ResItem>(itemId) is not { } item)
+        {
+            return;
+        }
+        if (state == Lack && PacksackTipWindow.GetCurrencyGuideTableInfo(itemId, false).Exists(guide => guide.openLevelID == QuickBuy))
+        {
+            Open(TarvoWindowEnum.quicktobuy_ui_window, 0, new object[] { itemId, Math.Max(needNum, 1) });
+            return;
+        }
+        PacksackTipWindow.SetTipsInfo(new() { m_item = item, m_num = needNum, m_type = item.type }, isTip: true);
+        Open(TarvoWindowEnum.packsack_tips_ui_window, state, null);
+    }
+
+    /// <summary>Lets the player use items for a task.</summary>
+    public static void ShowUseItem(int ChildTaskID, int UseItemID, int HasItemNum, int MaxUseTime) =>
+        Open(TarvoWindowEnum.cema_tips_ui_window, 0, new object[] { ChildTaskID, UseItemID, HasItemNum, MaxUseTime });
+
+    /// <summary>Lets the player use a card that changes a name.</summary>
+    public static void OpenRenameWindow(int itemId, WeaponBagItem? bagItem = null)
+    {
+        var item = TableLoader.Instance.Find<ResItem>(itemId);
+        bagItem ??= new() { m_item = item, m_type = item?.type ?? 0 };
+        Open(TarvoWindowEnum.renamecard_ui_window, bagItem.m_type, bagItem, animated: false);
+    }
+
+    private static void Open(TarvoWindowEnum window, int state, object? parameters, bool animated = true) =>
+        TarvoWindowMgr.Instance?.SetWindowStatus(window, true, state, null, animated, parameters);
+
     private static void ShowTips(string tip, int state)
     {
         if (tip.Length > 0)
@@ -21,8 +65,4 @@ public partial class BaseUI
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.err_tips_ui_window, RessType.RT_CommonWindow, true, state);
         }
     }
-
-    /// <summary>Tells the player where the hero walks; an empty title ends that.</summary>
-    [Pending]
-    public static void AddNavTarget(string title, Action? callback) { }
 }

@@ -6,6 +6,7 @@ namespace Client;
 /// The base of windows and their modules: finds widgets by name, hears clicks on them, shows and hides them. Whatever is missing gives
 /// none, and calls on none do nothing. This file routes clicks; the others find nodes and set what widgets show.
 /// </summary>
+[ScriptVisible]
 public partial class BaseUI : Component
 {
     /// <summary>The state with which the top bar closes the charge window.</summary>

@@ -1,6 +1,7 @@
 namespace Client;
 
 /// <summary>A part of a window with a logic of its own: it lives on one of the window's nodes and follows its opening and closing.</summary>
+[ScriptVisible]
 public abstract class ModuleRoot : BaseUI
 {
     public ModuleInfo? m_moduleInfo { get; private set; }

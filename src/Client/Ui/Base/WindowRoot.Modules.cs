@@ -75,18 +75,12 @@ public partial class WindowRoot
                 continue;
             }
             node.OwnActive = true;
-            var module = info.IsScript ? AddScriptModule(node, info) : (node.Get(info.RunsAs) ?? node.Add(info.RunsAs)) as ModuleRoot;
+            var module = info.IsScript ? node.GetOrAdd<LuaModule>() : (node.Get(info.RunsAs) ?? node.Add(info.RunsAs)) as ModuleRoot;
             if (module != null)
             {
                 info.m_moduleRoot = module;
                 module.BaseCreateModule(this, info);
             }
         }
-    }
-
-    private static ModuleRoot? AddScriptModule(Node node, ModuleInfo info)
-    {
-        var module = node.GetOrAdd<LuaModuleRoot>();
-        return module.InitLua(info.RunsAs) ? module : null;
     }
 }

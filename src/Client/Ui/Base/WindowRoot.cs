@@ -7,6 +7,7 @@ namespace Client;
 /// <see cref="InitWindow(bool, int)"/> (at each opening and closing), and answer clicks in <see cref="BaseUI.HandleWidgetClick"/>.
 /// Camera, place, tween, modules and the main screen are taken care of. Windows are opened through <see cref="TarvoWindowMgr"/> only.
 /// </summary>
+[ScriptVisible]
 public partial class WindowRoot : BaseUI
 {
     /// <summary>The state of a close for a change of scene: no tween, no events.</summary>

@@ -136,7 +136,7 @@ public sealed partial class MapMgr
         {
             Teleport(() => GoToMap(way, Walk));
         }
-        BaseUI.AddNavTarget(npc.name, null);
+        BaseUI.AddNavTarget(npc.name, "");
     }
 
     /// <summary>Travels to a safe place of a map and walks on from there.</summary>

@@ -8,6 +8,7 @@ public sealed class SceneNavComponent : ISceneComponent
 {
     private const int EscortText = 1600438;
     private const int ParadeText = 2650083;
+    private const int TurnSpeedConstant = 900006;
     private const int ExaminationTask = 3006001;
     private const float UsualDistance = 0.5f;
     private const float TalkDistance = 2;
@@ -68,9 +69,6 @@ public sealed class SceneNavComponent : ISceneComponent
     private static float OnGround(Vector3 one, Vector3 other) => Vector2.Distance(new(one.X, one.Z), new(other.X, other.Z));
 
     private static float RadiusOf(SceneActor actor) => actor.m_ActorController?.radius ?? 0;
-
-    private static void Turn(SceneActor actor, Vector3 towards) =>
-        actor.viewComponent.rotation = Geometry.Look((towards - actor.viewComponent.position) with { Y = 0 });
 
     private void HostGoToPos(EEventType eventId, object? request, object? param2)
     {
@@ -174,12 +172,12 @@ public sealed class SceneNavComponent : ISceneComponent
         {
             return;
         }
-        BaseUI.AddNavTarget("", null);
+        BaseUI.AddNavTarget("", "");
         if (TableLoader.Instance.Find<ResNPC>(npcId) is { } row && Hero is { } hero)
         {
             if (row.spin == 0)
             {
-                Turn(npc, hero.viewComponent.position);
+                npc.viewComponent.LookAt(hero.viewComponent.position, ConstantsData.GetValue(TurnSpeedConstant));
             }
             TaskNPCSys.Instance.PlayNPCAudio(npcId);
         }
@@ -239,7 +237,7 @@ public sealed class SceneNavComponent : ISceneComponent
     {
         if (param1 is SceneActor npc && Hero is { } hero && Vector3.Dot(hero.viewComponent.forward, oldDir) is not (> 0.9f and < 1.1f))
         {
-            Turn(hero, npc.viewComponent.position);
+            hero.viewComponent.LookAt(npc.viewComponent.position);
             oldDir = hero.viewComponent.forward;
         }
     }

@@ -1,8 +1,7 @@
 namespace Client;
 
-/// <summary>What scripts reach of the client, by plain functions.</summary>
-[Pending]
-public static class WrapSys
+/// <summary>Signing in.</summary>
+public static partial class WrapSys
 {
     /// <summary>The page that the window for web pages shows next.</summary>
     public static string popupWindow_Visit_Url { get; private set; } = "";

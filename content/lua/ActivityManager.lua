@@ -1,0 +1,12 @@
+-- What is going on in the world this week.
+
+ActivityManager = {}
+
+function ActivityManager.ReqAllActivityData()
+    WrapSys.CNetSys_SendLuaNet(800700, 0, true, false)
+end
+
+-- No activity is running unless one says so.
+function ActivityManager.CheckShowGate()
+    return false
+end

@@ -1,0 +1,3 @@
+-- Journeys of generals.
+
+AdventureBattleSys = {}

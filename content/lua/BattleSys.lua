@@ -1,0 +1,3 @@
+-- Battles of many players.
+
+BattleSys = {}

@@ -1,0 +1,3 @@
+-- Generals who fight on their own.
+
+CardBattleSys = {}

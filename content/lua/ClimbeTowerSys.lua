@@ -1,0 +1,3 @@
+-- The tower of many floors.
+
+ClimbeTowerSys = {}

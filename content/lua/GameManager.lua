@@ -1,0 +1,86 @@
+-- The first script that runs. The client calls the functions of GameManager at fixed moments.
+
+GameManager = {
+    -- Systems beside those that the client names itself.
+    Systems = {},
+}
+
+require("Base")
+require("LuaEvent")
+require("LuaNetWork")
+require("ActivityManager")
+
+local running = {}
+
+local function each(hook, ...)
+    for _, name in ipairs(running) do
+        local call = _G[name][hook]
+        if call then
+            local ok, fault = xpcall(call, traceback, ...)
+            if not ok then
+                WrapSys.Util_LogError(name .. "." .. hook .. ": " .. tostring(fault))
+            end
+        end
+    end
+end
+
+-- Once, when all systems of the client exist but none has data yet.
+function GameManager.Register()
+    for _, name in ipairs(GameManager.Systems) do
+        GameManager.AddLuaGameSys(name)
+    end
+end
+
+function GameManager.AddLuaGameSys(name)
+    if not _G[name] then
+        require(name)
+    end
+    running[#running + 1] = name
+end
+
+function GameManager.GetLuaGameSys(name)
+    local system = _G[name]
+    return type(system) == "table" and system or nil
+end
+
+-- The scripts may begin.
+function GameManager.Init()
+    each("Init")
+end
+
+function GameManager.Update(delta, unscaled)
+    each("Update", delta, unscaled)
+end
+
+function GameManager.LateUpdate()
+    each("LateUpdate")
+end
+
+function GameManager.FixedUpdate(step)
+    each("FixedUpdate", step)
+end
+
+-- The player has signed out.
+function GameManager.Reset()
+    each("Reset")
+end
+
+function GameManager.Release()
+    each("Release")
+end
+
+-- A new day has begun and its data is here.
+function GameManager.RefreshDataAM5()
+    each("RefreshDataAM5")
+end
+
+function GameManager.ReloadLuaFile(name)
+    local path = "LuaWindow." .. name
+    package.loaded[path] = nil
+    _G[name] = nil
+end
+
+function GameManager.CheckWindowNeedReopen(name)
+    local window = _G[name]
+    return type(window) == "table" and window.reopens == true
+end

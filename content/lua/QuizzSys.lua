@@ -1,0 +1,3 @@
+-- Questions in the evening.
+
+QuizzSys = {}

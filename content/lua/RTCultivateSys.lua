@@ -1,0 +1,3 @@
+-- The hero's daily exercise.
+
+RTCultivateSys = {}

@@ -1,0 +1,126 @@
+using System.Numerics;
+
+namespace Client;
+
+/// <summary>Effects that hang on the figure, are left behind, or wait for its model.</summary>
+public partial class ActorViewComponent
+{
+    private const string Effects = "Assets/Dornik/Resources/Prefab/SkillItem/";
+    private const string WarFlagKey = "jingyanbuff";
+
+    private readonly Queue<AddFxEvent> m_eventQueue = [];
+    private readonly List<ActorEffectController> m_beHitFXControllers = [];
+    private readonly Dictionary<string, ActorEffectController> m_stringkeyFxControllers = [];
+    private int m_warFlagNum;
+
+    /// <summary>How many war flags the actor carries.</summary>
+    public int warFlagNum
+    {
+        get => Math.Max(m_warFlagNum, 0);
+        set => m_warFlagNum = value;
+    }
+
+    /// <summary>The file, as long as there is a model to show the effect on.</summary>
+    public string? HandleEffectName(string srcFileName) => m_currentTrans == null ? null : srcFileName;
+
+    public void RefreshWarFlagFx()
+    {
+        if (m_warFlagNum > 0)
+        {
+            RemoveFx(WarFlagKey);
+            SendActorComponentEvent(new AddFxEvent { fxName = "fx_buff_jingyan", lifeTime = -1, isControl = true, isFollow = true, keyWord = WarFlagKey });
+        }
+    }
+
+    private void HandleAddFx(AddFxEvent fx)
+    {
+        fx.rid = GetOwner().m_SerialID;
+        if (GetOwner().gameObject == null)
+        {
+            m_eventQueue.Enqueue(fx);
+        }
+        else
+        {
+            CreateFx(fx);
+        }
+    }
+
+    private void CreateFx(AddFxEvent fx)
+    {
+        if (fx.fxName.Length == 0)
+        {
+            return;
+        }
+        var path = $"{(fx.fxResourcesPath.Length == 0 ? Effects : fx.fxResourcesPath)}{fx.fxName}.prefab";
+        path = SceneActorShowCtrlSys.Instance.CheckEnableAttackSkillEffect(GetOwner(), path);
+        if (path.Length > 0)
+        {
+            GameActorManager.ThisInstance.OtherInstancePool.CreateInstance(path, (instance, _, _, _, _) => InstacneObjectAddFX(instance, fx), null, false);
+        }
+    }
+
+    private void InstacneObjectAddFX(InstanceObject? instance, in AddFxEvent fx)
+    {
+        if (instance?.m_GameObject is not { IsDestroyed: false } node)
+        {
+            return;
+        }
+        var isOurs = m_currentTrans != null && fx.rid == GetOwner().m_SerialID;
+        if (isOurs)
+        {
+            node.SetParent(GetTrans(fx.parentName) ?? m_currentTrans, keepWorld: false);
+            (node.LocalPosition, node.LocalAngles) = (fx.offsetPos, fx.localEuler);
+            if (!fx.isFollow)
+            {
+                node.SetParent(null);
+            }
+        }
+        else
+        {
+            // The view serves another actor by now; the effect plays where it was wanted.
+            node.SetParent(null);
+            (node.Position, node.LocalAngles) = (fx.position + fx.offsetPos, fx.localEuler);
+        }
+        node.SetActive(true);
+        var controller = node.GetOrAdd<ActorEffectController>();
+        controller.Init(this, instance, fx.lifeTime, fx.cb, fx.initCB);
+        if (fx.isControl && isOurs)
+        {
+            if (fx.keyWord.Length > 0)
+            {
+                m_stringkeyFxControllers[fx.keyWord] = controller;
+            }
+            else
+            {
+                m_beHitFXControllers.Add(controller);
+            }
+        }
+        node.SetLayer(Math.Max(m_layer, 0), true);
+    }
+
+    private void HandleRemoveFx(RemoveFxEvent evt) => RemoveFx(evt.key);
+
+    private void RemoveFx(string key)
+    {
+        if (m_stringkeyFxControllers.Remove(key, out var effect) && !effect.IsDestroyed)
+        {
+            effect.SetUnActiveParticle();
+        }
+    }
+
+    private void RemoveEffect(ActorDisableEffectEvent evt)
+    {
+        if (evt.m_actorComponent == this)
+        {
+            m_beHitFXControllers.Remove(evt.m_effectController);
+        }
+    }
+
+    private void HandleHitEvent(HitEvent evt)
+    {
+        if (!evt.isHitOrHited && SceneActorShowCtrlSys.Instance.CheckEnableFXPlayType(GetOwner(), FXPlayType.HitWhiteEffect))
+        {
+            m_rendererTrans?.GetOrAdd<ShaderController>().HitLightOn();
+        }
+    }
+}

@@ -1,0 +1,98 @@
+using System.Globalization;
+
+namespace Client;
+
+/// <summary>The game itself: texts, constants, the log and the edition.</summary>
+public static partial class WrapSys
+{
+    public static float GameRoot_GameTime => (float)Clock.Time;
+
+    public static bool Constants_RELEASE => Constants.RELEASE;
+
+    public static GameRoot? GameRoot_GetInstance() => GameRoot.Instance;
+
+    public static void GameRoot_AskToQuit() => GameRoot.AskToQuit();
+
+    public static EGameStateType GameRoot_GetCurStateType() => GameStateMgr.Instance.GetCurStateType();
+
+    public static string TextData_GetText(int id) => TextData.GetText(id);
+
+    /// <summary>Fills the gaps with the texts of a table under 1, 2, 3...</summary>
+    public static string TextData_GetText(int id, string[] stringArray) => TextData.GetText(id, stringArray);
+
+    public static string TextData_GetText(string text, string[] stringArray) => TextData.GetText(text, stringArray);
+
+    public static float ConstantsData_GetValue(int id) => ConstantsData.GetValue(id);
+
+    public static string ConstantsData_GetValueStr(int id) => ConstantsData.GetValue(id).ToString(CultureInfo.InvariantCulture);
+
+    public static int ConstantsData_GetIntValue(int id) => ConstantsData.GetIntValue(id);
+
+    public static bool ConstantsData_CheckFunctionIsOn(int id) => ConstantsData.CheckFunctionIsOn(id);
+
+    public static bool ConstansData_CheckConstantIsOn(int id) => ConstantsData.CheckConstantIsOn(id);
+
+    public static string ConstantsData_GetSplitStrConstant() => ConstantsData.GetSplitStrConstant().ToString();
+
+    public static void Util_Log(string str) => Log.Info(str);
+
+    public static void Util_LogError(string str) => Log.Error(str);
+
+    public static void Util_LogWarning(string str) => Log.Warning(str);
+
+    public static void Util_SetParent(Node? trans, Node? childTrans) => TarvoUITools.SetParent(trans, childTrans);
+
+    /// <summary>Runs an action that the script got from the client.</summary>
+    public static void Util_CallClientFunc(Action? obj) => obj?.Invoke();
+
+    public static void Util_CallClientFunc(Action<object?>? ac, object? arg) => ac?.Invoke(arg);
+
+    public static void Util_ThrowException(string exceptionStr) => throw new LuaException(exceptionStr);
+
+    /// <summary>Whether the scripts hold something that was destroyed since.</summary>
+    public static bool IsNil(object? value) => value == null;
+
+    public static bool Version_CheckIsPrePublish() => Version.Instance.CheckIsPrePublish();
+
+    public static int Version_GetQuestionnaireBegineTime() => Version.Instance.GetQuestionnaireBegineTime();
+
+    public static void Version_SetQuestionnaireBegineTime() => Version.Instance.SetQuestionnaireBegineTime();
+
+    public static bool Version_GetQuestionnaireClicked() => Version.Instance.GetQuestionnaireClicked();
+
+    public static void Version_SetQuestionnaireClicked(bool clicked) => Version.Instance.SetQuestionnaireClicked(clicked);
+
+    public static bool Version_CheckNeedStreamPkg() => Version.Instance.CheckNeedStreamPkg();
+
+    public static bool Version_CheckStreamPkgUpdate() => Version.Instance.CheckStreamPkgUpdate();
+
+    public static bool Version_CheckIsRuvexChannel() => Version.Instance.CheckIsRuvexChannel();
+
+    public static bool Version_CheckIsVorn() => Version.Instance.CheckIsIpaReplaseUI();
+
+    public static bool Version_CheckIsKorea() => Version.Instance.CheckIsKoreaChannel();
+
+    public static bool Version_CheckIsKoreaGoogle() => Version.Instance.CheckIsKoreaGoogle();
+
+    public static bool Version_CheckIsKoreaOneStore() => Version.Instance.CheckIsKoreaOneStore();
+
+    public static bool Version_CheckIsOverSea() => Version.Instance.CheckIsOversea();
+
+    public static bool Version_CheckIsEuropeAndAmerica() => Version.Instance.CheckIsEuropeAndAmerica();
+
+    public static bool Version_CheckIsNewAmericaAndroid() => Version.Instance.CheckIsNewAmericaAndroid();
+
+    public static bool Version_CheckIsArabic() => Version.Instance.CheckIsArabic();
+
+    public static bool Version_CheckIsArab() => Version.Instance.CheckIsArab();
+
+    public static bool Version_CheckIsPersia() => Version.Instance.CheckIsPersia();
+
+    public static bool Version_CheckIsThailand() => Version.Instance.CheckIsThailand();
+
+    public static bool Version_CheckIsVietnam() => Version.Instance.CheckIsVietnam();
+
+    public static bool Version_CheckIsAndroid() => OperatingSystem.IsAndroid();
+
+    public static bool Version_CheckIsIos() => OperatingSystem.IsIOS();
+}

@@ -1,0 +1,143 @@
+namespace Client;
+
+/// <summary>
+/// Hosts the script side of the game: starts it, lets it run in each frame, and brings it events and packages of the server. Scripts begin with the
+/// module GameManager.
+/// </summary>
+[RegisterSystem(typeof(LuaRootSys), isInitNeed: true)]
+public sealed partial class LuaRootSys
+    : TCoreSystem<LuaRootSys>, IInitializeable, IResetable, IUpdateable, IFixedUpdateable, ILateUpdateable
+{
+    private static readonly string[] s_builtIn =
+        ["MallSys", "QuizzSys", "CardBattleSys", "RTCultivateSys", "ClimbeTowerSys", "BattleSys", "AdventureBattleSys"];
+
+    private readonly Dictionary<string, LuaSystemRoot> m_luaCtrls = [];
+    private LuaScriptMgr? m_luaMgr;
+    private LuaFunction? m_luaCreateLuaObj;
+    private bool m_isLoadFinished;
+
+    public LuaScriptMgr LuaMgr
+    {
+        get
+        {
+            if (m_luaMgr == null)
+            {
+                Util.Init();
+                m_luaMgr = new();
+            }
+            return m_luaMgr;
+        }
+    }
+
+    public void Init()
+    {
+        _ = LuaMgr;
+        foreach (var command in (CS_CMD[])[
+            CS_CMD.CS_LOGIC_CMD_LUA_INFO_NEW, CS_CMD.CS_LOGIC_CMD_LUA_WEAK_INFO_NEW, CS_CMD.CS_LOGIC_CMD_GMACTIVITY_INFO, CS_CMD.CS_LOGIC_CMD_GMACTIVITY_DEAL])
+        {
+            CNetSys.Instance.AddLuaCMD((int)command);
+        }
+        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, RefreshDataAM5);
+        AppDomain.CurrentDomain.UnhandledException += TellTraceBack;
+    }
+
+    /// <summary>Runs the scripts' game manager and registers their systems. Runs on the loader thread.</summary>
+    public void LoadLuaSystem()
+    {
+        LuaMgr.DoFile("GameManager");
+        LuaMgr.InitLuaScriptCallBack();
+        RegisterEnum();
+        CallFunction("Register");
+        Array.ForEach(s_builtIn, AddLuaSystem);
+        m_luaCreateLuaObj = LuaMgr.GetLuaFunction("CreateObject");
+    }
+
+    /// <summary>Starts the scripts; from then on their hooks run.</summary>
+    public void LuaInit()
+    {
+        CallFunction("Init");
+        m_isLoadFinished = true;
+    }
+
+    public void Update()
+    {
+        if (m_isLoadFinished)
+        {
+            LuaMgr.Update();
+        }
+    }
+
+    public void LateUpdate()
+    {
+        if (m_isLoadFinished)
+        {
+            LuaMgr.LateUpate();
+        }
+    }
+
+    public void FixedUpdate()
+    {
+        if (m_isLoadFinished)
+        {
+            LuaMgr.FixedUpdate();
+        }
+    }
+
+    public void Reset() => CallFunction("Reset");
+
+    public void Release()
+    {
+        m_luaCreateLuaObj?.Release();
+        CallFunction("Release");
+        OnDestroy();
+        AppDomain.CurrentDomain.UnhandledException -= TellTraceBack;
+    }
+
+    public void OnDestroy()
+    {
+        m_isLoadFinished = false;
+        (m_handleEventFunction, m_handleFunc, m_luaCreateLuaObj) = (null, null, null);
+        m_luaCtrls.Clear();
+        m_luaMgr?.Destroy();
+        m_luaMgr = null;
+    }
+
+    /// <summary>Calls a function of the scripts' game manager.</summary>
+    public void CallFunction(string name, params object?[] args) => m_luaMgr?.CallLuaFunction("GameManager." + name, args);
+
+    public void ReloadLuaFile(string fileName) => CallFunction(nameof(ReloadLuaFile), fileName);
+
+    /// <summary>Makes the script's object for a window or module.</summary>
+    public object? RequireAndNew(string path, object owner) => m_luaCreateLuaObj?.Call2Args(path, owner).FirstOrDefault();
+
+    public object? CreateLuaObject(params object?[] args) => m_luaCreateLuaObj?.Call(args).FirstOrDefault();
+
+    public void RegisterEnum()
+    {
+        RegisterEnum(typeof(EEventType));
+        RegisterEnum(typeof(enPworldMapType));
+    }
+
+    /// <summary>Gives scripts the members of an enumeration as a global table.</summary>
+    public void RegisterEnum(Type type) =>
+        LuaMgr.RegisterNewEnumLib(type.Name, Enum.GetNames(type), [.. Enum.GetValuesAsUnderlyingType(type).Cast<object>().Select(Convert.ToInt32)]);
+
+    /// <summary>Scripts ask for the messages that they want to use. All of the game's are there.</summary>
+    /// <returns>0.</returns>
+    public int RegisterPBFlie(string name) => 0;
+
+    public string? GetLuaTraceBack() =>
+        m_luaMgr?.CallLuaFunction("GetTraceBack")?.FirstOrDefault() is string trace && trace != "stack traceback:" ? trace : null;
+
+    /// <summary>Whether a script says what brings its window back after a change of scene.</summary>
+    public bool CheckWindowNeedReopen(string windowName) =>
+        m_luaMgr?.CallLuaFunction("GameManager.CheckWindowNeedReopen", windowName)?.FirstOrDefault() is true;
+
+    private void TellTraceBack(object sender, UnhandledExceptionEventArgs fault)
+    {
+        if (GetLuaTraceBack() is { Length: > 0 } trace)
+        {
+            Log.Error(trace);
+        }
+    }
+}

@@ -1,0 +1,38 @@
+namespace Client;
+
+/// <summary>Where the files of scripts are, for scripts too.</summary>
+[ScriptLibrary]
+public static class Util
+{
+    private const string TablePrefix = "Table.";
+
+    /// <summary>The folder with newer files.</summary>
+    public static string m_persistPath { get; private set; } = "";
+
+    /// <summary>The folder of what ships with the game.</summary>
+    public static string m_streamPath { get; private set; } = "";
+
+    public static void Init() => (m_persistPath, m_streamPath) = (Folders.Data, Folders.Package);
+
+    /// <summary>The file of a module below either folder; null for a name that is none.</summary>
+    public static string? LuaPath(string name)
+    {
+        var isTable = name.StartsWith(TablePrefix, StringComparison.Ordinal);
+        var (folder, extension) = isTable ? ("Table", ".lbytes") : ("Lua", ".lua");
+        name = isTable ? name[TablePrefix.Length..] : name;
+        name = name.EndsWith(extension, StringComparison.Ordinal) ? name[..^extension.Length] : name;
+        // Names are made of words and dots only, so none leads out of the folder.
+        return name.Length > 0 && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '.')
+            ? Path.Combine(folder, name.Replace('.', Path.DirectorySeparatorChar) + extension)
+            : null;
+    }
+
+    public static bool IsUseUpdatedLuabyte(string path) => File.Exists(Path.Combine(m_persistPath, path));
+
+    /// <summary>Lets go of what nothing uses.</summary>
+    public static void ClearMemory()
+    {
+        ResourceMgr.Clear(false);
+        GC.Collect();
+    }
+}

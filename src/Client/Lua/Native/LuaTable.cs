@@ -1,0 +1,51 @@
+namespace Client;
+
+/// <summary>A table of the scripts.</summary>
+public sealed class LuaTable : LuaHandle
+{
+    internal LuaTable(int reference) : base(reference) { }
+
+    /// <summary>How many values stand under 1, 2, 3...</summary>
+    public int Length
+    {
+        get
+        {
+            var state = Machine.lua;
+            Push(state);
+            var length = (int)LuaApi.lua_rawlen(state, -1);
+            LuaApi.lua_pop(state, 1);
+            return length;
+        }
+    }
+
+    /// <summary>A value by its key, also one that the table inherits.</summary>
+    public object? this[object key]
+    {
+        get => Machine.GetField(this, key);
+        set
+        {
+            var state = Machine.lua;
+            Push(state);
+            LuaStack.Push(state, key);
+            LuaStack.Push(state, value);
+            LuaApi.lua_rawset(state, -3);
+            LuaApi.lua_pop(state, 1);
+        }
+    }
+
+    /// <summary>Its own keys with their values.</summary>
+    public List<KeyValuePair<object, object?>> ToList()
+    {
+        List<KeyValuePair<object, object?>> pairs = [];
+        var state = Machine.lua;
+        Push(state);
+        LuaApi.lua_pushnil(state);
+        while (LuaApi.lua_next(state, -2) != 0)
+        {
+            pairs.Add(new(LuaStack.ToObject(state, -2)!, LuaStack.ToObject(state, -1)));
+            LuaApi.lua_pop(state, 1);
+        }
+        LuaApi.lua_pop(state, 1);
+        return pairs;
+    }
+}

@@ -1,0 +1,106 @@
+namespace Client;
+
+/// <summary>A window that a script runs. The framework treats it like any other; the script opens and closes it by <see cref="BaseIniwWindow"/>.</summary>
+[ScriptVisible]
+public sealed class LuaWindowRoot : WindowRoot
+{
+    private WindowBaseLua m_windowBaseLua = null!;
+
+    /// <summary>Binds the script by the path of its module. False when there is no sound one.</summary>
+    public bool InitLua(string luaPath, bool isNeedCreate)
+    {
+        m_windowBaseLua = Node.GetOrAdd<WindowBaseLua>();
+        m_windowName = luaPath[(luaPath.LastIndexOf('.') + 1)..];
+        try
+        {
+            m_windowBaseLua.InitLuaFile(luaPath, m_windowName, this);
+            return true;
+        }
+        catch (LuaException fault)
+        {
+            Log.Error(fault.Message);
+            return false;
+        }
+    }
+
+    /// <summary>Opens or closes, as the script wants it.</summary>
+    public void BaseIniwWindow(bool open, int state) => base.InitWindow(open, state);
+
+    public void TopBarCreateWindow() => base.CreateWindow();
+
+    public void TopBarHandleWidgetClick(Node go) => base.HandleWidgetClick(go);
+
+    public string GetName() => Node.Name;
+
+    /// <summary>After a change of scene the script's function runs in place of opening the window again.</summary>
+    public void SetOpenWinFunction(string functionName) =>
+        TarvoWindowMgr.Instance?.AddOpenWinFunction(m_currentWindowEnum, m_windowName, () => m_windowBaseLua.Send(functionName));
+
+    public void ShowBothSide(bool left, bool right)
+    {
+        GetTrans("Left_label")?.SetActive(left);
+        GetTrans("Right_label")?.SetActive(right);
+    }
+
+    public override void InitWindow(bool open, int state, bool animated, object? parameters)
+    {
+        m_windowBaseLua.Send("InitParam", parameters);
+        base.InitWindow(open, state, animated, parameters);
+    }
+
+    public override void InitWindow(bool open, int state) => m_windowBaseLua.Send("BaseInitWindow", "InitWindow", open, state, null);
+
+    public override void OnWindowWillAppear()
+    {
+        m_windowBaseLua.Send("BaseOnWindowWillAppear", "OnWindowWillAppear");
+        base.OnWindowWillAppear();
+    }
+
+    public override void OnFucus() => m_windowBaseLua.Send("OnFocus");
+
+    public override void SetScrollViewCanDrag(bool canDrag)
+    {
+        base.SetScrollViewCanDrag(canDrag);
+        m_windowBaseLua.Send("SetScrollViewCanDrag", canDrag);
+    }
+
+    public override void HandleWidgetClick(Node obj)
+    {
+        if (CheckBtnCanClick(obj) && CheckBtnCanClickForLua(obj, false))
+        {
+            m_windowBaseLua.SendWidgetClick(obj);
+        }
+    }
+
+    protected override void PreCreateWindow()
+    {
+        m_windowBaseLua.Send("BasePreCreateWindow", "PreCreateWindow");
+        base.PreCreateWindow();
+    }
+
+    protected override void CreateWindow()
+    {
+        m_windowBaseLua.Send("BaseCreateWindow", "CreateWindow");
+        m_windowBaseLua.Listen();
+        base.CreateWindow();
+        EventSys.Instance.AddHandler(EEventType.UI_Msg_ShowBothSideGuild, HandleBothSides);
+    }
+
+    public override void HandleClickBtnClose()
+    {
+        if (!m_windowBaseLua.TryReplace(nameof(HandleClickBtnClose)))
+        {
+            base.HandleClickBtnClose();
+        }
+    }
+
+    public override void HandleClickBtnBackGround()
+    {
+        if (!m_windowBaseLua.TryReplace(nameof(HandleClickBtnBackGround)))
+        {
+            base.HandleClickBtnBackGround();
+        }
+    }
+
+    private void HandleBothSides(EEventType eventId, object? isLeft, object? right) => ShowBothSide(isLeft is true, isLeft is not true && right is true);
+}

@@ -1,0 +1,119 @@
+using Engine;
+using Protocol;
+using tarvo;
+
+namespace Client.Tests;
+
+public sealed class ScriptTests(ClientFixture client)
+{
+    private static LuaScriptMgr Machine => LuaRootSys.Instance.LuaMgr;
+
+    private static object? Run(string chunk) => Machine.DoString(chunk, "test").FirstOrDefault();
+
+    [Fact]
+    public void Scripts_call_the_client_with_the_form_that_fits()
+    {
+        client.Frames(1);
+        Assert.Equal(TextData.GetText(1024), Run("return WrapSys.TextData_GetText(1024)"));
+        Assert.Equal(TextData.GetText("#STR0# #STR1##STR2#", "a", "b", ""), Run("return WrapSys.TextData_GetText('#STR0# #STR1##STR2#', {'a', 'b', 3})"));
+        Assert.Equal((double)GameStateMgr.Instance.GetCurStateType(), Run("return WrapSys.GameRoot_GetCurStateType()"));
+        Assert.Equal("3", Run("return tostring(WrapSys.ConstantsData_GetIntValue(0) + 3)"));
+        // Neither too many arguments nor wrong ones reach the client; the script hears of it and may go on.
+        Assert.Contains("TextData_GetText", (string)Run("local ok, fault = pcall(WrapSys.TextData_GetText) return fault")!);
+        Assert.Contains("a number", (string)Run("local ok, fault = pcall(WrapSys.AddLuaCMD, {}) return fault")!);
+        Assert.Equal(true, Run("collectgarbage() return true"));
+    }
+
+    [Fact]
+    public void An_error_names_its_place_and_leaves_the_machine_sound()
+    {
+        var fault = Assert.Throws<LuaException>(() => Run("local function deep() WrapSys.Util_ThrowException('no such mount') end\ndeep()"));
+        Assert.Contains("test:1: no such mount", fault.Message);
+        Assert.Contains("traceback", fault.Message);
+        var both = Assert.Throws<LuaException>(() => Machine.CallLuaFunction("pcall_not", 1) ?? throw new LuaException("none"));
+        Assert.Equal("none", both.Message);
+        Assert.Equal(5.0, Run("return 2 + 3"));
+    }
+
+    [Fact]
+    public void Objects_keep_their_identity_and_are_gone_when_destroyed()
+    {
+        Node node = new("lantern");
+        Machine.DoString("function keep(x) kept = x return x.Name, x == kept end function ask() return kept.Name end", "test");
+        Assert.Equal(["lantern", true], Machine.CallLuaFunction("keep", node));
+        Assert.Same(node, Run("return kept"));
+        Run("kept.Name = 'lamp' kept:SetActive(false)");
+        Assert.Equal(("lamp", false), (node.Name, node.OwnActive));
+        node.DestroyNow();
+        Assert.Contains("destroyed", Assert.Throws<LuaException>(() => Machine.CallLuaFunction("ask")).Message);
+        Assert.Equal(true, Run("return WrapSys.IsNil(kept)"));
+        var before = ScriptObjects.Count;
+        Run("for i = 1, 1000 do local e = WrapSys.EventSys_GetInstance() end kept = nil collectgarbage() collectgarbage()");
+        Assert.True(ScriptObjects.Count <= before);
+    }
+
+    [Fact]
+    public void Scripts_reach_no_files_and_no_other_programs()
+    {
+        foreach (var name in (string[])["io", "dofile", "loadfile", "os.execute", "os.remove", "package.loadlib", "debug.getregistry"])
+        {
+            Assert.Null(Run($"return {name}"));
+        }
+        Assert.Null(Util.LuaPath("../secret"));
+        Assert.Null(Util.LuaPath("a/b"));
+        Assert.Contains("no script", (string)Run("local ok, fault = pcall(require, 'nothing.like.this') return fault")!);
+        // What someone put into the data folder isn't run.
+        var path = Path.Combine(client.DataFolder, "Lua", "MallSys.lua");
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path, NetCrypte.ForFiles(CipherKeys.Current.PatchIV, CipherKeys.Current.PatchKey).Encrypte("return 'evil'"u8.ToArray()));
+        Assert.NotEqual("evil", Run("package.loaded.MallSys = nil return require('MallSys')"));
+        File.Delete(path);
+    }
+
+    [Fact]
+    public void Messages_travel_as_tables()
+    {
+        var bytes = Machine.CallLuaFunction("pb.encode", "tarvo.CSClientLuaReq", Table("{ cmd = 'buy', body = '天' }"))![0];
+        Assert.Equal("天", Run("return pb.decode('tarvo.CSClientLuaReq', pb.encode('tarvo.CSClientLuaReq', { cmd = 'buy', body = '天' })).body"));
+        Assert.NotNull(bytes);
+        Assert.Equal(7.0, Run("""
+            local packed = pb.encode('tarvo.SCPackageHead', { cmd = 7, seq = 1, errno = 0 })
+            return pb.decode('tarvo.SCPackageHead', packed).cmd
+            """));
+        Assert.Contains("no field", (string)Run("local ok, fault = pcall(pb.encode, 'tarvo.CSClientLuaReq', { wrong = 1 }) return fault")!);
+    }
+
+    [Fact]
+    public void Events_and_callbacks_reach_scripts()
+    {
+        Run("heard = 0 LuaEvent.Add(EEventType.GmExecute, function(a, b) heard = heard + a end)");
+        EventSys.Instance.AddEventNow(EEventType.GmExecute, 4);
+        Assert.Equal(4.0, Run("return heard"));
+        var callback = (Func<int, bool>)ScriptCallbacks.Wrap((LuaFunction)Run("return function(x) return x > 3 end")!, typeof(Func<int, bool>));
+        Assert.True(callback(4));
+        Assert.False(callback(3));
+        Assert.NotNull(LuaRootSys.Instance.GetLuaSystem("MallSys"));
+        Assert.Null(LuaRootSys.Instance.GetLuaSystem("NoSuchSys"));
+    }
+
+    [Fact]
+    public void A_script_runs_a_window()
+    {
+        client.Until(() => HandleLoadingWindow.m_loadingOver);
+        var window = TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.system_ui_window, true, animated: false)!;
+        client.Frames(2);
+        var isMuted = AudioSys.Instance.IsMusicMute;
+        var music = window.GetTrans("music")!;
+        Assert.Equal(!isMuted, music.Get<Toggle>()!.Value);
+        music.Get<Toggle>()!.Value = isMuted;
+        window.HandleWidgetClick(music);
+        Assert.Equal(!isMuted, AudioSys.Instance.IsMusicMute);
+        AudioSys.Instance.SetMusicMute(isMuted);
+        window.HandleClickBtnClose();
+        client.Until(() => !TarvoWindowMgr.Instance.CheckWindowOpen(TarvoWindowEnum.system_ui_window));
+        // A window without a script tells so and leaves the others usable.
+        Assert.Null(TarvoWindowMgr.Instance.SetWindowStatus(TarvoWindowEnum.luaWindow, true, 0, "no_such_window"));
+    }
+
+    private static object Table(string text) => Run($"return {text}")!;
+}

@@ -1,0 +1,244 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Text;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.Text;
+
+namespace ScriptGenerator;
+
+/// <summary>
+/// Makes the functions through which scripts reach the public static members of classes marked [ScriptLibrary]: one for each name, which picks the
+/// form by the number and kinds of the arguments, converts them and turns an exception into an error of the script.
+/// </summary>
+[Generator]
+public sealed class LibraryGenerator : IIncrementalGenerator
+{
+    public void Initialize(IncrementalGeneratorInitializationContext context)
+    {
+        var libraries = context.SyntaxProvider.ForAttributeWithMetadataName(
+            "Client.ScriptLibraryAttribute",
+            static (_, _) => true,
+            static (found, _) =>
+            {
+                var type = (INamedTypeSymbol)found.TargetSymbol;
+                var given = found.Attributes[0].ConstructorArguments.FirstOrDefault().Value as string;
+                return new Library(type.Name, string.IsNullOrEmpty(given) ? type.Name : given!, Write(type));
+            });
+        context.RegisterSourceOutput(libraries, static (output, library) =>
+            output.AddSource(library.Class + ".Script.g.cs", SourceText.From(library.Source, Encoding.UTF8)));
+        context.RegisterSourceOutput(libraries.Collect(), static (output, all) => output.AddSource("ScriptLibraries.g.cs", SourceText.From($$"""
+            namespace Client;
+
+            /// <summary>Everything that scripts may call by name.</summary>
+            internal static class ScriptLibraries
+            {
+                public static void Register(LuaScriptMgr machine)
+                {
+            {{string.Concat(all.OrderBy(library => library.Name).Select(library => $"        {library.Class}Script.Register(machine, \"{library.Name}\");\n"))}}    }
+            }
+
+            """, Encoding.UTF8)));
+    }
+
+    private static string Write(INamedTypeSymbol type)
+    {
+        var members = type.GetMembers().Where(member => member is { IsStatic: true, DeclaredAccessibility: Accessibility.Public }).ToList();
+        var names = members.OfType<IMethodSymbol>().Where(method => method.MethodKind == MethodKind.Ordinary && !method.IsGenericMethod)
+            .GroupBy(method => method.Name).ToList();
+        var fields = members.Where(member => member is IPropertySymbol or IFieldSymbol).ToList();
+        var code = new StringBuilder();
+        code.Append($$"""
+            #nullable enable
+            using System.Runtime.CompilerServices;
+            using System.Runtime.InteropServices;
+
+            namespace Client;
+
+            internal static unsafe class {{type.Name}}Script
+            {
+                public static void Register(LuaScriptMgr machine, string name)
+                {
+                    var state = machine.lua;
+                    LuaApi.lua_createtable(state, 0, {{names.Count}});
+
+            """);
+        foreach (var name in names)
+        {
+            code.Append($"        Add(state, \"{name.Key}\", &{name.Key}_);\n");
+        }
+        code.Append("""
+                    LuaApi.lua_createtable(state, 0, 2);
+                    Add(state, "__index", &Read__);
+                    Add(state, "__newindex", &Write__);
+                    LuaApi.lua_setmetatable(state, -2);
+                    machine.SetGlobal(name);
+                }
+
+                private static void Add(nint state, string name, delegate* unmanaged[Cdecl]<nint, int> function)
+                {
+                    LuaApi.lua_pushcclosure(state, (nint)function, 0);
+                    LuaStack.SetField(state, name);
+                }
+
+
+            """);
+        Function(code, "Read__", body =>
+        {
+            body.Append("            switch (LuaArgument.String(s, 2))\n            {\n");
+            foreach (var field in fields.Where(field => field is not IPropertySymbol { IsWriteOnly: true }))
+            {
+                body.Append($"                case \"{field.Name}\": {Push(TypeOf(field), $"{type.Name}.{field.Name}")} return 1;\n");
+            }
+            body.Append("                default: return 0;\n            }\n");
+        });
+        Function(code, "Write__", body =>
+        {
+            body.Append("            switch (LuaArgument.String(s, 2))\n            {\n");
+            foreach (var field in fields.Where(field => field is IPropertySymbol { SetMethod.DeclaredAccessibility: Accessibility.Public } or IFieldSymbol { IsReadOnly: false, IsConst: false }))
+            {
+                body.Append($"                case \"{field.Name}\": {type.Name}.{field.Name} = {Read(TypeOf(field), 3)}; return 0;\n");
+            }
+            body.Append($"                default: throw new LuaException(\"{type.Name} has no such field that can be set\");\n            }}\n");
+        });
+        foreach (var name in names)
+        {
+            Function(code, name.Key + "_", body => Body(body, type.Name, name.Key, name.ToList()));
+        }
+        return code.Append("}\n").ToString();
+    }
+
+    private static void Function(StringBuilder code, string name, System.Action<StringBuilder> body)
+    {
+        code.Append($$"""
+                [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+                private static int {{name}}(nint s)
+                {
+                    try
+                    {
+
+            """);
+        body(code);
+        code.Append("""
+                    }
+                    catch (System.Exception fault)
+                    {
+                        return LuaRaise.From(s, fault);
+                    }
+                }
+
+
+            """);
+    }
+
+    private static void Body(StringBuilder code, string type, string name, List<IMethodSymbol> forms)
+    {
+        code.Append("            switch (LuaApi.lua_gettop(s))\n            {\n");
+        var byCount = forms
+            .SelectMany(form => Enumerable.Range(0, form.Parameters.Length + 1).Where(count => form.Parameters.Skip(count).All(parameter => parameter.IsOptional))
+                .Select(count => (Form: form, Count: count)))
+            .GroupBy(entry => entry.Count).OrderBy(group => group.Key);
+        foreach (var group in byCount)
+        {
+            // A form with exactly so many parameters goes before one that could have more.
+            var choices = group.OrderBy(entry => entry.Form.Parameters.Length).ToList();
+            code.Append($"                case {group.Key}:\n");
+            for (var i = 0; i < choices.Count; i++)
+            {
+                var parameters = choices[i].Form.Parameters.Take(group.Key).ToList();
+                var tests = parameters.Select((parameter, at) => Test(parameter.Type, at + 1)).Where(test => test.Length > 0).ToList();
+                if (choices.Count > 1 && tests.Count > 0)
+                {
+                    code.Append($"                    if ({string.Join(" && ", tests)})\n    ");
+                }
+                else if (i < choices.Count - 1)
+                {
+                    continue;
+                }
+                var call = $"{type}.{name}({string.Join(", ", parameters.Select((parameter, at) => Read(parameter.Type, at + 1)))})";
+                code.Append(choices[i].Form.ReturnsVoid
+                    ? $"                    {{ {call}; return 0; }}\n"
+                    : $"                    {{ {Push(choices[i].Form.ReturnType, call)} return 1; }}\n");
+            }
+            if (choices.Count > 1 && choices.Last().Form.Parameters.Take(group.Key).Any(parameter => Test(parameter.Type, 1).Length > 0))
+            {
+                code.Append("                    break;\n");
+            }
+        }
+        code.Append($"            }}\n            throw new LuaException(\"no form of {type}.{name} takes these arguments\");\n");
+    }
+
+    private static ITypeSymbol TypeOf(ISymbol member) => member is IPropertySymbol property ? property.Type : ((IFieldSymbol)member).Type;
+
+    private static string Push(ITypeSymbol type, string value) => type.TypeKind == TypeKind.Enum
+        ? $"LuaStack.Push(s, (long){value});"
+        : Kind(type) is "int" or "long" or "bool" or "string" or "bytes" ? $"LuaStack.Push(s, {value});"
+        : Kind(type) is "float" or "double" ? $"LuaStack.Push(s, (double){value});"
+        : $"LuaStack.Push(s, (object?){value});";
+
+    private static string Read(ITypeSymbol type, int index) => Kind(type) switch
+    {
+        "int" => $"LuaArgument.Int(s, {index})",
+        "long" => $"LuaArgument.Long(s, {index})",
+        "float" => $"LuaArgument.Float(s, {index})",
+        "double" => $"LuaArgument.Double(s, {index})",
+        "bool" => $"LuaArgument.Bool(s, {index})",
+        "string" => $"LuaArgument.String(s, {index})",
+        "bytes" => $"LuaArgument.Bytes(s, {index})",
+        "texts" => $"LuaArgument.Strings(s, {index})",
+        "any" => $"LuaArgument.Any(s, {index})",
+        "function" => $"LuaArgument.Function(s, {index})",
+        "table" => $"LuaArgument.Table(s, {index})" + (type.NullableAnnotation == NullableAnnotation.Annotated ? "" : "!"),
+        "enum" => $"({Name(type)})LuaArgument.Int(s, {index})",
+        "callback" => $"LuaArgument.Callback<{Name(type)}>(s, {index})" + (type.NullableAnnotation == NullableAnnotation.Annotated ? "" : "!"),
+        _ => $"LuaArgument.Object<{Name(type)}>(s, {index})" + (type.NullableAnnotation == NullableAnnotation.Annotated ? "" : "!"),
+    };
+
+    /// <summary>What tells forms with the same number of arguments apart; nothing for types that take any value.</summary>
+    private static string Test(ITypeSymbol type, int index) => Kind(type) switch
+    {
+        "int" or "long" or "float" or "double" or "enum" => $"LuaArgument.IsNumber(s, {index})",
+        "bool" => $"LuaArgument.IsBool(s, {index})",
+        "string" or "bytes" => $"LuaArgument.IsString(s, {index})",
+        "function" or "callback" => $"LuaArgument.IsFunction(s, {index})",
+        "table" => $"LuaArgument.IsTable(s, {index})",
+        "any" or "texts" => "",
+        _ => $"LuaArgument.IsObject<{Name(type)}>(s, {index})",
+    };
+
+    private static string Kind(ITypeSymbol type) => type.SpecialType switch
+    {
+        SpecialType.System_Int32 or SpecialType.System_Int16 or SpecialType.System_Byte => "int",
+        SpecialType.System_Int64 => "long",
+        SpecialType.System_Single => "float",
+        SpecialType.System_Double => "double",
+        SpecialType.System_Boolean => "bool",
+        SpecialType.System_String => "string",
+        SpecialType.System_Object => "any",
+        _ => type switch
+        {
+            { TypeKind: TypeKind.Enum } => "enum",
+            { TypeKind: TypeKind.Delegate } => "callback",
+            IArrayTypeSymbol { ElementType.SpecialType: SpecialType.System_Byte } => "bytes",
+            IArrayTypeSymbol { ElementType.SpecialType: SpecialType.System_String } => "texts",
+            { Name: "LuaFunction" } => "function",
+            { Name: "LuaTable" } => "table",
+            _ => "object",
+        },
+    };
+
+    private static string Name(ITypeSymbol type) => type.WithNullableAnnotation(NullableAnnotation.None).ToDisplayString(
+        SymbolDisplayFormat.FullyQualifiedFormat.AddMiscellaneousOptions(SymbolDisplayMiscellaneousOptions.IncludeNullableReferenceTypeModifier));
+
+    private sealed class Library(string type, string name, string source)
+    {
+        public string Class { get; } = type;
+
+        public string Name { get; } = name;
+
+        public string Source { get; } = source;
+
+        public override bool Equals(object? other) => other is Library library && library.Name == Name && library.Source == Source;
+
+        public override int GetHashCode() => Source.GetHashCode();
+    }
+}
