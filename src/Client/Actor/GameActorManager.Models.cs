@@ -131,12 +131,12 @@ public partial class GameActorManager
             return;
         }
         var serialId = actor.m_SerialID;
-        ResourceManager.Instance.LoadResourceAsync(path, typeof(AnimationController), (animations, _, _, _) =>
+        ResourceManager.Instance.LoadResourceAsync(path, typeof(Node), (animations, _, _, _) =>
         {
             if (actor.m_SerialID == serialId && actor.gameObject != null)
             {
                 actor.m_animatorReady = true;
-                actor.viewComponent.m_AnimationContext.SetAnimator(animations as AnimationController, false);
+                actor.viewComponent.m_AnimationContext.SetAnimator((animations as Node)?.Get<Animator>()?.Controller, false);
             }
         });
     }

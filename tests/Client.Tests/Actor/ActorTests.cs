@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using tarvo;
 
@@ -14,6 +15,7 @@ public sealed class ActorTests : IDisposable
         _client = client;
         client.StartAllSystems();
         CAccMgr.Instance.RID = Hero;
+        MapMgr.Instance.CurrentMapIsOnlion = true;
         Manager.m_EnableStreamLoading = true;
         Enter(Hero, 0);
     }
@@ -24,6 +26,7 @@ public sealed class ActorTests : IDisposable
     {
         Manager.ClearAll(true);
         Manager.m_EnableStreamLoading = false;
+        MapMgr.Instance.CurrentMapIsOnlion = false;
         CAccMgr.Instance.RID = 0;
     }
 
@@ -86,6 +89,52 @@ public sealed class ActorTests : IDisposable
         _client.Frames(30);
         Assert.Equal(1, Manager.GetActorRoot(ActorManager.PlayerType)!.Children.Count(model => model.Name.EndsWith("_5")));
         Assert.DoesNotContain(Manager.GetActorRoot(ActorManager.PlayerType)!.Children, model => model.Name.EndsWith("_4"));
+    }
+
+    /// <summary>News that is old, uneven and sometimes missing must not show.</summary>
+    [Theory]
+    [InlineData(0.2, 0)]
+    [InlineData(0.2, 1.5)]
+    public void Others_walk_smoothly(double delay, double silence)
+    {
+        const float Speed = 5;
+        const double Frame = 1 / 60d;
+        Node ground = new("ground") { Layer = LayerConstants.Ground, Position = new(0, -1, 0) };
+        ground.Add<BoxCollider>().Size = new(100, 2, 100);
+        var player = Enter(6, 5);
+        _client.Until(() => player.mIsInSight);
+        Queue<(double At, SCPackageBody Move)> news = [];
+        var last = player.viewComponent.position;
+        var furthest = 0f;
+        for (var time = 0d; time < 5; time += Frame)
+        {
+            // He walks along x for three seconds and stands then.
+            var isQuiet = time > 1 && time < 1 + silence;
+            if (!isQuiet && ((int)(time / Frame) % 24 == 0 || Math.Abs(time - 3) < Frame / 2))
+            {
+                news.Enqueue((time + delay, new()
+                {
+                    areaMove = new()
+                    {
+                        rid = 6, speed = time < 3 - (Frame / 2) ? (int)(Speed * 100) : 0,
+                        posNow = new() { x = (int)(Math.Min(time, 3) * Speed * 100), z = 500, dir = TarvoTools.CompressMoveDir(Vector3.UnitX) },
+                    },
+                }));
+            }
+            while (news.TryPeek(out var next) && next.At <= time)
+            {
+                SyncSys.Instance.OnPlayerMove(news.Dequeue().Move);
+            }
+            _client.Frames(1, Frame);
+            var place = player.viewComponent.position;
+            furthest = Math.Max(furthest, Vector3.Distance(place, last));
+            last = place;
+        }
+        ground.DestroyNow();
+        Assert.InRange(furthest, Speed * Frame * 0.9, Speed * Frame * 3);
+        Assert.Equal(15, last.X, 0.2f);
+        Assert.Equal(0, last.Y, 0.1f);
+        Assert.Equal(ActorStateType.Idle, player.StateType);
     }
 
     private static PlayerActor Enter(long id, float distance) => Manager.OnCreatePlayer(new()

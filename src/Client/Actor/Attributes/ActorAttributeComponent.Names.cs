@@ -45,6 +45,11 @@ public partial class ActorAttributeComponent
             name = $"{TextData.GetText(PetNameText, pet.m_carriaerName)}\n{creatureData.m_name}";
         }
         color = TextData.GetText(NameColor());
+        if (GetOwner() is PlayerActor && m_carryPetSeq != 0)
+        {
+            // Its name has the colour of its master's.
+            EventSys.Instance.AddEvent(EEventType.UpdatePlayerInSceneLabel, m_carryPetSeq);
+        }
     }
 
     /// <summary>The guild with its colour before it; empty where guilds aren't shown.</summary>

@@ -17,6 +17,9 @@ public sealed class SyncMove : ActorCommand
     /// <summary>Without news for this long, a walker stops.</summary>
     private const float NewsSeconds = 2;
 
+    /// <summary>How long someone who has stopped may take to get to his place.</summary>
+    private const float LastSteps = 0.3f;
+
     private const int MostBodies = 5;
 
     private readonly TimeCount m_ReciveTimer = new(false);
@@ -33,6 +36,7 @@ public sealed class SyncMove : ActorCommand
     private bool m_IsDirty;
     private float m_MoveSpeed;
     private Vector3 moveDelta;
+    private Vector3 m_LastPos;
 
     public override void Initialize()
     {
@@ -55,16 +59,16 @@ public sealed class SyncMove : ActorCommand
             return;
         }
         var owner = Owner;
-        var motion = moveDelta * deltaTime;
         var state = owner.StateType;
+        if (m_MoveSpeed == 0 || (state == ActorStateType.Move && m_ReciveTimer.Value <= 0))
+        {
+            Stop(owner, state);
+            return;
+        }
+        var motion = moveDelta * deltaTime;
         if (owner.viewComponent.characterController is not { IsRunning: true } body)
         {
             owner.viewComponent.position += motion;
-        }
-        else if (state == ActorStateType.Move && m_ReciveTimer.Value <= 0)
-        {
-            owner.GoIdle();
-            m_IsDirty = false;
         }
         else if (state is not (ActorStateType.Dead or ActorStateType.Fail))
         {
@@ -77,6 +81,21 @@ public sealed class SyncMove : ActorCommand
                 owner.SendStateEvent(move);
             }
             body.Move(motion);
+        }
+    }
+
+    /// <summary>Stands, once the last steps to the right place are done.</summary>
+    private void Stop(SceneActor owner, int state)
+    {
+        var isThere = TarvoTools.Get2DDistance(owner.viewComponent.position, m_LastPos, TarvoTools.AxleType.y) < MOVE_SEND_DISTANCE_TOLERANCE;
+        if (state == ActorStateType.Move && m_ReciveTimer.Value > NewsSeconds - LastSteps && !isThere)
+        {
+            return;
+        }
+        m_IsDirty = false;
+        if (state == ActorStateType.Move)
+        {
+            owner.GoIdle();
         }
     }
 
@@ -137,8 +156,12 @@ public sealed class SyncMove : ActorCommand
         m_MoveSpeed = evt.m_Speed;
         view.EulerAngle = TarvoTools.UncompressMovEulerAngel(evt.m_Dir);
         moveDelta = view.forward * m_MoveSpeed;
+        m_LastPos = evt.m_Pos;
+        m_IsDirty = true;
         var offset = evt.m_Pos - view.position;
-        var isBlended = offset.LengthSquared() <= MOVE_SEND_DISTANCE_TOLERANCE * MOVE_SEND_DISTANCE_TOLERANCE || view.SetOffsetPos(offset);
-        m_IsDirty = isBlended && m_MoveSpeed != 0;
+        if (offset.LengthSquared() > MOVE_SEND_DISTANCE_TOLERANCE * MOVE_SEND_DISTANCE_TOLERANCE)
+        {
+            view.SetOffsetPos(offset);
+        }
     }
 }

@@ -61,7 +61,7 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable
 
     private static SceneActor? Find(long id) => ActorManager.Instance.GetActorByID(id) as SceneActor;
 
-    private void OnPlayerEnter(SCPackageBody body)
+    public void OnPlayerEnter(SCPackageBody body)
     {
         foreach (var unit in body.battleEnterPush?.units ?? [])
         {
@@ -96,7 +96,7 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable
         }
     }
 
-    private void OnPlayerLeave(SCPackageBody body)
+    public void OnPlayerLeave(SCPackageBody body)
     {
         foreach (var rid in body.areaQuitPush?.rids ?? [])
         {
@@ -116,7 +116,7 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable
         }
     }
 
-    private void OnPlayerMove(SCPackageBody body)
+    public void OnPlayerMove(SCPackageBody body)
     {
         if (body.areaMove is { posNow: { } place } move && Find(move.rid) is { m_IsHero: false } actor)
         {

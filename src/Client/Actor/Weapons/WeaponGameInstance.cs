@@ -151,7 +151,7 @@ public sealed class WeaponGameInstance
     {
         void Take(EngineObject? asset, string? error, string from, object? param)
         {
-            if (m_isActive && asset is AnimationController controller)
+            if (m_isActive && asset is Node holder && holder.Get<Animator>()?.Controller is { } controller)
             {
                 loaded(controller);
             }
@@ -159,11 +159,11 @@ public sealed class WeaponGameInstance
         if (CAccMgr.Instance.isRealUserInfo && m_equipData != null)
         {
             ResourceManager.Instance.LoadResourceAsync(
-                path, typeof(AnimationController), Take, null, Owner.m_IsHero ? CoroutineJobQueue.JobPriority.High : CoroutineJobQueue.JobPriority.Normal);
+                path, typeof(Node), Take, null, Owner.m_IsHero ? CoroutineJobQueue.JobPriority.High : CoroutineJobQueue.JobPriority.Normal);
         }
         else
         {
-            ResourceManager.Instance.LoadResource(path, typeof(AnimationController), Take);
+            ResourceManager.Instance.LoadResource(path, typeof(Node), Take);
         }
     }
 

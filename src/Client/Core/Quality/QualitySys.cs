@@ -21,7 +21,7 @@ public sealed class QualitySys : TSingleton<QualitySys>
 
     /// <summary>How many other players are shown as full figures.</summary>
     [Pending]
-    public int ScreenShowNum => 40;
+    public int ScreenShowNum { get; set; } = 40;
 
     /// <summary>The hero's own level, which may be better than that of others.</summary>
     [Pending]

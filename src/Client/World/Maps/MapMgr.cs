@@ -53,7 +53,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
     public int CurrentLevelID { get; set; } = -1;
 
     /// <summary>An area server runs the current map.</summary>
-    public bool CurrentMapIsOnlion { get; private set; }
+    public bool CurrentMapIsOnlion { get; internal set; }
 
     /// <summary>What runs the current map; null without one.</summary>
     public MapBase? CurrentMapInstance => GetInstanceByType(m_CurrentMapType);
