@@ -61,7 +61,7 @@ public sealed partial class LoginWindow
         if (!isShowNotice)
         {
             isShowNotice = true;
-            HandleLoginNoticeWindow.OpenLoginNotice();
+            HandleLoginNoticeWindow.OpenLoginNotice(onlyUnread: true);
         }
     }
 
