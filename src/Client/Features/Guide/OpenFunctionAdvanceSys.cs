@@ -11,6 +11,10 @@ public sealed class OpenFunctionAdvanceSys : TCoreSystem<OpenFunctionAdvanceSys>
 
     public object? GetFunctionByID(EnumFunctionID id) => null;
 
+    public void InitForbidSys(SCSysForbidRsp? forbidden) { }
+
+    public void PullOpenedData() { }
+
     /// <summary>Opens the window of a function; false, after a tip, when it can't be opened.</summary>
     public bool TryOpenWindowForFunctionId(int id, int param)
     {
