@@ -1,8 +1,9 @@
 namespace Client;
 
-/// <summary>The dialog that binds an account.</summary>
-[Pending]
+/// <summary>Binding the account to another way of signing in, as two editions offer it. It has no effect in any of them.</summary>
 public static class BindMgr
 {
+    public static void ShowBindDialog() { }
+
     public static void SetBindStatus(bool isBinding) { }
 }

@@ -75,6 +75,14 @@ public sealed class EquipDataTests : IDisposable
 
     private static EquipUpgrade Level(int level, float factor) => new()
     {
-        ID = level, hp = factor, attack = factor, defense = factor, magicDefense = factor, crit = factor, hit = factor, dodge = factor, score = factor,
+        ID = level,
+        hp = factor,
+        attack = factor,
+        defense = factor,
+        magicDefense = factor,
+        crit = factor,
+        hit = factor,
+        dodge = factor,
+        score = factor,
     };
 }

@@ -105,7 +105,13 @@ public sealed class LoginTests : IDisposable
         var now = TimerSys.Instance.GetCurrentDateTime();
         Write("gameNotice", new[] { (1, 0, 1), (5, 0, 1), (3, 0, 1), (9, 1000, 1), (8, -9, -1) }.Select(article => new
         {
-            id = article.Item1, title = "t" + article.Item1, timeBegin = now + article.Item2 - (article.Item2 == 0 ? 10 : 0), timeEnd = (now + (1000 * article.Item3)).ToString(), context = "", rank = article.Item1, state = "1",
+            id = article.Item1,
+            title = "t" + article.Item1,
+            timeBegin = now + article.Item2 - (article.Item2 == 0 ? 10 : 0),
+            timeEnd = (now + (1000 * article.Item3)).ToString(),
+            context = "",
+            rank = article.Item1,
+            state = "1",
         }));
         Write("hefuNotice", new[]
         {
