@@ -10,4 +10,16 @@ public sealed class OpenFunctionAdvanceSys : TCoreSystem<OpenFunctionAdvanceSys>
     public int GetConditionLevelByFunction(EnumFunctionID id) => 0;
 
     public object? GetFunctionByID(EnumFunctionID id) => null;
+
+    public void InitForbidSys(SCSysForbidRsp? forbidden) { }
+
+    public void PullOpenedData() { }
+
+    /// <summary>Opens the window of a function; false, after a tip, when it can't be opened.</summary>
+    public bool TryOpenWindowForFunctionId(int id, int param)
+    {
+        const int NotOpenYet = 1130003;
+        BaseUI.ShowTips(NotOpenYet);
+        return false;
+    }
 }
