@@ -12,8 +12,6 @@ internal static unsafe class Gl
     public const uint OneMinusSourceAlpha = 0x0303;
     public const uint Triangles = 0x0004;
     public const uint TriangleStrip = 0x0005;
-    public const uint Lines = 0x0001;
-    public const uint Front = 0x0404;
     public const uint Back = 0x0405;
     public const uint Clockwise = 0x0900;
     public const uint CounterClockwise = 0x0901;
@@ -22,15 +20,10 @@ internal static unsafe class Gl
     public const uint BlendTest = 0x0BE2;
     public const uint ScissorTest = 0x0C11;
     public const uint PolygonOffsetFill = 0x8037;
-    public const uint Multisample = 0x809D;
     public const uint LessOrEqual = 0x0203;
-    public const uint Always = 0x0207;
     public const uint DepthBit = 0x0100;
-    public const uint StencilBit = 0x0400;
     public const uint ColorBit = 0x4000;
-    public const uint Byte = 0x1400;
     public const uint UnsignedByte = 0x1401;
-    public const uint UnsignedShort = 0x1403;
     public const uint UnsignedInt = 0x1405;
     public const uint Float = 0x1406;
     public const uint HalfFloat = 0x140B;
@@ -52,19 +45,13 @@ internal static unsafe class Gl
     public const uint TextureMinFilter = 0x2801;
     public const uint TextureWrapS = 0x2802;
     public const uint TextureWrapT = 0x2803;
-    public const uint TextureBorderColor = 0x1004;
-    public const uint TextureMaxLevel = 0x813D;
     public const uint TextureCompareMode = 0x884C;
     public const uint TextureCompareFunction = 0x884D;
     public const uint CompareReferenceToTexture = 0x884E;
-    public const uint TextureSwizzleR = 0x8E42;
     public const uint Nearest = 0x2600;
     public const uint Linear = 0x2601;
-    public const uint LinearMipmapLinear = 0x2703;
     public const uint Repeat = 0x2901;
-    public const uint MirroredRepeat = 0x8370;
     public const uint ClampToEdge = 0x812F;
-    public const uint ClampToBorder = 0x812D;
     public const uint UnpackAlignment = 0x0CF5;
     public const uint UnpackRowLength = 0x0CF2;
     public const uint PackAlignment = 0x0D05;
@@ -77,7 +64,6 @@ internal static unsafe class Gl
     public const uint VertexShader = 0x8B31;
     public const uint CompileStatus = 0x8B81;
     public const uint LinkStatus = 0x8B82;
-    public const uint InfoLogLength = 0x8B84;
     public const uint ActiveUniforms = 0x8B86;
     public const uint Framebuffer = 0x8D40;
     public const uint ReadFramebuffer = 0x8CA8;
@@ -86,23 +72,17 @@ internal static unsafe class Gl
     public const uint ColorAttachment0 = 0x8CE0;
     public const uint DepthAttachment = 0x8D00;
     public const uint FramebufferComplete = 0x8CD5;
-    public const uint MaxSamples = 0x8D57;
-    public const uint MaxTextureSize = 0x0D33;
     public const uint RendererName = 0x1F01;
-    public const uint VersionName = 0x1F02;
     public const uint FuncAdd = 0x8006;
 
     public static delegate* unmanaged<uint> GetError;
     public static delegate* unmanaged<uint, byte*> GetString;
-    public static delegate* unmanaged<uint, int*, void> GetIntegerv;
     public static delegate* unmanaged<uint, void> Enable;
     public static delegate* unmanaged<uint, void> Disable;
     public static delegate* unmanaged<int, int, int, int, void> Viewport;
     public static delegate* unmanaged<int, int, int, int, void> Scissor;
     public static delegate* unmanaged<float, float, float, float, void> ClearColor;
-    public static delegate* unmanaged<double, void> ClearDepth;
     public static delegate* unmanaged<uint, void> Clear;
-    public static delegate* unmanaged<byte, byte, byte, byte, void> ColorMask;
     public static delegate* unmanaged<byte, void> DepthMask;
     public static delegate* unmanaged<uint, void> DepthFunc;
     public static delegate* unmanaged<uint, void> CullFace;
@@ -115,11 +95,8 @@ internal static unsafe class Gl
     public static delegate* unmanaged<uint, void> ActiveTexture;
     public static delegate* unmanaged<uint, uint, void> BindTexture;
     public static delegate* unmanaged<uint, uint, int, void> TexParameteri;
-    public static delegate* unmanaged<uint, uint, float*, void> TexParameterfv;
     public static delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> TexImage2D;
     public static delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> TexSubImage2D;
-    public static delegate* unmanaged<uint, int, uint, uint, void*, void> GetTexImage;
-    public static delegate* unmanaged<uint, void> GenerateMipmap;
     public static delegate* unmanaged<uint, int, void> PixelStorei;
     public static delegate* unmanaged<int, int, int, int, uint, uint, void*, void> ReadPixels;
     public static delegate* unmanaged<uint, void> ReadBuffer;
@@ -132,16 +109,10 @@ internal static unsafe class Gl
     public static delegate* unmanaged<int, uint*, void> DeleteVertexArrays;
     public static delegate* unmanaged<uint, void> BindVertexArray;
     public static delegate* unmanaged<uint, void> EnableVertexAttribArray;
-    public static delegate* unmanaged<uint, void> DisableVertexAttribArray;
     public static delegate* unmanaged<uint, int, uint, byte, int, void*, void> VertexAttribPointer;
-    public static delegate* unmanaged<uint, int, uint, int, void*, void> VertexAttribIPointer;
-    public static delegate* unmanaged<uint, uint, void> VertexAttribDivisor;
-    public static delegate* unmanaged<uint, float, float, float, float, void> VertexAttrib4f;
     public static delegate* unmanaged<uint, int, int, void> DrawArrays;
     public static delegate* unmanaged<uint, int, uint, void*, void> DrawElements;
-    public static delegate* unmanaged<uint, int, uint, void*, int, void> DrawElementsBaseVertex;
     public static delegate* unmanaged<uint, int, uint, void*, int, void> DrawElementsInstanced;
-    public static delegate* unmanaged<uint, int, uint, void*, int, int, void> DrawElementsInstancedBaseVertex;
     public static delegate* unmanaged<uint, uint> CreateShader;
     public static delegate* unmanaged<uint, int, byte**, int*, void> ShaderSource;
     public static delegate* unmanaged<uint, void> CompileShader;
@@ -150,7 +121,6 @@ internal static unsafe class Gl
     public static delegate* unmanaged<uint, void> DeleteShader;
     public static delegate* unmanaged<uint> CreateProgram;
     public static delegate* unmanaged<uint, uint, void> AttachShader;
-    public static delegate* unmanaged<uint, uint, byte*, void> BindAttribLocation;
     public static delegate* unmanaged<uint, void> LinkProgram;
     public static delegate* unmanaged<uint, uint, int*, void> GetProgramiv;
     public static delegate* unmanaged<uint, int, int*, byte*, void> GetProgramInfoLog;
@@ -175,28 +145,21 @@ internal static unsafe class Gl
     public static delegate* unmanaged<int, uint*, void> GenRenderbuffers;
     public static delegate* unmanaged<int, uint*, void> DeleteRenderbuffers;
     public static delegate* unmanaged<uint, uint, void> BindRenderbuffer;
-    public static delegate* unmanaged<uint, uint, int, int, void> RenderbufferStorage;
     public static delegate* unmanaged<uint, int, uint, int, int, void> RenderbufferStorageMultisample;
     public static delegate* unmanaged<int, uint*, void> DrawBuffers;
-    public static delegate* unmanaged<void> Finish;
     public static delegate* unmanaged<uint, uint, uint, void> TexBuffer;
-    public static delegate* unmanaged<int, int, int, void> Uniform2i;
-    public static delegate* unmanaged<int, int, float*, void> Uniform3fv;
 
     public static void Load()
     {
         nint library = NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null);
         GetError = (delegate* unmanaged<uint>)At(library, nameof(GetError));
         GetString = (delegate* unmanaged<uint, byte*>)At(library, nameof(GetString));
-        GetIntegerv = (delegate* unmanaged<uint, int*, void>)At(library, nameof(GetIntegerv));
         Enable = (delegate* unmanaged<uint, void>)At(library, nameof(Enable));
         Disable = (delegate* unmanaged<uint, void>)At(library, nameof(Disable));
         Viewport = (delegate* unmanaged<int, int, int, int, void>)At(library, nameof(Viewport));
         Scissor = (delegate* unmanaged<int, int, int, int, void>)At(library, nameof(Scissor));
         ClearColor = (delegate* unmanaged<float, float, float, float, void>)At(library, nameof(ClearColor));
-        ClearDepth = (delegate* unmanaged<double, void>)At(library, nameof(ClearDepth));
         Clear = (delegate* unmanaged<uint, void>)At(library, nameof(Clear));
-        ColorMask = (delegate* unmanaged<byte, byte, byte, byte, void>)At(library, nameof(ColorMask));
         DepthMask = (delegate* unmanaged<byte, void>)At(library, nameof(DepthMask));
         DepthFunc = (delegate* unmanaged<uint, void>)At(library, nameof(DepthFunc));
         CullFace = (delegate* unmanaged<uint, void>)At(library, nameof(CullFace));
@@ -209,11 +172,8 @@ internal static unsafe class Gl
         ActiveTexture = (delegate* unmanaged<uint, void>)At(library, nameof(ActiveTexture));
         BindTexture = (delegate* unmanaged<uint, uint, void>)At(library, nameof(BindTexture));
         TexParameteri = (delegate* unmanaged<uint, uint, int, void>)At(library, nameof(TexParameteri));
-        TexParameterfv = (delegate* unmanaged<uint, uint, float*, void>)At(library, nameof(TexParameterfv));
         TexImage2D = (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)At(library, nameof(TexImage2D));
         TexSubImage2D = (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)At(library, nameof(TexSubImage2D));
-        GetTexImage = (delegate* unmanaged<uint, int, uint, uint, void*, void>)At(library, nameof(GetTexImage));
-        GenerateMipmap = (delegate* unmanaged<uint, void>)At(library, nameof(GenerateMipmap));
         PixelStorei = (delegate* unmanaged<uint, int, void>)At(library, nameof(PixelStorei));
         ReadPixels = (delegate* unmanaged<int, int, int, int, uint, uint, void*, void>)At(library, nameof(ReadPixels));
         ReadBuffer = (delegate* unmanaged<uint, void>)At(library, nameof(ReadBuffer));
@@ -226,16 +186,10 @@ internal static unsafe class Gl
         DeleteVertexArrays = (delegate* unmanaged<int, uint*, void>)At(library, nameof(DeleteVertexArrays));
         BindVertexArray = (delegate* unmanaged<uint, void>)At(library, nameof(BindVertexArray));
         EnableVertexAttribArray = (delegate* unmanaged<uint, void>)At(library, nameof(EnableVertexAttribArray));
-        DisableVertexAttribArray = (delegate* unmanaged<uint, void>)At(library, nameof(DisableVertexAttribArray));
         VertexAttribPointer = (delegate* unmanaged<uint, int, uint, byte, int, void*, void>)At(library, nameof(VertexAttribPointer));
-        VertexAttribIPointer = (delegate* unmanaged<uint, int, uint, int, void*, void>)At(library, nameof(VertexAttribIPointer));
-        VertexAttribDivisor = (delegate* unmanaged<uint, uint, void>)At(library, nameof(VertexAttribDivisor));
-        VertexAttrib4f = (delegate* unmanaged<uint, float, float, float, float, void>)At(library, nameof(VertexAttrib4f));
         DrawArrays = (delegate* unmanaged<uint, int, int, void>)At(library, nameof(DrawArrays));
         DrawElements = (delegate* unmanaged<uint, int, uint, void*, void>)At(library, nameof(DrawElements));
-        DrawElementsBaseVertex = (delegate* unmanaged<uint, int, uint, void*, int, void>)At(library, nameof(DrawElementsBaseVertex));
         DrawElementsInstanced = (delegate* unmanaged<uint, int, uint, void*, int, void>)At(library, nameof(DrawElementsInstanced));
-        DrawElementsInstancedBaseVertex = (delegate* unmanaged<uint, int, uint, void*, int, int, void>)At(library, nameof(DrawElementsInstancedBaseVertex));
         CreateShader = (delegate* unmanaged<uint, uint>)At(library, nameof(CreateShader));
         ShaderSource = (delegate* unmanaged<uint, int, byte**, int*, void>)At(library, nameof(ShaderSource));
         CompileShader = (delegate* unmanaged<uint, void>)At(library, nameof(CompileShader));
@@ -244,7 +198,6 @@ internal static unsafe class Gl
         DeleteShader = (delegate* unmanaged<uint, void>)At(library, nameof(DeleteShader));
         CreateProgram = (delegate* unmanaged<uint>)At(library, nameof(CreateProgram));
         AttachShader = (delegate* unmanaged<uint, uint, void>)At(library, nameof(AttachShader));
-        BindAttribLocation = (delegate* unmanaged<uint, uint, byte*, void>)At(library, nameof(BindAttribLocation));
         LinkProgram = (delegate* unmanaged<uint, void>)At(library, nameof(LinkProgram));
         GetProgramiv = (delegate* unmanaged<uint, uint, int*, void>)At(library, nameof(GetProgramiv));
         GetProgramInfoLog = (delegate* unmanaged<uint, int, int*, byte*, void>)At(library, nameof(GetProgramInfoLog));
@@ -269,13 +222,9 @@ internal static unsafe class Gl
         GenRenderbuffers = (delegate* unmanaged<int, uint*, void>)At(library, nameof(GenRenderbuffers));
         DeleteRenderbuffers = (delegate* unmanaged<int, uint*, void>)At(library, nameof(DeleteRenderbuffers));
         BindRenderbuffer = (delegate* unmanaged<uint, uint, void>)At(library, nameof(BindRenderbuffer));
-        RenderbufferStorage = (delegate* unmanaged<uint, uint, int, int, void>)At(library, nameof(RenderbufferStorage));
         RenderbufferStorageMultisample = (delegate* unmanaged<uint, int, uint, int, int, void>)At(library, nameof(RenderbufferStorageMultisample));
         DrawBuffers = (delegate* unmanaged<int, uint*, void>)At(library, nameof(DrawBuffers));
-        Finish = (delegate* unmanaged<void>)At(library, nameof(Finish));
         TexBuffer = (delegate* unmanaged<uint, uint, uint, void>)At(library, nameof(TexBuffer));
-        Uniform2i = (delegate* unmanaged<int, int, int, void>)At(library, nameof(Uniform2i));
-        Uniform3fv = (delegate* unmanaged<int, int, float*, void>)At(library, nameof(Uniform3fv));
     }
 
     public static string Name(uint what) => Marshal.PtrToStringUTF8((nint)GetString(what)) ?? "";

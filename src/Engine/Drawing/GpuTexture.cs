@@ -4,9 +4,8 @@ namespace Engine.Drawing;
 internal sealed class GpuTexture
 {
     private readonly PixelFormat _format;
-    private readonly bool _hasMipmaps;
 
-    public unsafe GpuTexture(int width, int height, PixelFormat format, bool hasMipmaps = false)
+    public unsafe GpuTexture(int width, int height, PixelFormat format)
     {
         uint id;
         Gl.GenTextures(1, &id);
@@ -14,20 +13,10 @@ internal sealed class GpuTexture
         Width = width;
         Height = height;
         _format = format;
-        _hasMipmaps = hasMipmaps;
         (uint stored, uint given, uint type) = Describe(format);
         DrawState.EditTexture(id);
         Gl.TexImage2D(Gl.Texture2D, 0, (int)stored, width, height, 0, given, type, null);
-        bool isData = format is PixelFormat.Rgba32F;
-        SetSampling(!isData, false);
-        if (format == PixelFormat.Alpha8)
-        {
-            ReadOnlySpan<int> channels = [(int)Gl.One, (int)Gl.One, (int)Gl.One, (int)Gl.Red];
-            for (uint i = 0; i < 4; i++)
-            {
-                Gl.TexParameteri(Gl.Texture2D, Gl.TextureSwizzleR + i, channels[(int)i]);
-            }
-        }
+        SetSampling(true, false);
     }
 
     public uint Id { get; private set; }
@@ -41,7 +30,6 @@ internal sealed class GpuTexture
     {
         PixelFormat.Rgba8 => 4,
         PixelFormat.Rgba16F => 8,
-        PixelFormat.Rgba32F => 16,
         PixelFormat.Rg8 => 2,
         _ => 1,
     };
@@ -51,7 +39,7 @@ internal sealed class GpuTexture
         DrawState.EditTexture(Id);
         uint near = smooth ? Gl.Linear : Gl.Nearest;
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureMagFilter, (int)near);
-        Gl.TexParameteri(Gl.Texture2D, Gl.TextureMinFilter, (int)(_hasMipmaps && smooth ? Gl.LinearMipmapLinear : near));
+        Gl.TexParameteri(Gl.Texture2D, Gl.TextureMinFilter, (int)near);
         int wrap = (int)(repeat ? Gl.Repeat : Gl.ClampToEdge);
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureWrapS, wrap);
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureWrapT, wrap);
@@ -86,15 +74,6 @@ internal sealed class GpuTexture
         Gl.PixelStorei(Gl.UnpackRowLength, 0);
     }
 
-    public unsafe void BuildMipmaps()
-    {
-        if (_hasMipmaps)
-        {
-            DrawState.EditTexture(Id);
-            Gl.GenerateMipmap(Gl.Texture2D);
-        }
-    }
-
     public unsafe void Delete()
     {
         uint id = Id;
@@ -109,8 +88,7 @@ internal sealed class GpuTexture
     private static (uint Stored, uint Given, uint Type) Describe(PixelFormat format) => format switch
     {
         PixelFormat.Rgba16F => (Gl.Rgba16F, Gl.Rgba, Gl.HalfFloat),
-        PixelFormat.Rgba32F => (Gl.Rgba32F, Gl.Rgba, Gl.Float),
-        PixelFormat.Alpha8 or PixelFormat.Red8 => (Gl.R8, Gl.Red, Gl.UnsignedByte),
+        PixelFormat.Red8 => (Gl.R8, Gl.Red, Gl.UnsignedByte),
         PixelFormat.Rg8 => (Gl.Rg8, Gl.Rg, Gl.UnsignedByte),
         PixelFormat.Depth16 => (Gl.Depth16, Gl.DepthComponent, Gl.UnsignedInt),
         PixelFormat.Depth24 => (Gl.Depth24, Gl.DepthComponent, Gl.UnsignedInt),

@@ -5,10 +5,6 @@ internal enum PixelFormat
 {
     Rgba8,
     Rgba16F,
-    Rgba32F,
-
-    /// <summary>One channel; shaders read it as (1, 1, 1, r).</summary>
-    Alpha8,
 
     /// <summary>Two channels: a glyph's fill and its outline.</summary>
     Rg8,
