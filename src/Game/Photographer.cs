@@ -1,7 +1,6 @@
 using System.Collections;
 using Client;
 using Engine;
-using tarvo;
 
 namespace Game;
 
@@ -55,11 +54,10 @@ internal static class Photographer
         yield return Wait.Until(() => IsIn(EGameStateType.MainCityState) || IsIn(EGameStateType.CreateCharacterState));
         if (IsIn(EGameStateType.CreateCharacterState))
         {
-            var isMade = false;
-            CNetSys.Instance.SendNetMsg(
-                CS_CMD.CS_LOGIC_CMD_NEW_USER, new() { newUserReq = new() { nickName = Account, model = 101, character = 1001 } }, _ => isMade = true);
-            yield return Wait.Until(() => isMade);
-            EventSys.Instance.AddEvent(EEventType.PlayerLoginToSvr);
+            yield return Wait.Until(() => CreateWindow?.m_selfOpenState >= 0);
+            yield return Wait.Seconds(1);
+            CreateWindow!.CreateAndPlay();
+            yield return Wait.Until(() => CAccMgr.Instance.HasPlayer);
         }
         yield return Arrival(MapMgr.Instance.m_PreMapID);
         Log.Info($"In town {clock.ElapsedMilliseconds} ms after entering");
@@ -70,6 +68,9 @@ internal static class Photographer
             yield return Arrival(map);
         }
     }
+
+    private static HandleCreateWindow? CreateWindow =>
+        TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.create_role_ui_window) as HandleCreateWindow;
 
     private static bool IsIn(EGameStateType state) => GameStateMgr.Instance.GetCurStateType() == state;
 

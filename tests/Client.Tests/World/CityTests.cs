@@ -36,6 +36,30 @@ public sealed class CityTests : IDisposable
         Assert.NotNull(SceneSys.Instance.propManager!.GetSceneTableData(1002));
     }
 
+    [Fact]
+    public void GateLeadsToTheFieldsAndBackWhileOthersSeeIt()
+    {
+        Enter("Liu Bei", "Xuande");
+        using Peer other = new(_world.Server, "Zhang Fei");
+        other.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Yide"));
+        using Peer otherThere = new(_world.Server, "Zhang Fei", isArea: true);
+        var there = otherThere.Ask(CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = 112, pos = new() { x = 300 } } });
+        Assert.Equal(["Yide", "Xuande"], there.body!.battleEnter.units.Select(unit => unit.model.name));
+        var id = there.body.battleEnter.units[0].rid;
+        Play(() => ActorManager.Instance.GetActorByID(id) is PlayerActor { name: "Yide" });
+
+        MapMgr.Instance.GoToMap(11301, null);
+        Play(() => Scenes.Active.Name == "yewai" && Hero != null && HandleLoadingWindow.m_loadingOver);
+        Assert.Equal(113, MapMgr.Instance.CurrentMapID);
+        Assert.InRange(Hero!.viewComponent.position.Z, -126, -122);
+        Assert.Null(ActorManager.Instance.GetActorByID(id));
+        Assert.NotNull(SceneSys.Instance.propManager!.GetSceneTableData(1101));
+        Assert.Equal((int)CS_CMD.CS_AREA_QUIT_PUSH, otherThere.Receive().head!.cmd);
+
+        MapMgr.Instance.GoToMap(11202, null);
+        Play(() => Scenes.Active.Name == "zhucheng" && ActorManager.Instance.GetActorByID(id) != null && HandleLoadingWindow.m_loadingOver);
+    }
+
     /// <summary>Runs frames as long as they really take, since the network has its own pace.</summary>
     private void Play(Func<bool> condition)
     {
