@@ -56,7 +56,7 @@ internal sealed class Features
     /// <summary>What other players see of a role.</summary>
     public UnitDetailInfo Show(Role role)
     {
-        var unit = new UnitDetailInfo { rid = role.Id, model = new() { rid = role.Id, name = role.Info.Name } };
+        var unit = new UnitDetailInfo { rid = role.Id, seq = role.Id, model = new() { rid = role.Id, name = role.Info.Name } };
         _all.ForEach(feature => feature.Show(role, unit));
         return unit;
     }

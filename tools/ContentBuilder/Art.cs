@@ -28,6 +28,7 @@ internal static class Art
             () => part("weapons", [], ModelParts.Weapons),
             () => part("scenery", [], ModelParts.Scenery),
             () => part("effects", [effects], to => ModelParts.Effects(effects, to)),
+            () => part("cameras", [cameras], to => ModelParts.Cameras(cameras, to)),
             () => part("maps", maps, to => ModelParts.Maps(maps, to)),
             () => part("animations", [people, controllers, .. Directory.GetFiles(Path.Combine(content, "states"))], to =>
             {

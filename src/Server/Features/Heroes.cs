@@ -13,6 +13,17 @@ internal sealed class Heroes(World world) : Feature
     {
         var hero = role.Get<Hero>();
         (unit.model.avatar, unit.model.level) = (hero.Model, hero.Level);
+        unit.model.weapon = world.Tables.Find<tarvo_resource.ResCharacterCreate>(hero.Character)?.equipId ?? 0;
+        if (world.Tables.Find<tarvo_resource.Role>(hero.Level) is { } growth)
+        {
+            unit.areaInfo = new()
+            {
+                m_currentHP = growth.maxHP,
+                m_max_hp_coef = 1,
+                m_atk_coef = 1,
+                m_property = new() { max_hp = growth.maxHP, atk = (uint)growth.attack, def = (uint)growth.defense, move_speed = (uint)growth.moveSpeed },
+            };
+        }
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_GET_ACC)]

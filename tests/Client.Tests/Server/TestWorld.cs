@@ -18,7 +18,7 @@ public sealed class TestWorld : IDisposable
         Server = Start([0, 0, 0, 0]);
         CNetSys.UseDirectory("127.0.0.1", DirectoryPlug.Port);
         QVSDKMgr.AccountService = Task.FromResult<EndPoint>(new UnixDomainSocketEndPoint(Path.Combine(_folder, "accounts.sock")));
-        CNetSys.Instance.m_stClientData.zid = -1;
+        (CNetSys.Instance.m_stClientData.zid, CNetSys.Instance.m_stClientData.m_zPage) = (-1, 0);
         CNetSys.Instance.ClearServers();
         CNetSys.Instance.NetStateConnect.m_isForceOut = false;
     }

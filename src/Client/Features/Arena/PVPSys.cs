@@ -20,4 +20,17 @@ public sealed class PVPSys : TCoreSystem<PVPSys>
 
     /// <summary>Tells the server that the hero's fight with monsters began (1) or ended (0).</summary>
     public void CSStateChange(int state, bool force, Action? callback, bool isFromSingleMap) { }
+
+    public void OnHeroLogin(SCWildPvpInfoRsp? info) { }
+
+    /// <summary>Reckons anew on which side everybody stands.</summary>
+    public void RefreshPVPCamp() { }
+
+    /// <summary>Takes the rules of the current map.</summary>
+    public void SetPvPModeFromTable() { }
+
+    public void ShowEvilTips(int source) { }
+
+    /// <summary>Who has beaten the hero; null when it was no player.</summary>
+    public SceneActor? GetPvPKiller() => null;
 }

@@ -10,4 +10,6 @@ public sealed class PackSys : TCoreSystem<PackSys>, IInitializeable
     public void Release() { }
 
     public void Reset() { }
+
+    public void LoadItem(SCBagDataRsp? bag) { }
 }

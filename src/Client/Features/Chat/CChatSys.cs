@@ -15,4 +15,7 @@ public sealed partial class CChatSys : TCoreSystem<CChatSys>, IInitializeable, I
     public void Release() { }
 
     public void Reset() { }
+
+    [Pending]
+    public void saveNetData(SCChatInfoRsp? chat) { }
 }

@@ -27,6 +27,11 @@ public sealed class EquipSys : TCoreSystem<EquipSys>, IInitializeable, IResetabl
         _ => 5,
     };
 
+    public void OnReqEquipData(SCPackage answer) { }
+
+    /// <summary>Puts the buffs of what the hero wears on him.</summary>
+    public void RefreshEquipBuff() { }
+
     /// <summary>The weapon that the hero holds in one of his two outfits.</summary>
     public EquipData? GetMainWeapon(WeaponSwapType type) => CAccMgr.Instance.GetDefaultEquipData();
 

@@ -15,4 +15,6 @@ public sealed class FashionSys : TCoreSystem<FashionSys>
     /// <summary>The model of some looks; that of a beginner when there is none.</summary>
     public string getClothesModelName(int avatar) =>
         CClothesSys.Instance.getClothesItem(avatar) is { prefeb.Length: > 0 } row ? row.prefeb : GameRoot.Instance!.DefalutClothesName;
+
+    public void InitData(SCPackage answer) { }
 }

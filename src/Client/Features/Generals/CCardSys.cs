@@ -28,4 +28,10 @@ public sealed class CCardSys
         /// <summary>The mark of what he is: a child of the mark's template.</summary>
         public string m_cardTypeIcon = "";
     }
+
+    public static void InitCard(SCCardData_one_Rsp? cards) { }
+
+    public static void saveCardRelationshipNetData(SCFetterInfoRsp? bonds) { }
+
+    public static void CheckNeedReqAgain() { }
 }

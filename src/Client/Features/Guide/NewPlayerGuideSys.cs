@@ -24,4 +24,6 @@ public sealed class NewPlayerGuideSys : TCoreSystem<NewPlayerGuideSys>, IInitial
     public void Trigger(int conditionType, string[] parameters) { }
 
     public void ResetFuBenGuide() { }
+
+    public void OnPullGuideDataSuc(SCPackage answer, bool isLogin) { }
 }

@@ -10,4 +10,8 @@ public sealed class OpenFunctionAdvanceSys : TCoreSystem<OpenFunctionAdvanceSys>
     public int GetConditionLevelByFunction(EnumFunctionID id) => 0;
 
     public object? GetFunctionByID(EnumFunctionID id) => null;
+
+    public void InitForbidSys(SCSysForbidRsp? forbidden) { }
+
+    public void PullOpenedData() { }
 }

@@ -12,4 +12,19 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
 
     /// <summary>The hero's guild; empty without one.</summary>
     public string GuildName => "";
+
+    public void InitZhujiuRankData(SCPackage answer) { }
+
+    public void InitMyWildGuildWarInfo(SCPackage answer) { }
+
+    public void GetCommanderLs(Action? callback) { }
+
+    public void InitMyGuildBuildTrainInfo(SCPackage answer) { }
+
+    public void ShowCityBattleSignUpNotice(SCPackage answer) { }
+
+    public void OnPushedGuildID(SCPackage answer) { }
+
+    /// <summary>0 without a guild.</summary>
+    public int GuildId => 0;
 }

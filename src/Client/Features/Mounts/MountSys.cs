@@ -1,10 +1,15 @@
 namespace Client;
 
-/// <summary>The hero's mounts.</summary>
+/// <summary>The player's mounts.</summary>
 [Pending]
 [RegisterSystem(typeof(MountSys), isInitNeed: false)]
 public sealed class MountSys : TCoreSystem<MountSys>
 {
+    /// <summary>Whose mount the hero rides on; 0 for nobody's.</summary>
+    public long CarryOwnerId => 0;
+
+    public void InitData(SCPackage answer) { }
+
     /// <summary>The hero sits on one.</summary>
     public bool IsRide => false;
 

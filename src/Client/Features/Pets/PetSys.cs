@@ -24,4 +24,6 @@ public sealed class PetSys : TCoreSystem<PetSys>
         /// <summary>An attribute by the name that the server has for it.</summary>
         public double GetAttribute(string name) => 0;
     }
+
+    public void GetPetsInfo(Action? callback) { }
 }

@@ -9,4 +9,11 @@ public sealed class RideMatchSys : TCoreSystem<RideMatchSys>
     public bool IsInMatchTime => true;
 
     public void ExitRideMatch() { }
+
+    public void HandleRideMatchSysInfoFromSvr(SCPackage answer) { }
+
+    /// <summary>The hero is where a race starts.</summary>
+    public bool IsInActivityArea => false;
+
+    public void CheckNeedOpenShowGameTips() { }
 }

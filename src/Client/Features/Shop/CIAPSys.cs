@@ -15,4 +15,6 @@ public sealed class CIAPSys : TCoreSystem<CIAPSys>, IInitializeable, IResetable
     public static void InitPlat(int channelId) { }
 
     public void CheckPayCallBack(string result) { }
+
+    public void CheckHasLeftMoney(Action? callback) { }
 }

@@ -22,4 +22,10 @@ public sealed class PSkillSys : TCoreSystem<PSkillSys>
     {
         public int m_id { get; init; }
     }
+
+    public void CbkInitPSkill(SCPackage answer) { }
+
+    public void InitPSkill(SCPackage answer, bool isLogin) { }
+
+    public void InitSkillPoint(SCPackage answer) { }
 }

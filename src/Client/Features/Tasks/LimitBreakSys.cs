@@ -8,6 +8,14 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>
     /// <summary>The copy's actor; 0 without a duel.</summary>
     public long ImageRid => 0;
 
+    public void InitData() { }
+
+    public void HandleImageFallDown() { }
+
+    public void HandleImageDead() { }
+
+    public void HandleImageKillHero() { }
+
     /// <summary>The hero goes to his copy and may challenge it.</summary>
     public void ApproachImage(SceneActor image) { }
 }

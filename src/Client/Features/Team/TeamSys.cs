@@ -13,4 +13,6 @@ public sealed class TeamSys : TCoreSystem<TeamSys>
     public bool m_IsTeamState => false;
 
     public bool CheckIsTeamMate(long rid) => false;
+
+    public void InitData(SCPackage answer, bool isReconnect) { }
 }

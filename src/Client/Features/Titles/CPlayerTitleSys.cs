@@ -13,4 +13,9 @@ public sealed partial class CPlayerTitleSys : TCoreSystem<CPlayerTitleSys>
 
     /// <summary>The hero's rank; null for none.</summary>
     public int? TouxianId => null;
+
+    public void OnTitleInfoNetCallBack(SCPackage answer) { }
+
+    /// <summary>A title's row; null for none.</summary>
+    public static ResChengHao? GetResChengHaoByID(int id) => TableLoader.Instance.Find<ResChengHao>(id);
 }

@@ -3,6 +3,10 @@ namespace Client;
 public static class AudioConstants
 {
     public const string MUSIC_LOGIN = "Music/denglu";
+    public const string MUSIC_MAIN_CITY = "Music/zhucheng";
+    public const string MUSIC_INSTANCE = "Music/zhandou";
+    public const string MUSIC_INSTANCE_D1 = "Music/zhandou_d1";
+    public const string MUSIC_INSTANCE_GUIDE = "Music/zhandou1";
     public const string MUSIC_CREATE_ROLE = "Music/zhucheng";
     public const string MusicGroup = "music";
     public const string EffectGroup = "effect";

@@ -15,6 +15,7 @@ public sealed class HandleLoadingWindow : WindowRoot
     private float slideValue;
     private float m_forceBGWidth = 850;
     private bool m_loadingWinClosing;
+    private int _lastFrame;
     private int _nextTip = -1;
     private int _nextPicture = -1;
     private Node? _marker;
@@ -83,6 +84,13 @@ public sealed class HandleLoadingWindow : WindowRoot
         {
             return;
         }
+        // No timer: signing out stops those.
+        if (m_loadingWinClosing && Clock.Frame >= _lastFrame)
+        {
+            CloseSelf();
+            EventSys.Instance?.AddEvent(EEventType.LoadingStateFinish);
+            return;
+        }
         var progress = LoadingState.m_loadSceneComplete
             ? SceneShare + ((1 - SceneShare) * BaseGameState.ProgressValue) : SceneShare * LoadingState.LoadingProgress;
         // A bar that glides tells more than one that jumps.
@@ -96,19 +104,11 @@ public sealed class HandleLoadingWindow : WindowRoot
 
     private void CloseIn(int frames)
     {
-        if (m_loadingWinClosing)
+        if (!m_loadingWinClosing)
         {
-            return;
+            m_loadingWinClosing = true;
+            _lastFrame = Clock.Frame + frames;
         }
-        m_loadingWinClosing = true;
-        TimerSys.Instance.AddFrameEvtByLeftFrame(() =>
-        {
-            if (m_open)
-            {
-                CloseSelf();
-                EventSys.Instance?.AddEvent(EEventType.LoadingStateFinish);
-            }
-        }, frames);
     }
 
     private void ShowProgress(float progress)

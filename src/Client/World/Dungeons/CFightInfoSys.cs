@@ -12,4 +12,6 @@ public sealed class CFightInfoSys : TCoreSystem<CFightInfoSys>, IInitializeable,
     public void Reset() { }
 
     public FightType getFightType() => FightType.TYPE_None;
+
+    public void resetFightType() { }
 }

@@ -1,90 +1,264 @@
-using tarvo;
-
 namespace Client;
 
-/// <summary>Knows the current map and takes the player to others.</summary>
-[Pending]
+/// <summary>
+/// Knows where the player is: the current map, its kind and the area server that runs it, and the way back. This file holds the state and
+/// tells the kinds what happens; the others answer questions about the current map (Questions), take the player elsewhere (Switching) and
+/// deal with area servers (Area).
+/// </summary>
 [RegisterSystem(typeof(MapMgr), isInitNeed: true)]
-public sealed class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IResetable, IUpdateable, IFixedUpdateable
+public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IResetable, IUpdateable, IFixedUpdateable
 {
-    public enPworldMapType CurrentMapType => enPworldMapType.enPworldMapType_UnKnow;
+    private const int CameraDistanceConstant = 901126;
+
+    /// <summary>The switch under way leads into the deepest place of the game, which has music of its own.</summary>
+    public static bool m_isDiGong;
+
+    private readonly List<MapTrigger> m_mapTriggers = [];
+    private Action? m_EndCreateCallBack;
+    private enPworldMapType m_CurrentMapType;
+    private int m_CurrentMapID = -1;
+    private bool m_LocalTransporting;
+
+    public List<MapBase> mapList { get; } = [];
+
+    public enPworldMapType CurrentMapType
+    {
+        get => m_CurrentMapType;
+        private set
+        {
+            m_LastMapType = m_CurrentMapType;
+            if (value != m_LastMapType)
+            {
+                EventSys.Instance.AddEventNow(EEventType.BeginEnterDiffrentTypeMap, m_LastMapType, value);
+                GetInstanceByType(m_LastMapType)?.LeaveMapByType(m_LastMapType);
+            }
+            m_CurrentMapType = value;
+            SceneActorShowCtrlSys.Instance?.Reset();
+        }
+    }
 
     /// <summary>-1 without a map.</summary>
-    public int CurrentMapID => -1;
+    public int CurrentMapID
+    {
+        get => m_CurrentMapID;
+        private set
+        {
+            GetInstanceByType(m_LastMapType)?.LeaveMapByID(m_CurrentMapID, false);
+            ClearMapTriggers();
+            m_CurrentMapID = value;
+        }
+    }
 
-    public int CurrentLevelID => 0;
-
-    /// <summary>Where the area server of the current map is; empty without one.</summary>
-    public string CurrentNetIP => "";
-
-    public int CurrentPort => 0;
+    /// <summary>The dungeon, or the server's id of this very copy of the map; -1 for neither.</summary>
+    public int CurrentLevelID { get; set; } = -1;
 
     /// <summary>An area server runs the current map.</summary>
     public bool CurrentMapIsOnlion { get; internal set; }
 
+    /// <summary>What runs the current map; null without one.</summary>
+    public MapBase? CurrentMapInstance => GetInstanceByType(m_CurrentMapType);
+
+    /// <summary>Where the area server of the current map is; empty without one.</summary>
+    public string CurrentNetIP { get; private set; } = "";
+
+    public int CurrentPort { get; private set; } = -1;
+
+    /// <summary>The server has moved the player to another line of the same map.</summary>
+    public bool LocalChangeLine { get; private set; }
+
+    /// <summary>Writes to the log where the player enters.</summary>
+    public bool DebugMapLog { get; set; }
+
+    /// <summary>The name that the small map shows.</summary>
+    public string nowShowStrMapName { get; set; } = "";
+
+    /// <summary>The level that the account was in when it signed in.</summary>
+    public int m_FirstEnterFubenMap { get; set; } = -1;
+
     /// <summary>False while the hero is on his way to another map: what the server tells of others is kept until he has arrived.</summary>
-    public bool m_ChangeMapEnd => true;
+    public bool m_ChangeMapEnd { get; set; } = true;
 
-    /// <summary>The kind of the map before this one.</summary>
-    public enPworldMapType m_LastMapType => enPworldMapType.enPworldMapType_UnKnow;
-
-    /// <summary>Several players fight each other here.</summary>
-    public bool IsOnlineMultiPVP() => CurrentMapType is enPworldMapType.enPworldMapType_SingleArena or (>= enPworldMapType.enPworldMapType_WeaponKingWaiting and <= enPworldMapType.enPworldMapType_Jingzhou)
-        or enPworldMapType.enPworldMapType_GuildCityBattle;
+    /// <summary>The hero is being put elsewhere on the same map.</summary>
+    public bool IsLocalTransporting => m_LocalTransporting;
 
     /// <summary>The open map, and the place on it, that the player returns to; -1 and none without one.</summary>
     public int m_PreMapID { get; set; } = -1;
 
     public Possition? m_PrePossition { get; set; }
 
-    /// <summary>The level that the account was in when it signed in.</summary>
-    public int m_FirstEnterFubenMap { get; set; } = -1;
+    /// <summary>How the camera looked at the hero when he left town.</summary>
+    public Vector3 m_DefaltCamAngles { get; set; } = new(41, -136, 0);
 
-    /// <summary>The main screen that belongs to the current map.</summary>
-    public TarvoWindowEnum GetCurrentMapUIType() => TarvoWindowEnum.primary_ui_window;
+    public float m_DefaltCamDistance { get; set; }
 
-    public void Init() { }
+    public VisualType m_DefaltVisualType { get; set; }
+
+    public enPworldMapType m_LastMapType { get; private set; }
+
+    /// <summary>The window of the treasure hunt is to be shown.</summary>
+    public bool ShowXunBaoWin { get; private set; }
+
+    /// <summary>The timer that goes on with the task; 0 for none.</summary>
+    public int CurContinueTaskTimer { get; set; }
+
+    /// <summary>An area server has been reached since the game was started.</summary>
+    public bool IsFirstMapConnected { get; private set; }
+
+    /// <summary>The town is being loaded again because the player wants it to look different.</summary>
+    public bool QualitySetNow { get; set; }
+
+    public void Init()
+    {
+        var net = CNetSys.Instance;
+        net.RegisterMsgHandler(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY, ChangeNextMapBySer);
+        net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY, GoToKuafuPVPBySer);
+        var events = EventSys.Instance;
+        events.AddHandler(EEventType.EndCreateScene, HandleEndCreateScene);
+        events.AddHandler(EEventType.ChangeStateFinish, HandleChangeStateFinish);
+        events.AddHandler(EEventType.PlayerLoginToSvr, HandleLogin);
+        events.AddHandler(EEventType.ManualChangeQuality, (_, _, _) => ReloadCurMapInQualitySetStatus());
+        m_DefaltCamDistance = ConstantsData.GetValue(CameraDistanceConstant);
+        mapList.Add(MainCityMap.Instance);
+        mapList.ForEach(map => map.Init());
+    }
 
     public void Release() { }
 
-    public void Reset() { }
+    /// <summary>The player signed out.</summary>
+    public void Reset()
+    {
+        m_CurrentMapType = enPworldMapType.enPworldMapType_UnKnow;
+        m_CurrentMapID = -1;
+        m_curEnterMapData = null;
+        (CurrentNetIP, CurrentPort) = ("", -1);
+        QualitySetNow = m_isPrepareEnter = false;
+        ResetSendingCMD();
+    }
 
-    public void Update() { }
+    public void Update() => CurrentMapInstance?.Update();
 
-    public void FixedUpdate() { }
+    public void FixedUpdate()
+    {
+        for (var i = m_mapTriggers.Count - 1; i >= 0; i--)
+        {
+            // A trigger that fires may lead to another map, which takes all others away.
+            if (i < m_mapTriggers.Count && m_mapTriggers[i] is var trigger && trigger.CheckFire())
+            {
+                m_mapTriggers.Remove(trigger);
+            }
+        }
+    }
 
-    /// <summary>Whether a request takes the hero to another map.</summary>
-    public static bool CheckIsChangeMapCmd(CS_CMD command) => command is CS_CMD.CS_LOGIC_CMD_AREA_ADDR or CS_CMD.CS_AREA_CMD_ENTER
-        or CS_CMD.CS_AREA_CMD_TPWORLD_ENTER or CS_CMD.CS_AREA_CMD_FOLLOWER_ENTER or CS_CMD.CS_AREA_CMD_GUILD_TERRITORY_ENTER
-        or CS_CMD.CS_AREA_CMD_RIVAL_BATTLE_ENTER or CS_CMD.CS_LOGIC_CMD_HORSE_RACE_REQUEST or CS_CMD.CS_LOGIC_CMD_HORSE_RACE_ENTER_MAP
-        or CS_CMD.CS_LOGIC_CMD_PWORLD_START or CS_CMD.CS_LOGIC_CMD_TOWER_START;
+    /// <summary>The one object of a kind; null for kinds that don't exist.</summary>
+    public MapBase? GetInstanceByType(enPworldMapType type) => type switch
+    {
+        enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine => MainCityMap.Instance,
+        _ => null,
+    };
 
-    /// <summary>Takes the player to another map, or without one to the map that he returns to.</summary>
-    /// <param name="mapInfo">Where to.</param>
-    /// <param name="endCreateCallBack">Called when the map is ready.</param>
-    /// <param name="force">Whatever the rules say.</param>
-    public void GoToMap(EnterMapInfo? mapInfo, Action? endCreateCallBack, bool force) => TownGate.Close();
+    /// <summary>Makes a map the current one. The kinds learn what is over.</summary>
+    public void SetCurrentMap(int mapID, enPworldMapType mapType, bool isOnline)
+    {
+        ShowFPS.m_openLowFPSCheck = false;
+        if (mapID != m_CurrentMapID || mapType != m_CurrentMapType)
+        {
+            EventSys.Instance.AddEventNow(EEventType.BeginEnterMap, mapID, mapType);
+            CurrentMapInstance?.LeaveMap();
+        }
+        CurrentMapType = mapType;
+        CurrentMapID = mapID;
+        CurrentMapIsOnlion = isOnline;
+        DidSetCurrentMap();
+    }
 
-    /// <summary>The next map request need not wait for the answer to the last one.</summary>
-    public void ResetSendingCMD() { }
-
-    public void ReEnterMap(Action? callback) => callback?.Invoke();
-
-    public bool isJingZhouBattle() => CurrentMapType is enPworldMapType.enPworldMapType_Jingzhou or enPworldMapType.enPworldMapType_JingzhouWaiting
-        or enPworldMapType.enPworldMapType_SingleJingZhou;
-
-    public bool isSingleJingZhouBattle() => CurrentMapType == enPworldMapType.enPworldMapType_SingleJingZhou;
-
-    public bool IsWeaponKing() => CurrentMapType is enPworldMapType.enPworldMapType_WeaponKingWaiting
-        or enPworldMapType.enPworldMapType_WeaponKingTangle or enPworldMapType.enPworldMapType_WeaponKingArena;
-
-    /// <summary>Names over heads show the guild.</summary>
-    public bool CanShowGuildName() => true;
+    public void DidSetCurrentMap() => ActorManager.Instance?.GetHeroActor()?.SendActorComponentEvent(default(MapChangeEvent));
 
     /// <summary>Keeps the description of something until the hero has arrived.</summary>
-    public void SaveSceneData(SceneObjectData data) { }
+    public void SaveSceneData(SceneObjectData data) => CurrentMapInstance?.SaveSceneData(data);
 
-    public SceneObjectData? GetSceneDataByID(long id) => null;
+    public SceneObjectData? GetSceneDataByID(long rid) => CurrentMapInstance?.GetSceneDataByID(rid);
 
-    public void DestroySceneDataByID(long id) { }
+    public void DestroySceneDataByID(long rid) => CurrentMapInstance?.DestroySceneDataByID(rid);
+
+    public void SetCurMapPvpSetting(MapPvPSetting setting)
+    {
+        if (CurrentMapInstance is { } map)
+        {
+            map.m_pvpSetting = setting;
+        }
+    }
+
+    public void SetXunBaoWinState(bool show) => ShowXunBaoWin = show;
+
+    /// <summary>Adds a trigger, unless it fires at once.</summary>
+    public void AddMapTrigger(MapTrigger trigger)
+    {
+        if (!trigger.CheckFire() && !m_mapTriggers.Contains(trigger))
+        {
+            m_mapTriggers.Add(trigger);
+        }
+    }
+
+    public void RemoveMapTrigger(MapTrigger trigger) => m_mapTriggers.Remove(trigger);
+
+    public void ClearMapTriggers() => m_mapTriggers.Clear();
+
+    public void StopCurContinueTaskTimer()
+    {
+        if (CurContinueTaskTimer != 0)
+        {
+            TimerSys.Instance.RemoveTimerEvt(CurContinueTaskTimer);
+            CurContinueTaskTimer = 0;
+        }
+    }
+
+    /// <summary>Enters the town again, so that it is loaded as the player wants it to look now.</summary>
+    public void ReloadCurMapInQualitySetStatus()
+    {
+        if (!IsInMainCity())
+        {
+            return;
+        }
+        QualitySetNow = true;
+        m_EndCreateCallBack = null;
+        EnterMapInfo again = new(m_CurrentMapID, PlaceOf(ActorManager.Instance?.GetHeroActor())) { mapType = GetOnlineMapTypeByID(m_CurrentMapID) };
+        GetInstanceByType(again.mapType)?.Enter(again);
+    }
+
+    /// <summary>The server has let the player in again: the kind must take the map for another one, or it would not load it.</summary>
+    public void SetCurMapInQualitySetStatus(OnlineMapData data, SCPackage msg)
+    {
+        CurrentMapInstance?.LeaveMapByID(m_CurrentMapID, true);
+        ClearMapTriggers();
+        var (id, type) = (m_CurrentMapID, m_CurrentMapType);
+        (m_CurrentMapID, m_CurrentMapType) = (-1, enPworldMapType.enPworldMapType_UnKnow);
+        data.successCallBack?.Invoke(msg, data);
+        (m_CurrentMapID, m_CurrentMapType) = (id, type);
+    }
+
+    private void HandleEndCreateScene(EEventType eventId, object? param1, object? param2)
+    {
+        m_ChangeMapEnd = true;
+        CurrentMapInstance?.PreWarm();
+        CurrentMapInstance?.HandleCreatSceneEnd();
+    }
+
+    private void HandleChangeStateFinish(EEventType eventId, object? param1, object? param2)
+    {
+        TellEndOfSwitch();
+        CurrentMapInstance?.ChangeMapEnd();
+    }
+
+    private void TellEndOfSwitch()
+    {
+        var callback = m_EndCreateCallBack;
+        m_EndCreateCallBack = null;
+        callback?.Invoke();
+    }
+
+    private void HandleLogin(EEventType eventId, object? param1, object? param2)
+    {
+        (m_CurrentMapID, m_CurrentMapType) = (-1, enPworldMapType.enPworldMapType_UnKnow);
+        (CurrentNetIP, CurrentPort) = ("", -1);
+    }
 }

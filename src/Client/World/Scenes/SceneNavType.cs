@@ -1,10 +1,13 @@
 namespace Client;
 
-/// <summary>Who sent the actor on its way.</summary>
+/// <summary>On whose behalf the hero walks.</summary>
 public enum SceneNavType
 {
     None = 0,
+
+    /// <summary>The player asked for it.</summary>
     Manual = 1,
+
     AutoFight = 2,
     FollowLeader = 3,
     PVEEscort = 4,

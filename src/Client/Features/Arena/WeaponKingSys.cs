@@ -1,0 +1,9 @@
+namespace Client;
+
+/// <summary>The tournament for the king of weapons.</summary>
+[Pending]
+[RegisterSystem(typeof(WeaponKingSys), isInitNeed: false)]
+public sealed class WeaponKingSys : TCoreSystem<WeaponKingSys>
+{
+    public void ReLoginAndReconnectToWeaponKingCamp() { }
+}

@@ -1,0 +1,10 @@
+namespace Client;
+
+/// <summary>Dungeons for teams.</summary>
+[Pending]
+[RegisterSystem(typeof(OnlineFuBenSys), isInitNeed: false)]
+public sealed class OnlineFuBenSys : TCoreSystem<OnlineFuBenSys>
+{
+    /// <summary>The fight is one against whoever the server finds.</summary>
+    public bool isRandBattle => false;
+}

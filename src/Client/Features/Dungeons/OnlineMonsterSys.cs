@@ -1,0 +1,11 @@
+namespace Client;
+
+/// <summary>Monsters that the area server drives, and what lies about there.</summary>
+[Pending]
+[RegisterSystem(typeof(OnlineMonsterSys), isInitNeed: false)]
+public sealed class OnlineMonsterSys : TCoreSystem<OnlineMonsterSys>
+{
+    public void CreateOnlineMonster(SceneObjectData monster) { }
+
+    public void CreateCollectionList(List<SceneObjectData> items) { }
+}

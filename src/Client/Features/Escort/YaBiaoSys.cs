@@ -1,0 +1,9 @@
+namespace Client;
+
+/// <summary>Escorts for the guild.</summary>
+[Pending]
+[RegisterSystem(typeof(YaBiaoSys), isInitNeed: false)]
+public sealed class YaBiaoSys : TCoreSystem<YaBiaoSys>
+{
+    public void GetGuildEscortInfo(Action? callback) { }
+}

@@ -1,0 +1,12 @@
+namespace Client;
+
+/// <summary>Marriage, and the parade that goes with it.</summary>
+[Pending]
+[RegisterSystem(typeof(MarriageSys), isInitNeed: false)]
+public sealed class MarriageSys : TCoreSystem<MarriageSys>
+{
+    public void InitNetData(SCPackage answer) { }
+
+    /// <summary>The hero walks in a parade.</summary>
+    public bool CheckInParade(bool showTips) => false;
+}

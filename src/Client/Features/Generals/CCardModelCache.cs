@@ -1,0 +1,8 @@
+namespace Client;
+
+/// <summary>The models of generals that were shown.</summary>
+[Pending]
+public static class CCardModelCache
+{
+    public static void ClearAll() { }
+}

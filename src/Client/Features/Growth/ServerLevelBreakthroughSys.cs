@@ -1,0 +1,11 @@
+namespace Client;
+
+/// <summary>The level that the whole server has reached, and what heroes above it exchange.</summary>
+[Pending]
+[RegisterSystem(typeof(ServerLevelBreakthroughSys), isInitNeed: false)]
+public sealed class ServerLevelBreakthroughSys : TCoreSystem<ServerLevelBreakthroughSys>
+{
+    public void InitExchangeTimesData(SCPackage answer) { }
+
+    public void InitServelLevelData(SCPackage answer) { }
+}

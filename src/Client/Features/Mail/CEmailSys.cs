@@ -1,0 +1,9 @@
+namespace Client;
+
+/// <summary>The player's letters.</summary>
+[Pending]
+[RegisterSystem(typeof(CEmailSys), isInitNeed: false)]
+public sealed class CEmailSys : TCoreSystem<CEmailSys>
+{
+    public void saveNetData(SCPackage answer) { }
+}

@@ -1,0 +1,9 @@
+namespace Client;
+
+/// <summary>Small heroes who go along.</summary>
+[Pending]
+[RegisterSystem(typeof(MiniHeroSys), isInitNeed: false)]
+public sealed class MiniHeroSys : TCoreSystem<MiniHeroSys>
+{
+    public void InitMiniHeroData(int type) { }
+}

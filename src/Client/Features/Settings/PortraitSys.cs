@@ -1,0 +1,9 @@
+namespace Client;
+
+/// <summary>Portraits, and which notices the player wants.</summary>
+[Pending]
+[RegisterSystem(typeof(PortraitSys), isInitNeed: false)]
+public sealed class PortraitSys : TCoreSystem<PortraitSys>
+{
+    public void ResetPushData() { }
+}

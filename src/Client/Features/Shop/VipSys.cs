@@ -1,0 +1,11 @@
+namespace Client;
+
+/// <summary>Ranks and gifts of paying players.</summary>
+[Pending]
+[RegisterSystem(typeof(VipSys), isInitNeed: false)]
+public sealed class VipSys : TCoreSystem<VipSys>
+{
+    public void InitDiamondChargeInfo(SCPackage answer) { }
+
+    public void SetIsBoudTel(SCPackage answer) { }
+}

@@ -1,0 +1,16 @@
+namespace Client;
+
+/// <summary>Things to gather.</summary>
+[Pending]
+[RegisterSystem(typeof(TaskCollectionSys), isInitNeed: false)]
+public sealed class TaskCollectionSys : TCoreSystem<TaskCollectionSys>
+{
+    /// <summary>Somebody else is at it.</summary>
+    public bool IsCollectionLocked(SceneCollectionID id) => false;
+
+    public void GoToCollection(SceneCollectionID id) { }
+
+    public void EnableCollectionTrigger(SceneCollectionID id) { }
+
+    public Vector3 GetCollectionPosByID(SceneCollectionID id) => default;
+}

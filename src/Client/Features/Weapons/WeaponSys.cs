@@ -1,0 +1,9 @@
+namespace Client;
+
+/// <summary>The weapons that the hero has and how far they have grown.</summary>
+[Pending]
+[RegisterSystem(typeof(WeaponSys), isInitNeed: false)]
+public sealed class WeaponSys : TCoreSystem<WeaponSys>
+{
+    public void InitData(SCPackage answer) { }
+}

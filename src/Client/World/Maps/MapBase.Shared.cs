@@ -1,0 +1,170 @@
+using System.Collections;
+
+namespace Client;
+
+/// <summary>What all kinds of map can do: camera, music, the arrow that guides the hero, the way back.</summary>
+public abstract partial class MapBase
+{
+    private const int DefeatedByText = 2100001;
+    private const int MoneyText = 2100004;
+    private const int PowerText = 2100005;
+    private const int TimeOutText = 2100011;
+    private const int TaskFailureText = 2100012;
+    private const int QuitText = 2606035;
+    private const int ReviveSecondsConstant = 903001;
+    private const string CameraNode = "MainCameraGB";
+
+    private static Routine? m_delayPlayMusicCo;
+
+    /// <summary>Remembers where the player is, to come back to after a level.</summary>
+    public static void SaveLastMapInfo()
+    {
+        var maps = MapMgr.Instance;
+        if (MapMgr.FindMap(maps.CurrentMapID) is not { } map || map.type == (int)enPworldMapType.enPworldMapType_OnlienFuben)
+        {
+            return;
+        }
+        maps.m_PreMapID = maps.CurrentMapID;
+        if (MapMgr.PlaceOf(ActorManager.Instance?.GetHeroActor()) is { } place)
+        {
+            maps.m_PrePossition = place;
+        }
+    }
+
+    public void ShowArrowToMonster() => Guide(new(false, PointType.PT_Monster, default));
+
+    public void ShowArrowToTypeDes(PointType type, Vector3 des) => Guide(new(false, type, des));
+
+    public void DestroyArrow() => Guide(new(true, PointType.PT_NONE, default));
+
+    public void CheckAutoFight(bool isAutoFight) => ActorManager.Instance.GetHeroActor()?.SendActorComponentEvent(new ActorAIEvent(isAutoFight));
+
+    /// <summary>Puts on the hero what his equipment and his generals give him.</summary>
+    public void InitLocalBuff()
+    {
+        EquipSys.Instance?.RefreshEquipBuff();
+        ActorManager.Instance.GetHeroActor()?.SendActorComponentEvent(default(ActorAddCardBuffEvent));
+    }
+
+    public void QuitFuBenAndReviveIfNeed()
+    {
+        SceneSys.Instance.curSceneController?.GiveupAndQuitFuben();
+        if (ActorManager.Instance.GetHeroActor() is { StateType: ActorStateType.Dead })
+        {
+            ReviveSys.Instance.Revive(RevieType.OutFuben_Rvive);
+        }
+        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.lose_ui_window, false);
+        TaskSys.Instance.IsAutoTask = false;
+    }
+
+    /// <summary>Sees to it that there is a camera that follows the hero.</summary>
+    public void InitCamera()
+    {
+        if (Scenes.Find(CameraNode) is not { } root)
+        {
+            root = new(CameraNode);
+            Node eye = new("Main Camera", root) { Tag = "MainCamera" };
+            eye.Add<Camera>();
+        }
+        (root.Get<FollowCamera>() ?? root.Add<FollowCamera>()).Init();
+    }
+
+    public void InitCameraAngle()
+    {
+        InitCamera();
+        EventSys.Instance.AddEvent(EEventType.InitCameraAngle, StartModeOfCamera());
+    }
+
+    /// <summary>Goes on with the task at hand a second after the player has arrived.</summary>
+    public void ContinueTaskInNewMap()
+    {
+        var maps = MapMgr.Instance;
+        maps.StopCurContinueTaskTimer();
+        maps.CurContinueTaskTimer = TimerSys.Instance.AddTimerEventByLeftTime(
+            () =>
+            {
+                maps.CurContinueTaskTimer = 0;
+                TaskSys.Instance.ContinueInNewMap(maps.CurrentMapType);
+            },
+            1);
+    }
+
+    /// <summary>Plays one of several pieces of music.</summary>
+    protected static void RandomMusicPlay(bool savePreMusic, string[] musics)
+    {
+        if (musics.Length > 0)
+        {
+            AudioSys.Instance.PlayMusic(musics[Random.Shared.Next(musics.Length)], savePreMusic);
+        }
+    }
+
+    private static void Guide(ArrowEvent arrow) => ActorManager.Instance?.GetHeroActor()?.SendActorComponentEvent(arrow);
+
+    private static int StartModeOfCamera()
+    {
+        const int Usual = 0, Duel = 1, AsBefore = 2, Battle = 3, Race = 4;
+        var (last, now) = (MapMgr.Instance.m_LastMapType, MapMgr.Instance.CurrentMapType);
+        return now switch
+        {
+            enPworldMapType.enPworldMapType_PVP or enPworldMapType.enPworldMapType_Jingzhou => Battle,
+            _ when last == enPworldMapType.enPworldMapType_SinglePlot || now == enPworldMapType.enPworldMapType_SinglePlot => AsBefore,
+            _ when IsTown(last) && IsTown(now) => AsBefore,
+            enPworldMapType.enPworldMapType_SingleHorseRace => Race,
+            enPworldMapType.enPworldMapType_WeaponKingArena => Duel,
+            _ => Usual,
+        };
+    }
+
+    private static bool IsTown(enPworldMapType type) => type is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine;
+
+    private static void PlayMusicOf(enPworldMapType type)
+    {
+        m_delayPlayMusicCo?.Stop();
+        m_delayPlayMusicCo = GameRoot.StartMonoCoroutine(DelayPlayMusic(type));
+    }
+
+    private static IEnumerator DelayPlayMusic(enPworldMapType type)
+    {
+        while (!LoadingState.m_loadSceneComplete || BaseGameState.ProgressValue < 1)
+        {
+            yield return null;
+        }
+        yield return Wait.Seconds(0.5f);
+        switch (type)
+        {
+            case enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_GuildLord or enPworldMapType.enPworldMapType_HorseRace
+                or enPworldMapType.enPworldMapType_SingleHorseRace or enPworldMapType.enPworldMapType_Mine:
+                AudioSys.Instance.PlayMusic(AudioConstants.MUSIC_MAIN_CITY);
+                break;
+            case enPworldMapType.enPworldMapType_OnlienFuben or enPworldMapType.enPworldMapType_PVP or enPworldMapType.enPworldMapType_SingleArena
+                or enPworldMapType.enPworldMapType_SingleClimbeTower or enPworldMapType.enPworldMapType_GuoGuanZhanJiang
+                or enPworldMapType.enPworldMapType_Mystery:
+                RandomMusicPlay(false, [AudioConstants.MUSIC_INSTANCE, AudioConstants.MUSIC_INSTANCE_D1]);
+                break;
+            case enPworldMapType.enPworldMapType_SingleFuben or enPworldMapType.enPworldMapType_Jingzhou
+                or enPworldMapType.enPworldMapType_SingleJingZhou:
+                var isUnderground = !CAccMgr.Instance.isRealUserInfo || MapMgr.m_isDiGong;
+                MapMgr.m_isDiGong = false;
+                AudioSys.Instance.PlayMusic(isUnderground ? AudioConstants.MUSIC_INSTANCE_GUIDE : AudioConstants.MUSIC_INSTANCE);
+                break;
+            default:
+                break;
+        }
+        m_delayPlayMusicCo = null;
+    }
+
+    private static void AddRevival(LoseWindowConfig config, RevieType type, int title, int spentTimes)
+    {
+        if (ReviveSys.Instance.GetReviveItem(type) is not { isUse: 1 } cost)
+        {
+            return;
+        }
+        void Revive() => ReviveSys.Instance.Revive(type);
+        var isMoney = type == RevieType.Money_Revive;
+        config.buttonConfigs.Add(new()
+        {
+            title = TextData.GetText(title), revive = cost, spendTime = spentTimes, clickAction = Revive, reviveType = type,
+            countDown = isMoney ? (int)ConstantsData.GetValue(ReviveSecondsConstant) : 0, timeoutAction = isMoney ? Revive : null,
+        });
+    }
+}

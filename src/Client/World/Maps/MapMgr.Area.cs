@@ -1,0 +1,224 @@
+namespace Client;
+
+/// <summary>
+/// The way onto a map that players share: ask the logic server which area server runs it, connect there, ask to enter, and make the map
+/// current. Also the way back after a lost connection, and switches that the server orders.
+/// </summary>
+public sealed partial class MapMgr
+{
+    private readonly TimeCount m_timeSec = new(false);
+    private int m_CurLogicNetEnterSeq;
+    private OnlineMapData? m_curEnterMapData;
+    private bool m_isPrepareEnter;
+
+    /// <summary>How one asks an area server to enter a kind of map.</summary>
+    public static CS_CMD GetOnlineCMD(enPworldMapType type) => type switch
+    {
+        enPworldMapType.enPworldMapType_GuildLord => CS_CMD.CS_AREA_CMD_GUILD_TERRITORY_ENTER,
+        enPworldMapType.enPworldMapType_OnlienFuben => CS_CMD.CS_AREA_CMD_TPWORLD_ENTER,
+        enPworldMapType.enPworldMapType_PVP => CS_CMD.CS_AREA_CMD_RIVAL_BATTLE_ENTER,
+        enPworldMapType.enPworldMapType_HorseRace => CS_CMD.CS_LOGIC_CMD_HORSE_RACE_ENTER_MAP,
+        enPworldMapType.enPworldMapType_WeaponKingWaiting or enPworldMapType.enPworldMapType_WeaponKingTangle
+            or enPworldMapType.enPworldMapType_WeaponKingArena => CS_CMD.CS_AREA_CMD_WEAPON_OF_KING_ENTER,
+        enPworldMapType.enPworldMapType_JingzhouWaiting when JingZhouBattleSys.Instance.CurBattleType == 1 => CS_CMD.CS_AREA_CMD_GVG_WAIT_ENTER,
+        enPworldMapType.enPworldMapType_Jingzhou when JingZhouBattleSys.Instance.CurBattleType == 0 => CS_CMD.CS_AREA_CMD_JINGZHOU_ENTER,
+        enPworldMapType.enPworldMapType_Jingzhou when JingZhouBattleSys.Instance.CurBattleType == 1 => CS_CMD.CS_AREA_CMD_GVG_ENTER,
+        enPworldMapType.enPworldMapType_GuildCityBattle => CS_CMD.CS_AREA_CMD_CITY_BATTLE_ENTER,
+        enPworldMapType.enPworldMapType_RandomBattle => CS_CMD.CS_AREA_CMD_RANDOM_BATTLE_ENTER,
+        enPworldMapType.enPworldMapType_AcrossBoss => CS_CMD.CS_AREA_CMD_ACROSS_BOSS_ENTER,
+        _ => MountSys.Instance is { CarryOwnerId: > 0 } ? CS_CMD.CS_AREA_CMD_FOLLOWER_ENTER : CS_CMD.CS_AREA_CMD_ENTER,
+    };
+
+    /// <summary>Asks where the area server is, unless that is known. Not more than once a second.</summary>
+    public void RequestEnterMap(OnlineMapData data)
+    {
+        if (m_timeSec.Value > 0)
+        {
+            return;
+        }
+        m_timeSec.Value = 1;
+        if (data.ip.Length > 0 && data.port != -1)
+        {
+            ConnectMapSrv(data.ip, data.port, data);
+            ResetSendingCMD();
+            return;
+        }
+        m_isPrepareEnter = true;
+        m_isSendingCMD = CS_CMD.CS_LOGIC_CMD_AREA_ADDR;
+        CNetSys.Instance.SendNetMsg(
+            CS_CMD.CS_LOGIC_CMD_AREA_ADDR, new() { areaAddr = new() { area_id = data.m_MapId, area_line = data.area_line } },
+            answer =>
+            {
+                ResetSendingCMD();
+                if (answer is not { head.seq: var seq, body.areaAddr: { } server } || seq < m_CurLogicNetEnterSeq)
+                {
+                    return;
+                }
+                m_CurLogicNetEnterSeq = seq;
+                (data.ip, data.port) = (server.ip, server.port);
+                ConnectMapSrv(server.ip, server.port, data);
+            },
+            ResetSendingCMD);
+    }
+
+    public void ConnectMapSrv(string ip, int port, OnlineMapData data)
+    {
+        if (MapNetSys.Instance is not { } net)
+        {
+            return;
+        }
+        if (net.CheckIsConnected() && !net.m_canSendMsg)
+        {
+            net.CloseConnect();
+        }
+        if (!net.CheckIsConnected())
+        {
+            net.CreateConnect(ip, port, isConnected =>
+            {
+                if (isConnected)
+                {
+                    IsFirstMapConnected = true;
+                    EnterMapStart(data);
+                }
+            });
+        }
+        else if (ip == CurrentNetIP && port == CurrentPort)
+        {
+            EnterMapStart(data);
+        }
+        else
+        {
+            net.SendMsgToPVPSrv(
+                CS_CMD.CS_AREA_CMD_QUIT, new(),
+                _ =>
+                {
+                    net.CloseConnect();
+                    net.CreateConnect(ip, port, isConnected =>
+                    {
+                        if (isConnected)
+                        {
+                            EnterMapStart(data);
+                        }
+                    });
+                },
+                needErrowWindow: false);
+        }
+    }
+
+    public void EnterMapStart(OnlineMapData data)
+    {
+        m_isPrepareEnter = true;
+        m_isSendingCMD = GetOnlineCMD(data.m_MapType);
+        Log.Info($"Map CMD:{m_isSendingCMD}, aid:{data.identifyID}pos.dir:{data.m_pos?.dir}");
+        MapNetSys.Instance.SendMsgToPVPSrv(
+            m_isSendingCMD, data.GetPackageBody(), answer => EnterMapStartCB(answer, data),
+            answer =>
+            {
+                ResetSendingCMD();
+                data.failedCallBack?.Invoke(answer, data);
+            },
+            isForceSend: true);
+    }
+
+    /// <summary>The area server lets the player in.</summary>
+    public void EnterMapStartCB(SCPackage msg, OnlineMapData data)
+    {
+        ResetSendingCMD();
+        (CurrentNetIP, CurrentPort, m_curEnterMapData) = (data.ip, data.port, data);
+        MapNetSys.Instance.m_canSendMsg = true;
+        m_isPrepareEnter = false;
+        if (QualitySetNow)
+        {
+            SetCurMapInQualitySetStatus(data, msg);
+        }
+        else
+        {
+            WhenReady(() =>
+            {
+                data.successCallBack?.Invoke(msg, data);
+                SetCurrentMap(data.m_MapId, GetOnlineMapTypeByID(data.m_MapId), true);
+            });
+        }
+        CurrentLevelID = data.identifyID;
+    }
+
+    /// <summary>Enters the current map again after a lost connection. The scene stays, and who is there is created anew.</summary>
+    public void ReEnterMap(Action? cb)
+    {
+        if (m_isPrepareEnter)
+        {
+            return;
+        }
+        ActorManager.Instance?.DestroyOtherPlayer();
+        SceneActorShowCtrlSys.Instance?.Reset();
+        if (m_curEnterMapData is not { } data || !IsCurrent(data) || PlaceOf(ActorManager.Instance?.GetHeroActor()) is not { } place)
+        {
+            return;
+        }
+        if (DebugMapLog)
+        {
+            Log.Info($"ReEnterMap position x = {place.x}y = {place.y}z = {place.z}");
+        }
+        CNetSys.Instance.SendNetMsg(
+            CS_CMD.CS_LOGIC_CMD_GET_ROLE_POS, null, answer => ReEnter(data, answer.body?.getRolePos?.pos ?? place, cb), () => ReEnter(data, place, cb));
+    }
+
+    /// <summary>The server orders another map, or another line of the same one.</summary>
+    public void ChangeNextMapBySer(SCPackage msg)
+    {
+        if (msg.body?.areaEnterNotify is not { } order)
+        {
+            return;
+        }
+        Log.Info($"Receive MapChangeOrder from Server \n AID:{order.aid} POS:{order.pos} PWORDID:{order.pword_id}\n IP:{order.ip} PORT:{order.port}");
+        LocalChangeLine = order.aid == CurrentMapID && order.port != CurrentPort;
+        ChangeNextMapBySer(order.aid, order.pos, order.pword_id, order.ip, order.port, LocalChangeLine);
+    }
+
+    public void ChangeNextMapBySer(int aid, Possition? pos, int pworld_id, string ip, int port, bool isLocalChangeLine)
+    {
+        EnterMapInfo next = new(aid, pos);
+        if (pworld_id != -1)
+        {
+            (next.ip, next.port, next.identifyID, next.isLocalChangeLine) = (ip, port, pworld_id, isLocalChangeLine);
+        }
+        GoToOnlineMap(next, false, true, true);
+    }
+
+    public void GoToOnlineMapBySer(int aid, Possition? pos, int pworld_id, string ip, int port) =>
+        GoToOnlineMap(new(aid, pos) { ip = ip, port = port, identifyID = pworld_id }, false, true, false);
+
+    /// <summary>A contest between players of several servers begins.</summary>
+    public void GoToKuafuPVPBySer(SCPackage msg)
+    {
+        if (msg.body?.acrossPvpEnterNotify is { } order)
+        {
+            GoToKuafuPVPBySer(order.aid, order.pos, order.ip, order.port);
+        }
+    }
+
+    public void GoToKuafuPVPBySer(int aid, Possition? pos, string ip, int port) =>
+        GoToOnlineMap(new(aid, pos) { ip = ip, port = port }, false, false, false);
+
+    private bool IsCurrent(OnlineMapData data) => m_CurrentMapID == data.m_MapId && m_CurrentMapType == data.m_MapType;
+
+    private void ReEnter(OnlineMapData data, Possition place, Action? cb)
+    {
+        m_isSendingCMD = GetOnlineCMD(data.m_MapType);
+        Log.Info($"ReConnMap, CMD:{m_isSendingCMD}, aid:{data.m_MapId}");
+        MapNetSys.Instance.SendMsgToPVPSrv(
+            m_isSendingCMD, data.GetPackageBody(place),
+            answer =>
+            {
+                ResetSendingCMD();
+                if (!IsCurrent(data))
+                {
+                    return;
+                }
+                data.reconnectSuccessCallBack?.Invoke(answer);
+                data.createActorCallBack?.Invoke(answer);
+                cb?.Invoke();
+            },
+            _ => ResetSendingCMD(), needErrowWindow: false);
+    }
+}

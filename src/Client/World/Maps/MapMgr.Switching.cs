@@ -1,0 +1,399 @@
+namespace Client;
+
+/// <summary>
+/// Ways to other maps, and to other places of the same one. Each ends at the <see cref="MapBase.Enter"/> of a kind of map, or with the
+/// hero put elsewhere when map and server stay the same.
+/// </summary>
+public sealed partial class MapMgr
+{
+    private const int DeepestMap = 1011201;
+    private const int InWarText = 2600006;
+    private const int LowLevelText = 5185;
+    private const double GuardSeconds = 3;
+
+    /// <summary>Stands for "no request is under way": it leads to no other map.</summary>
+    private const CS_CMD Idle = CS_CMD.CS_AREA_CMD_ITEM_OPEN;
+
+    private double m_lastSetSendingCMDTime;
+
+    /// <summary>The request for a map that is under way. Another one waits for its answer, but no longer than three seconds.</summary>
+    public CS_CMD m_isSendingCMD
+    {
+        get;
+        set
+        {
+            field = value;
+            m_lastSetSendingCMDTime = Clock.RealTime;
+        }
+    } = Idle;
+
+    public bool CanSendMapReq => m_ChangeMapEnd && m_timeSec.Value <= 0 && !IsWaitingForMap;
+
+    private bool IsWaitingForMap => CheckIsChangeMapCmd(m_isSendingCMD) && Clock.RealTime - m_lastSetSendingCMDTime <= GuardSeconds;
+
+    /// <summary>Whether a request takes the hero to another map.</summary>
+    public static bool CheckIsChangeMapCmd(CS_CMD command) => command is CS_CMD.CS_LOGIC_CMD_AREA_ADDR or CS_CMD.CS_AREA_CMD_ENTER
+        or CS_CMD.CS_AREA_CMD_TPWORLD_ENTER or CS_CMD.CS_AREA_CMD_FOLLOWER_ENTER or CS_CMD.CS_AREA_CMD_GUILD_TERRITORY_ENTER
+        or CS_CMD.CS_AREA_CMD_RIVAL_BATTLE_ENTER or CS_CMD.CS_LOGIC_CMD_HORSE_RACE_REQUEST or CS_CMD.CS_LOGIC_CMD_HORSE_RACE_ENTER_MAP
+        or CS_CMD.CS_LOGIC_CMD_PWORLD_START or CS_CMD.CS_LOGIC_CMD_TOWER_START;
+
+    /// <summary>The next map request need not wait for the answer to the last one.</summary>
+    public void ResetSendingCMD() => m_isSendingCMD = Idle;
+
+    /// <summary>Takes the player to another map, or without one to the map that he returns to.</summary>
+    /// <param name="mapInfo">Where to.</param>
+    /// <param name="endCreateCallBack">Called when the map is ready.</param>
+    /// <param name="force">Whatever the rules say.</param>
+    public void GoToMap(EnterMapInfo? mapInfo, Action? endCreateCallBack, bool force)
+    {
+        if (mapInfo != null)
+        {
+            if (!CanEnterMap(mapInfo))
+            {
+                Log.Error($"MapMgr.GotoMap Error: Can not Enter this Map, MapID is {mapInfo.mapID}, MapType is {mapInfo.mapType}");
+                return;
+            }
+            if (!CanLoad(mapInfo.mapID))
+            {
+                return;
+            }
+        }
+        if (CheckCanLocalTrans(mapInfo))
+        {
+            m_EndCreateCallBack = endCreateCallBack;
+            LocalTrans(mapInfo!);
+            return;
+        }
+        if (!MapSwitchRule.Instance.CheckSwitchMap(mapInfo, force))
+        {
+            return;
+        }
+        m_EndCreateCallBack = endCreateCallBack;
+        if (mapInfo == null)
+        {
+            GoToOnlineMap(null, true, false, force);
+            return;
+        }
+        if (mapInfo.mandate && !EnterAgain(mapInfo))
+        {
+            return;
+        }
+        if (IsSingle(mapInfo.mapType))
+        {
+            MutexSys.Instance.ResolveSysMutex(mapInfo.intentFlag | MutexFlag.SingleFuben, () => GetInstanceByType(mapInfo.mapType)?.Enter(mapInfo));
+        }
+        else
+        {
+            GoToOnlineMap(mapInfo, true, false, force);
+        }
+        m_isDiGong = mapInfo.mapID == DeepestMap;
+    }
+
+    /// <summary>Takes the player to where a way between maps ends.</summary>
+    public void GoToMap(int transmitID, Action? endCreateCallBack) => GoToMap(transmitID, "", -1, endCreateCallBack);
+
+    public void GoToMap(int transmitID, string ip, int port, Action? endCreateCallBack)
+    {
+        Log.Info($"MapMgr GotoMap tranID:{transmitID}");
+        if (TableLoader.Instance.Find<Restran>(transmitID) is not { } way)
+        {
+            return;
+        }
+        Possition place = new() { dir = way.rotY };
+        place.Set(new(way.posX, way.posY, way.posZ));
+        if (FindMap(way.arriveMapID) == null)
+        {
+            Log.Error($"map is null:{way.arriveMapID}");
+            return;
+        }
+        if (CanLoad(way.arriveMapID))
+        {
+            GoToMap(new(way.arriveMapID, place) { enterGuildId = GuildSys.Instance.GuildId, ip = ip, port = port }, endCreateCallBack, false);
+        }
+    }
+
+    public void GoToMap(int sceneMapId, Vector3 pos, Vector3 rot, Action? endCreateCallBack, MutexFlag intent, int enterGuildId)
+    {
+        Possition place = new() { dir = (int)rot.Y };
+        place.Set(pos);
+        EnterMapInfo wish = new(sceneMapId, place) { enterGuildId = enterGuildId > 0 ? enterGuildId : GuildSys.Instance.GuildId, intentFlag = intent };
+        GoToMap(wish, endCreateCallBack, false);
+    }
+
+    /// <summary>Takes the hero to an NPC, wherever he lives.</summary>
+    public void GoToNpc(int npcID)
+    {
+        if (TableLoader.Instance.Find<ResNPC>(npcID) is not { } npc)
+        {
+            return;
+        }
+        void Walk() => TaskSys.Instance.GotoTaskNpc(npcID, -1, null);
+        if (npc.sceneID == CurrentMapID)
+        {
+            Walk();
+        }
+        else if (FindMap(npc.sceneID)?.sceneTranID.FirstOrDefault() is > 0 and var way)
+        {
+            Teleport(() => GoToMap(way, Walk));
+        }
+        BaseUI.AddNavTarget(npc.name, "");
+    }
+
+    /// <summary>Travels to a safe place of a map and walks on from there.</summary>
+    public void GoToMapBySafeTran(int mapID, Vector3 pos, Action<bool>? endNavCallBack, float stopDis, SceneNavType type, bool playTransAnim) =>
+        GoToMapBySafeTran(mapID, pos, "", -1, endNavCallBack, stopDis, type, playTransAnim);
+
+    public void GoToMapBySafeTran(
+        int mapID, Vector3 pos, string ip, int port, Action<bool>? endNavCallBack, float stopDis, SceneNavType type, bool playTransAnim)
+    {
+        void Walk() => EventSys.Instance.AddEvent(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(pos, endNavCallBack, stopDis, type));
+        if (mapID == CurrentMapID && IsCurrentServer(ip, port))
+        {
+            Walk();
+            return;
+        }
+        if (!CurrentMapIsOnlion || FindMap(mapID) is not { } map)
+        {
+            return;
+        }
+        if (CAccMgr.Instance.Level < map.levelLimit)
+        {
+            BaseUI.ShowTips(LowLevelText);
+            return;
+        }
+        if (map.sceneTranID.FirstOrDefault() is not (> 0 and var way))
+        {
+            return;
+        }
+        void Travel() => GoToMap(way, ip, port, Walk);
+        if (playTransAnim && mapID != CurrentMapID)
+        {
+            Teleport(Travel);
+        }
+        else
+        {
+            Travel();
+        }
+    }
+
+    /// <summary>Walks to the safe place of the current map.</summary>
+    public void GoToCurMapSafeTran(Action<bool>? endNavCallBack)
+    {
+        if (FindMap(CurrentMapID)?.sceneTranID.FirstOrDefault() is { } id && TableLoader.Instance.Find<Restran>(id) is { } way)
+        {
+            GoToMapBySafeTran(CurrentMapID, new(way.posX, way.posY, way.posZ), endNavCallBack, 0.5f, SceneNavType.Manual, true);
+        }
+    }
+
+    /// <summary>Leaves a level or a battle for the open map before it.</summary>
+    public void ExitCurMap(Action? endCreateCallBack)
+    {
+        if (CurrentMapIsOnlion)
+        {
+            GoToMap(null, endCreateCallBack, true);
+            return;
+        }
+        var place = isSinglePlot() ? PlaceOf(ActorManager.Instance.GetHeroActor()) : null;
+        GoToMap(new() { pos = place }, endCreateCallBack, true);
+    }
+
+    /// <summary>The common end of all ways to maps that players share.</summary>
+    /// <param name="mapInfo">Where to; null for where the player returns to.</param>
+    /// <param name="needLocalTrans">Puts the hero elsewhere when map and server stay the same.</param>
+    /// <param name="needLoad">Enters the map even if it is the current one.</param>
+    /// <param name="force">Whatever the rules say.</param>
+    public void GoToOnlineMap(EnterMapInfo? mapInfo, bool needLocalTrans, bool needLoad, bool force)
+    {
+        if (mapInfo != null && !CanEnterMap(mapInfo))
+        {
+            return;
+        }
+        mapInfo ??= new();
+        mapInfo.mapID = mapInfo.mapID == -1 ? m_PreMapID : mapInfo.mapID;
+        mapInfo.pos ??= m_PrePossition;
+        if (mapInfo.mapID == -1 || mapInfo.pos == null || !CanLoad(mapInfo.mapID))
+        {
+            return;
+        }
+        if (DebugMapLog)
+        {
+            Log.Info($"GoToOnlineMap m_PrePossition x = {mapInfo.pos.x}y = {mapInfo.pos.y}z = {mapInfo.pos.z}");
+        }
+        mapInfo.mapType = GetOnlineMapTypeByID(mapInfo.mapID);
+        if (needLoad || !CheckCanLocalTrans(mapInfo))
+        {
+            if (GetInstanceByType(mapInfo.mapType) is { } map && MapSwitchRule.Instance.CheckSwitchMap(mapInfo, force))
+            {
+                map.Enter(mapInfo);
+            }
+        }
+        else if (needLocalTrans)
+        {
+            LocalTrans(mapInfo);
+        }
+    }
+
+    /// <summary>Whether the hero may set out now.</summary>
+    public bool CanEnterMap(EnterMapInfo mapInfo)
+    {
+        var isAtWar = IsInGuildLord() && PVPSys.Instance.m_IsPVPState && mapInfo.mapID != CurrentMapID;
+        if (!isAtWar && CanSwitchMap())
+        {
+            return true;
+        }
+        if (isAtWar)
+        {
+            BaseUI.ShowTips(InWarText);
+        }
+        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.newteam_affirm_ui_window, false);
+        return false;
+    }
+
+    public bool CanSwitchMap() => ActorManager.Instance?.GetHeroActor() is not { } hero || hero.StateType switch
+    {
+        ActorStateType.Idle or ActorStateType.Move or ActorStateType.Skill or ActorStateType.Damage or ActorStateType.Dead
+            or ActorStateType.Victory => true,
+        ActorStateType.UnControl => hero.attributeComponent.IsRideMount || MountSys.Instance.CarryOwnerId != 0,
+        _ => false,
+    };
+
+    /// <summary>The place is on the current map and the current server, so that the hero is only put elsewhere.</summary>
+    public bool CheckCanLocalTrans(EnterMapInfo? mapInfo) =>
+        mapInfo != null && m_CurrentMapID != -1 && m_CurrentMapID == mapInfo.mapID && m_CurrentMapType != enPworldMapType.enPworldMapType_UnKnow
+        && m_CurrentMapType == mapInfo.mapType && IsCurrentServer(mapInfo.ip, mapInfo.port) && !IsInGuildLord();
+
+    public void LocalTrans(EnterMapInfo mapInfo)
+    {
+        if (mapInfo.pos is not { } place)
+        {
+            return;
+        }
+        m_LocalTransporting = true;
+        TimerSys.Instance.AddFrameEvtByLeftFrame(() => m_LocalTransporting = false, 1);
+        if (ActorManager.Instance.GetHeroActor() is not { } hero)
+        {
+            return;
+        }
+        hero.viewComponent.position = place.ToMetres();
+        hero.viewComponent.EulerAngle = TarvoTools.UncompressMovEulerAngel(place.dir) with { X = 0, Z = 0 };
+        TellEndOfSwitch();
+        // So that the others learn the new place.
+        hero.m_ActorCommandComponent.SendCommand(new SendMoveEvent(hero.viewComponent.forward, 0, true));
+    }
+
+    /// <summary>Asks the server to enter a map. The kinds call it with all that it takes.</summary>
+    public void EnterMap(MapDataBase data)
+    {
+        if (IsWaitingForMap)
+        {
+            Log.Info($"{m_isSendingCMD} is working");
+            return;
+        }
+        if (data.m_MapType == enPworldMapType.enPworldMapType_SingleArena || (IsSingle(data.m_MapType) && !CAccMgr.Instance.isRealUserInfo))
+        {
+            StartWithoutServer(data);
+        }
+        else if (IsSingle(data.m_MapType))
+        {
+            StartLevel(data);
+        }
+        else
+        {
+            RequestEnterMap((OnlineMapData)data);
+        }
+    }
+
+    public static CS_CMD GetSingleCMD(enPworldMapType type) =>
+        type == enPworldMapType.enPworldMapType_SingleClimbeTower ? CS_CMD.CS_LOGIC_CMD_TOWER_START : CS_CMD.CS_LOGIC_CMD_PWORLD_START;
+
+    public static CSPackageBody GetSingleBody(MapDataBase data) => data.m_MapType switch
+    {
+        enPworldMapType.enPworldMapType_SingleClimbeTower => new() { towerStartReq = new() { layer = Math.Abs(data.m_MapId) } },
+        enPworldMapType.enPworldMapType_SingleArena => new(),
+        _ => new() { pworldStartReq = new() { mapID = data.m_MapId, mapType = (int)data.m_MapType } },
+    };
+
+    private static bool IsSingle(enPworldMapType type) => type is enPworldMapType.enPworldMapType_SingleFuben
+        or enPworldMapType.enPworldMapType_SinglePlot or enPworldMapType.enPworldMapType_SingleArena
+        or enPworldMapType.enPworldMapType_SingleClimbeTower or enPworldMapType.enPworldMapType_GuoGuanZhanJiang
+        or enPworldMapType.enPworldMapType_SingleHorseRace or enPworldMapType.enPworldMapType_SingleJingZhou
+        or enPworldMapType.enPworldMapType_Mystery;
+
+    private static bool CanLoad(int mapID) =>
+        FindMap(mapID) is not { } map || ResourceAccessLimitSys.Instance.CheckSceneAccessAndTipIfNot(map.clientFileName);
+
+    /// <summary>The hero casts a teleport, and goes when it ends well.</summary>
+    private static void Teleport(Action go) => ActorManager.Instance.GetHeroActor()?.SendActorComponentEvent(new PlayerTeleportEvent(isDone =>
+    {
+        if (isDone)
+        {
+            go();
+        }
+    }));
+
+    private bool IsCurrentServer(string ip, int port) => (ip.Length == 0 || ip == CurrentNetIP) && (port == -1 || port == CurrentPort);
+
+    /// <summary>Enters the current map where the hero stands; false without a hero.</summary>
+    private bool EnterAgain(EnterMapInfo mapInfo)
+    {
+        if (PlaceOf(ActorManager.Instance.GetHeroActor()) is not { } place)
+        {
+            Log.Error("GoToMap Hero Actor Is NULL!");
+            return false;
+        }
+        (mapInfo.mapID, mapInfo.mapType, mapInfo.mandate, mapInfo.pos) = (CurrentMapID, CurrentMapType, false, place);
+        CurrentMapInstance?.Enter(mapInfo);
+        return true;
+    }
+
+    private void StartWithoutServer(MapDataBase data)
+    {
+        ResetSendingCMD();
+        WhenReady(() =>
+        {
+            data.successCallBack?.Invoke(null, data);
+            SetCurrentMap(data.m_MapId, data.m_MapType, false);
+            if (data.m_MapType == enPworldMapType.enPworldMapType_SingleArena)
+            {
+                MapNetSys.Instance.CloseConnect();
+            }
+        });
+    }
+
+    private void StartLevel(MapDataBase data)
+    {
+        if (data.m_MapType is enPworldMapType.enPworldMapType_SingleFuben or enPworldMapType.enPworldMapType_Mystery)
+        {
+            CurrentLevelID = data.m_MapId;
+        }
+        m_isSendingCMD = GetSingleCMD(data.m_MapType);
+        CNetSys.Instance.SendNetMsg(
+            m_isSendingCMD, GetSingleBody(data),
+            answer =>
+            {
+                ResetSendingCMD();
+                data.successCallBack?.Invoke(answer, data);
+                SetCurrentMap(data.m_MapId, data.m_MapType, false);
+            },
+            false,
+            answer =>
+            {
+                ResetSendingCMD();
+                data.failedCallBack?.Invoke(answer, data);
+            });
+        MapNetSys.Instance.CloseConnect();
+    }
+
+    /// <summary>The first map waits for the systems that only the game proper needs.</summary>
+    private static void WhenReady(Action go)
+    {
+        if (GameRoot.Instance is { m_initSysDone: false } root)
+        {
+            root.StartInitNeedSys(go);
+        }
+        else
+        {
+            go();
+        }
+    }
+}

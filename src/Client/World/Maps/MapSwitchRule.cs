@@ -1,0 +1,49 @@
+namespace Client;
+
+/// <summary>Whether the player may leave for another map.</summary>
+public sealed class MapSwitchRule : MapRuleBase
+{
+    /// <summary>Maps with a higher limit are closed.</summary>
+    private const int HighestLimit = 998;
+
+    private const int ClosedText = 2200007;
+    private const int LowLevelText = 2200008;
+
+    public static MapSwitchRule Instance { get; } = new();
+
+    public bool CheckSwitchMap(EnterMapInfo? mapInfo, bool force)
+    {
+        if (mapInfo == null || force || mapInfo.mapType == enPworldMapType.enPworldMapType_UnKnow)
+        {
+            return true;
+        }
+        var isToBattle = mapInfo.mapType == enPworldMapType.enPworldMapType_Jingzhou;
+        return Current switch
+        {
+            enPworldMapType.enPworldMapType_HorseRace => Refuse(NotNowText, InRaceText),
+            enPworldMapType.enPworldMapType_Jingzhou when !isToBattle && JingZhouBattleSys.Instance.IsStarted =>
+                Refuse(NotNowText, JingZhouBattleSys.Instance.CurBattleType == 0 ? InOpenBattleText : InBattleText),
+            enPworldMapType.enPworldMapType_JingzhouWaiting when !isToBattle => Refuse(NotNowText, InBattleText),
+            _ => mapInfo.mapType != enPworldMapType.enPworldMapType_MainCity || CheckEnterMapLevel(mapInfo.mapID),
+        };
+    }
+
+    public bool CheckEnterMapLevel(int mapID)
+    {
+        if (MapMgr.FindMap(mapID) is not { } map)
+        {
+            return true;
+        }
+        if (map.levelLimit > HighestLimit)
+        {
+            BaseUI.ShowTips(ClosedText);
+            return false;
+        }
+        if (CAccMgr.Instance.Level >= map.levelLimit)
+        {
+            return true;
+        }
+        BaseUI.ShowTips(LowLevelText, map.levelLimit.ToString());
+        return false;
+    }
+}

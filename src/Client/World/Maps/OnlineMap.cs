@@ -1,0 +1,121 @@
+namespace Client;
+
+/// <summary>
+/// A kind of map that players share on an area server. The answer to the entry describes who is there; it is kept until the scene is
+/// loaded and then becomes actors.
+/// </summary>
+public abstract class OnlineMap : MapBase
+{
+    public override void PrepareEnterMap(SCPackage? msg, MapDataBase dataBase)
+    {
+        base.PrepareEnterMap(msg, dataBase);
+        ActorManager.Instance.m_EnableStreamLoading = true;
+        foreach (var unit in msg?.body?.battleEnter?.units ?? [])
+        {
+            if (unit.rid == CAccMgr.Instance.RID)
+            {
+                EventSys.Instance.AddEvent(EEventType.UI_Msg_EnterStatusInfo, unit);
+            }
+        }
+        SaveSceneData(msg);
+    }
+
+    public override void HandleCreatSceneEnd()
+    {
+        base.HandleCreatSceneEnd();
+        BaseCreateActors();
+        PVPSys.Instance.SetPvPModeFromTable();
+        GameState.SetLevelStateType(GameState.ELevelStateType.Level_InsceneAnim, true);
+        InitLocalBuff();
+    }
+
+    public override void LeaveMapByType(enPworldMapType oldMapType)
+    {
+        if (oldMapType == enPworldMapType.enPworldMapType_MainCity)
+        {
+            var maps = MapMgr.Instance;
+            (maps.m_DefaltCamAngles, maps.m_DefaltCamDistance, maps.m_DefaltVisualType) =
+                (FollowCamera.m_OriginEulerAngles, FollowCamera.m_OriginDistanceToTarget, FollowCamera.m_VisualType);
+        }
+    }
+
+    public override void SafeReviveInCurrentMap()
+    {
+        if (GetSafeReviveTransmitId() is > 0 and var place)
+        {
+            MapMgr.Instance.GoToMap(place, static () =>
+            {
+                if (ActorManager.Instance.GetHeroActor() is { } hero)
+                {
+                    ReviveSys.Instance.SetReviveState(hero, false);
+                }
+            });
+        }
+    }
+
+    /// <summary>The player is in again after a lost connection.</summary>
+    public virtual void OnReEnterMapSuccessed(SCPackage msg) { }
+
+    /// <summary>Where the hero rises in safety; 0 for nowhere.</summary>
+    public virtual int GetSafeReviveTransmitId() => MapMgr.FindMap(MapMgr.Instance.CurrentMapID)?.sceneTranID.FirstOrDefault() ?? 0;
+
+    /// <summary>Keeps what the answer to an entry describes.</summary>
+    public void SaveSceneData(SCPackage? msg)
+    {
+        if (msg?.body is not { } body)
+        {
+            return;
+        }
+        ForgetSceneData();
+        foreach (var unit in body.battleEnter?.units ?? [])
+        {
+            SaveSceneData(new ScenePlayerData(unit));
+            if (unit.petInfo != null)
+            {
+                SaveSceneData(new ScenePetData(unit));
+            }
+        }
+        foreach (var monster in body.RTmonsterList?.info ?? [])
+        {
+            SaveSceneData(new SceneRTMonsterData(new() { type = monster.type, id = monster.id }, monster.seq));
+        }
+        foreach (var item in body.itemList?.items ?? [])
+        {
+            SaveSceneData(new SceneCollectionData(item));
+        }
+        foreach (var monster in body.AImonsterList?.info ?? [])
+        {
+            SaveSceneData(new SceneOnlineFubenMonsterData(monster));
+        }
+    }
+
+    /// <summary>Brings everyone into the scene who was kept.</summary>
+    public void BaseCreateActors()
+    {
+        List<SceneObjectData> Take(SceneObjectType type) => [.. m_sceneDatas[type].Values];
+        var (players, monsters, creatures, items, pets) = (Take(SceneObjectType.Player), Take(SceneObjectType.RTMonster),
+            Take(SceneObjectType.OnlineFubenMonster), Take(SceneObjectType.Collection), Take(SceneObjectType.Pet));
+        ForgetSceneData();
+        GameActorManager.ThisInstance.CreatePlayerList(players);
+        RealTimeMonsterSys.Instance.CreateObjects(monsters);
+        creatures.ForEach(OnlineMonsterSys.Instance.CreateOnlineMonster);
+        OnlineMonsterSys.Instance.CreateCollectionList(items);
+        pets.ForEach(pet => OnlinePetSys.Instance.CreateOnlinePet(pet));
+        TimerSys.Instance.AddFrameEvtByLeftFrame(PVPSys.Instance.RefreshPVPCamp, 1);
+    }
+
+    /// <summary>The same scene, described anew.</summary>
+    public void CreateActorsImmedately(SCPackage msg)
+    {
+        SaveSceneData(msg);
+        BaseCreateActors();
+    }
+
+    private void ForgetSceneData()
+    {
+        foreach (var kept in m_sceneDatas.Values)
+        {
+            kept.Clear();
+        }
+    }
+}

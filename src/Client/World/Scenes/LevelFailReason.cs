@@ -1,0 +1,7 @@
+namespace Client;
+
+/// <summary>How a level was lost; told with <see cref="EEventType.LevelFail"/>.</summary>
+public enum LevelFailReason
+{
+    ELTE_ExitLv = 4,
+}

@@ -1,0 +1,253 @@
+namespace Client;
+
+/// <summary>
+/// Walks the hero to a place for whoever asks. One walk is under way at a time; its end is told once, and waits while a window is open that
+/// the player is busy with.
+/// </summary>
+public sealed class SceneNavComponent : ISceneComponent
+{
+    private const int EscortText = 1600438;
+    private const int ParadeText = 2650083;
+    private const int TurnSpeedConstant = 900006;
+    private const int ExaminationTask = 3006001;
+    private const float UsualDistance = 0.5f;
+    private const float TalkDistance = 2;
+
+    private ScenePropComponent? m_propComponent;
+    private SceneNavRequest m_currentRequest;
+    private Action? m_delayedNavFinishCallback;
+    private Vector3 oldDir;
+
+    public bool isUpdate => false;
+
+    private static SceneActor? Hero => ActorManager.Instance?.GetHeroActor();
+
+    public void Init()
+    {
+        var events = EventSys.Instance;
+        events.AddHandler(EEventType.DORNIK2_PlayerGotoPos, HostGoToPos);
+        events.AddHandler(EEventType.ActorNavEvent, HandleNavToNpc);
+        events.AddHandler(EEventType.TaskNavEvent, HandleMove);
+        events.AddHandler(EEventType.KZT_HANDLE_MOVE_TO_COLLECTION, HandleMoveToCollection);
+        events.AddHandler(EEventType.HANDLE_MOVE_TO_COLLECTION, HandleCollection);
+        events.AddHandler(EEventType.KZT_LOOK_AT_NPC, LookAtNPC);
+        events.AddHandler(EEventType.KZT_CHECK_NAV_SUCCESSFUL, HandleNPCNavSuccessful);
+        events.AddHandler(EEventType.UI_Msg_CloseWindow, HandleWindowClose);
+        events.AddHandler(EEventType.BeginEnterMap, (_, _, _) => m_delayedNavFinishCallback = null);
+        events.AddHandler(EEventType.ChangeTarget, HandleChangeTarget);
+    }
+
+    public void PreEnter() { }
+
+    public void QuickEnter() => Enter();
+
+    public void Enter() => m_propComponent = SceneSys.Instance.GetComponents<ScenePropComponent>();
+
+    public void Update() { }
+
+    public void Leave() { }
+
+    /// <summary>A place beside someone: the nearer side, or where the hero stands when that is near enough.</summary>
+    public Vector3 NearestLeftOrRightPos(SceneActor target)
+    {
+        if (Hero is not { } hero)
+        {
+            return default;
+        }
+        var aside = 1.5f + Random.Shared.NextSingle();
+        var (own, place) = (hero.viewComponent.position, target.viewComponent.position);
+        var front = place + (2 * target.viewComponent.forward);
+        var right = Vector3.Transform(Vector3.UnitX, target.viewComponent.rotation) * aside;
+        if (OnGround(own, place) < MathF.Sqrt((aside * aside) + 4))
+        {
+            return own;
+        }
+        var nearer = OnGround(own, front - right) < OnGround(own, front + right) ? front - right : front + right;
+        return OnGround(own, nearer) < 1 ? own : nearer;
+    }
+
+    private static float OnGround(Vector3 one, Vector3 other) => Vector2.Distance(new(one.X, one.Z), new(other.X, other.Z));
+
+    private static float RadiusOf(SceneActor actor) => actor.m_ActorController?.radius ?? 0;
+
+    private void HostGoToPos(EEventType eventId, object? request, object? param2)
+    {
+        if (request is SceneNavRequest wish)
+        {
+            HandleNavRequest(wish);
+        }
+    }
+
+    private void HandleNavRequest(SceneNavRequest request)
+    {
+        if (Hero is not { } hero)
+        {
+            return;
+        }
+        if (PVEEscortSys.Instance.IsPVEEScortting && request.type != SceneNavType.PVEEscort)
+        {
+            BaseUI.ShowTips(EscortText);
+            return;
+        }
+        if (request.type != SceneNavType.WeddingParade && MarriageSys.Instance.CheckInParade(false))
+        {
+            BaseUI.ShowTips(ParadeText);
+            return;
+        }
+        if (request.type != SceneNavType.FollowLeader && TeamSys.Instance.IsFollowTeamLeader)
+        {
+            TeamSys.Instance.EnableTeamFollow(false, () => HandleNavRequest(request));
+            return;
+        }
+        if (request.type == SceneNavType.Manual)
+        {
+            hero.SendActorComponentEvent(new ActorAIEvent(false));
+            hero.SendStateEvent(IdleEvent.Default);
+        }
+        m_currentRequest = request;
+        m_delayedNavFinishCallback = null;
+        var walk = NavEvent.Default;
+        (walk.m_desPos, walk.m_stopDis, walk.m_navType) = (request.desPos, request.stopDis, request.type);
+        hero.SendStateEvent(walk);
+    }
+
+    private void HandleNPCNavSuccessful(EEventType eventId, object? param1, object? param2)
+    {
+        var result = param1 is true;
+        var isUnstoppable = m_currentRequest.type is SceneNavType.PVEEscort or SceneNavType.WeddingParade or SceneNavType.ImperialExamination;
+        if (isUnstoppable || TarvoWindowMgr.Instance?.HasInteractionBlockWindow() != true)
+        {
+            NavEndWithResult(result);
+        }
+        else
+        {
+            m_delayedNavFinishCallback = () => NavEndWithResult(result);
+        }
+    }
+
+    private void NavEndWithResult(bool result)
+    {
+        // The callback may ask for the next walk, which must not be forgotten.
+        var callback = m_currentRequest.navCallback;
+        m_currentRequest.Reset();
+        m_delayedNavFinishCallback = null;
+        callback?.Invoke(result);
+    }
+
+    private void HandleWindowClose(EEventType eventId, object? param1, object? param2)
+    {
+        if (m_delayedNavFinishCallback is { } finish && param1 is { } window && TarvoWindowMgr.Instance is { } windows
+            && windows.IsInteractionBlockWindow((TarvoWindowEnum)Convert.ToInt32(window)) && !windows.HasInteractionBlockWindow())
+        {
+            m_delayedNavFinishCallback = null;
+            finish();
+        }
+    }
+
+    private void HandleNavToNpc(EEventType eventId, object? param1, object? param2)
+    {
+        if (param1 is SceneActor target)
+        {
+            HandleNavRequest(new(target.viewComponent.position, param2 as Action<bool>, UsualDistance, SceneNavType.Manual));
+        }
+    }
+
+    /// <summary>Walks to an NPC, whom the hero talks to on arrival.</summary>
+    private void HandleMove(EEventType eventId, object? param1, object? param2)
+    {
+        if (param1 is not Vector2 ids || Hero is not { } hero || m_propComponent?.GetSceneTableData((int)ids.X) is not { } npc)
+        {
+            return;
+        }
+        var (npcId, taskId) = ((int)ids.X, (int)ids.Y);
+        var isExamination = taskId > 0 && TableLoader.Instance.Find<tarvo_resource.Task>(taskId)?.hastask == ExaminationTask;
+        HandleNavRequest(new(
+            npc.viewComponent.position, isThere => ArriveAtNpc(isThere, npc, npcId, taskId, param2 as Action),
+            RadiusOf(hero) + TalkDistance + RadiusOf(npc), isExamination ? SceneNavType.ImperialExamination : SceneNavType.Manual));
+    }
+
+    private static void ArriveAtNpc(bool isThere, SceneActor npc, int npcId, int taskId, Action? action)
+    {
+        if (!isThere)
+        {
+            return;
+        }
+        BaseUI.AddNavTarget("", "");
+        if (TableLoader.Instance.Find<ResNPC>(npcId) is { } row && Hero is { } hero)
+        {
+            if (row.spin == 0)
+            {
+                npc.viewComponent.LookAt(hero.viewComponent.position, ConstantsData.GetValue(TurnSpeedConstant));
+            }
+            TaskNPCSys.Instance.PlayNPCAudio(npcId);
+        }
+        void Talk() => TaskNPCSys.Instance.HandleNPCNavSuccess(npcId, Math.Max(taskId, 0));
+        if (TaskNPCSys.Instance.CheckCanNpcShowing(taskId))
+        {
+            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.npc_showing_ui_window, true, npcId, parameters: (Action)Talk);
+            return;
+        }
+        (action ?? Talk)();
+    }
+
+    /// <summary>Walks to one of the free places where something of a kind can be gathered.</summary>
+    private void HandleMoveToCollection(EEventType eventId, object? param1, object? param2)
+    {
+        var free = (TableLoader.Instance.GetTable<ResSceneCollectionList>()?.Rows ?? []).OfType<ResSceneCollection>()
+            .Where(row => row.ID.type == param1 as int? && !TaskCollectionSys.Instance.IsCollectionLocked(row.ID)).ToArray();
+        if (free.Length == 0)
+        {
+            return;
+        }
+        var item = free[Random.Shared.Next(free.Length)];
+        var callback = param2 as Action<bool> ?? (isThere =>
+        {
+            if (isThere && item.autoCollect == 1)
+            {
+                TaskCollectionSys.Instance.GoToCollection(item.ID);
+            }
+            else if (isThere)
+            {
+                TaskCollectionSys.Instance.EnableCollectionTrigger(item.ID);
+            }
+        });
+        var reach = item.bornPos.Count > 2 ? item.bornPos[2].x * (item.autoCollect == 1 ? 1 : 0.5f) : UsualDistance;
+        HandleNavRequest(new(Vector3Util.Vector3(item.bornPos[0]), callback, reach, SceneNavType.Manual));
+    }
+
+    private void HandleCollection(EEventType eventId, object? param1, object? param2)
+    {
+        const int NotByClick = 2;
+        if (param1 is not SceneCollectionID id || TableLoader.Instance.Find<ResSceneCollection>(id) is not { } item || item.clickState == NotByClick)
+        {
+            return;
+        }
+        var callback = param2 as Action<bool> ?? (isThere =>
+        {
+            if (isThere && item.autoCollect == 1)
+            {
+                TaskCollectionSys.Instance.GoToCollection(id);
+            }
+        });
+        var reach = item.bornPos.Count > 2 ? item.bornPos[2].x : UsualDistance;
+        HandleNavRequest(new(TaskCollectionSys.Instance.GetCollectionPosByID(id), callback, reach, SceneNavType.Manual));
+    }
+
+    private void LookAtNPC(EEventType eventId, object? param1, object? param2)
+    {
+        if (param1 is SceneActor npc && Hero is { } hero && Vector3.Dot(hero.viewComponent.forward, oldDir) is not (> 0.9f and < 1.1f))
+        {
+            hero.viewComponent.LookAt(npc.viewComponent.position);
+            oldDir = hero.viewComponent.forward;
+        }
+    }
+
+    private static void HandleChangeTarget(EEventType eventId, object? param1, object? param2)
+    {
+        if (param1 is 1 or 2)
+        {
+            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.chat_ui_window, false);
+            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.plot_ui_window, RessType.RT_FightWindow, true);
+        }
+    }
+}

@@ -1,0 +1,125 @@
+namespace Client;
+
+/// <summary>The people of a town and what can be gathered there: the tables say who and where.</summary>
+public sealed partial class ScenePropComponent
+{
+    private const int OpenedByTask = 2;
+    private const int NeverCreated = 2;
+
+    private readonly Dictionary<int, SceneActor> m_tabls = [];
+    private readonly Dictionary<SceneCollectionID, SceneActor> m_sceneCollectionTabls = [];
+    private readonly Dictionary<long, SceneActor> m_dynamic_sceneCollectionTabls = [];
+
+    /// <summary>Creates the people of a map. Those whom tasks bring are made known, whatever their map.</summary>
+    public void CreateCountrySceneNPC(int sceneID, int countryId, int publicArea)
+    {
+        foreach (var row in TableLoader.Instance.GetTable<ResNPCList>()?.Rows ?? [])
+        {
+            if (row is not ResNPC npc)
+            {
+                continue;
+            }
+            if (npc.openType == OpenedByTask)
+            {
+                RegisterTaskNpc(npc);
+            }
+            if (npc.sceneID == sceneID && TaskNPCSys.Instance.CanNpcShow(npc))
+            {
+                Create(npc, npc.isSafeAreaCollider != 1, new() { m_maxHP = 1, m_currentHP = 1 });
+            }
+        }
+    }
+
+    /// <summary>A task makes someone appear.</summary>
+    public void CreateSceneNPC(ResNPC npc)
+    {
+        if (TaskNPCSys.Instance.CanNpcShow(npc))
+        {
+            Create(npc, true, new());
+        }
+    }
+
+    public void CreateCountrySceneCollection(int sceneId, int countryId, int publicArea)
+    {
+        if (MapMgr.Instance.isOnlineleFuben())
+        {
+            return;
+        }
+        foreach (var row in TableLoader.Instance.GetTable<ResSceneCollectionList>()?.Rows ?? [])
+        {
+            if (row is not ResSceneCollection item || item.collectionType == NeverCreated || item.sceneID != sceneId
+                || m_sceneCollectionTabls.ContainsKey(item.ID))
+            {
+                continue;
+            }
+            var param = Describe(new(item), PointType.PT_Table_Building, -1, new());
+            param.m_isCollection = true;
+            if (GameActorManager.ThisInstance.CreateMonster(param) is { } actor)
+            {
+                AddSceneCollection(item.ID, actor);
+            }
+        }
+    }
+
+    /// <summary>The actor of an NPC; null when he is not here.</summary>
+    public SceneActor? GetSceneTableData(int id) => m_tabls.GetValueOrDefault(id);
+
+    public void AddSceneTableData(int npcID, SceneActor actor) => m_tabls[npcID] = actor;
+
+    public void RemoveSceneTableData(int id) => m_tabls.Remove(id);
+
+    public SceneActor? GetCollectionActor(SceneCollectionID id) => m_sceneCollectionTabls.GetValueOrDefault(id);
+
+    public void AddSceneCollection(SceneCollectionID id, SceneActor actor) => m_sceneCollectionTabls[id] = actor;
+
+    public SceneActor? GetDynamicCollectionActor(long seq) => m_dynamic_sceneCollectionTabls.GetValueOrDefault(seq);
+
+    public void AddDynamicSceneCollection(long seq, SceneActor actor) => m_dynamic_sceneCollectionTabls[seq] = actor;
+
+    /// <summary>People stay where they are while a story is told.</summary>
+    public void HideAllNPC() { }
+
+    public void ShowAllNPC() { }
+
+    private static void RegisterTaskNpc(ResNPC npc)
+    {
+        var known = TaskNPCSys.Instance.m_openByTaskNpcs;
+        if (!known.Exists(open => open.npc == npc))
+        {
+            known.Add(new(npc, npc.openParam, npc.closeParam, TableLoader.Instance.Find<tarvo_resource.Task>(npc.openParam)?.guideType ?? 1));
+        }
+    }
+
+    private static CreateMonsterParam Describe(SceneTableData data, PointType type, int monsterId, MonsterData attributes)
+    {
+        attributes.m_name = data.name;
+        return new()
+        {
+            m_AsyncLoading = true,
+            m_monsterData = attributes,
+            m_Position = data.position,
+            m_Scale = data.scale,
+            m_Rotation = data.GetVec(1),
+            m_boxSize = data.GetVec(4),
+            m_PrefabID = NPCActor.DescribedModel,
+            m_pointType = type,
+            m_campType = CampType.WhiteCamp,
+            m_SerialID = SceneSys.Instance.GetSerailID(monsterId),
+            m_sceneData = data,
+        };
+    }
+
+    private void Create(ResNPC npc, bool isAsync, MonsterData attributes)
+    {
+        if (m_tabls.ContainsKey(npc.ID))
+        {
+            return;
+        }
+        var param = Describe(new(npc), PointType.PT_Table_NPC, npc.monsterID, attributes);
+        param.m_AsyncLoading = isAsync;
+        if (GameActorManager.ThisInstance.CreateMonster(param) is { } actor)
+        {
+            m_tabls[npc.ID] = actor;
+        }
+    }
+}
