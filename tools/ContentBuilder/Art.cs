@@ -26,6 +26,7 @@ internal static class Art
             () => part("people", [people], to => ModelParts.People(people, to)),
             () => part("beasts", [beasts], to => ModelParts.Beasts(beasts, to)),
             () => part("weapons", [], ModelParts.Weapons),
+            () => part("companions", [], Companions.Build),
             () => part("scenery", [], ModelParts.Scenery),
             () => part("effects", [effects], to => ModelParts.Effects(effects, to)),
             () => part("cameras", [cameras], to => ModelParts.Cameras(cameras, to)),

@@ -3,6 +3,7 @@ using ContentBuilder;
 using Engine;
 
 // ContentBuilder CONTENT OUTPUT     builds what has changed
+// ContentBuilder pack OUTPUT PACKAGE packs what was built for shipping
 // ContentBuilder sheet FILE [SCALE [ATLAS]] draws all sprites with their names into one picture
 // ContentBuilder look OUTPUT FILE NAMES draws built models into one picture
 if (args is ["sheet", string file, .. string[] scale])
@@ -13,6 +14,11 @@ if (args is ["sheet", string file, .. string[] scale])
 if (args is ["look", string folder, string picture, .. string[] names])
 {
     Look.Save(folder, picture, names);
+    return 0;
+}
+if (args is ["pack", string from, string package])
+{
+    Bundles.Write(from, package);
     return 0;
 }
 if (args is not [string content, string output])

@@ -23,24 +23,29 @@ internal static class ResourceLists
         [".ttf"] = ".ttf",
     };
 
+    /// <summary>Whether the client asks for the file by a path of its own.</summary>
+    public static bool IsAsset(string file) => s_endings.ContainsKey(Path.GetExtension(file));
+
+    /// <summary>That path.</summary>
+    public static string PathOf(string file) => Root + Path.ChangeExtension(file, s_endings[Path.GetExtension(file)]);
+
     public static void Write(string output)
     {
         List<string> names = [];
         Dictionary<string, string> atlases = [], pictures = [];
         foreach (string file in Files.List(output))
         {
-            string ending = Path.GetExtension(file);
-            if (!s_endings.TryGetValue(ending, out string? asked))
+            if (!IsAsset(file))
             {
                 continue;
             }
-            string path = Root + file[..^ending.Length] + asked, name = Path.GetFileNameWithoutExtension(file);
+            string path = PathOf(file), name = Path.GetFileNameWithoutExtension(file);
             names.Add(path);
-            if (ending == ".atlas")
+            if (Path.GetExtension(file) == ".atlas")
             {
                 atlases.TryAdd(name, path);
             }
-            else if (asked is ".png" or ".jpg" && file.StartsWith("TarvoUI/Texture/", StringComparison.Ordinal))
+            else if (Path.GetExtension(file) is ".png" or ".jpg" && file.StartsWith("TarvoUI/Texture/", StringComparison.Ordinal))
             {
                 pictures.TryAdd(name, path);
             }

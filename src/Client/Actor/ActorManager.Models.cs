@@ -11,7 +11,18 @@ public partial class ActorManager
         actor.m_LoadingPrefabID = actor.m_CurrentPrefabID;
         actor.ModelRequest = request;
         ActorInstancePool.CreateInstance(
-            path, _CreateActorInstanceCallback, _CreateActorInstanceCallback, request, isSync, _CreateInstanceFailCallBack, priority);
+            OrStandIn(path), _CreateActorInstanceCallback, _CreateActorInstanceCallback, request, isSync, _CreateInstanceFailCallBack, priority);
+    }
+
+    /// <summary>Whoever has no model of his own still shows.</summary>
+    private static string OrStandIn(string path)
+    {
+        if (ResourceManager.Instance.ContaintsResources(path))
+        {
+            return path;
+        }
+        Log.WarnOnce($"There is no model \"{path}\"; a plain figure stands in for it.");
+        return "Assets/Dornik/Resources/Prefab/monster/standin.prefab";
     }
 
     private void _CreateActorInstanceCallback(InstanceObject? made, string? error, string resourcePath, object? param)

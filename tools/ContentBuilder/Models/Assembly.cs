@@ -35,7 +35,10 @@ internal static class Assembly
         int skin = Add(model, "MeshRenderer", root);
         model.Nodes[skin].Mesh = model.Add(shape.ToMesh(name));
         model.Nodes[skin].Materials = [0];
-        Shadow(model, root, shadow);
+        if (shadow > 0)
+        {
+            Shadow(model, root, shadow);
+        }
         int body = Add(model, "Root_node", root);
         foreach ((string bone, int parent, Vector3 at, _) in bones.Bones)
         {

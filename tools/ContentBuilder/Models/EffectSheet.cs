@@ -11,6 +11,9 @@ namespace ContentBuilder;
 /// glow at=0,1,0 burst=14 life=0.3 size=0.4 speed=4 from=fff0b0 to=ff600000 look=Streak    light that is thrown about
 /// smoke rate=20 ...                                                                       dust, leaves: what covers instead of shining
 /// swing at=0,1,0 arc=-90,100 tilt=20 reach=1.6 time=0.16 width=0.5 from=... to=...        the light behind a blade
+/// group Fx_Fence_open off                                                                 what follows goes below a node of this name, switched off
+/// solid Cube at=0,1,0 size=8,3,1 trigger=yes                                              a box that bodies meet, on the node itself or on one of that name
+/// scenery flag_red at=2,0,0                                                               a thing from the maps
 /// thing ring at=0,0,0 size=1 colour=ff8040c0 solid=no                                     a shape, lit by itself or solid
 /// </code>
 /// Particles stop after "for" seconds (0.1 with a burst), or never with loop=yes. Turn gives pitch, yaw and roll; all other words
@@ -44,6 +47,7 @@ internal static class EffectSheet
         ["dart"] = colour => new Shape().Tube(colour, 5, 1, (new(0, 0, -0.45f), 0.015f), (new(0, 0, 0.35f), 0.015f)).Tube(0xc3ccd2, 4, 1, (new(0, 0, 0.35f), 0.04f), (new(0, 0, 0.5f), 0.002f)),
         ["crystal"] = colour => new Shape().Tube(colour, 5, 1, (new(0, -0.2f, 0), 0.3f), (new(0, 0.9f, 0), 0.22f), (new(0.05f, 1.6f, 0), 0.01f)),
         ["dome"] = colour => new Shape().Ball(colour, default, Vector3.One, 6, 10),
+        ["sheet"] = colour => new Shape().Sheet(colour, new(-0.5f, 0, 0), new(-0.5f, 1, 0), new(0.5f, 1, 0), new(0.5f, 0, 0)),
         ["bar"] = colour => new Shape().Tube(colour, 6, 1, (new(-0.5f, 0, 0), 0.04f), (new(0.5f, 0, 0), 0.04f)),
     };
 
@@ -51,7 +55,7 @@ internal static class EffectSheet
     {
         List<(string, ModelFile)> effects = [];
         ModelFile? model = null;
-        int number = 0;
+        int number = 0, group = 0;
         foreach (string text in File.ReadLines(file))
         {
             number++;
@@ -64,10 +68,16 @@ internal static class EffectSheet
                     model.Materials.AddRange([new("Tarvo/Glow"), new("Tarvo/Smoke"), new(Assembly.Solid)]);
                     Assembly.Add(model, "effect", -1);
                     effects.AddRange(names.Select(name => (name, model)));
+                    group = 0;
+                }
+                else if (words is ["group", string child, .. string[] state] && model != null)
+                {
+                    group = Assembly.Add(model, child, 0);
+                    model.Nodes[group].IsActive = state is not ["off"];
                 }
                 else if (words.Length > 0)
                 {
-                    AddPart(model ?? throw new InvalidDataException("a part stands before the first effect"), words);
+                    AddPart(model ?? throw new InvalidDataException("a part stands before the first effect"), group, words);
                 }
             }
             catch (Exception e) when (e is FormatException or InvalidDataException or IndexOutOfRangeException)
@@ -78,12 +88,18 @@ internal static class EffectSheet
         return effects;
     }
 
-    private static void AddPart(ModelFile model, string[] words)
+    private static void AddPart(ModelFile model, int group, string[] words)
     {
-        int bare = words[0] == "thing" ? 2 : 1;
+        bool named = words.Length > 1 && !words[1].Contains('=');
+        int bare = named ? 2 : 1;
         Dictionary<string, string> options = words.Skip(bare).Select(word => word.Split('=', 2)).ToDictionary(pair => pair[0], pair => pair.Length == 2 ? pair[1] : throw new InvalidDataException($"'{pair[0]}' has no value"));
         string Take(string name, string usual) => options.Remove(name, out string? value) ? value : usual;
-        int node = Assembly.Add(model, words[0] == "thing" ? words[1] : words[0], 0, Vector(Take("at", "0,0,0")));
+        if (words[0] == "solid" && !named)
+        {
+            AddSolid(model.Nodes[group], Take("at", "0,0,0"), Take("size", "1"), Take("trigger", "no"));
+            return;
+        }
+        int node = Assembly.Add(model, named ? words[1] : words[0], group, Vector(Take("at", "0,0,0")));
         switch (words[0])
         {
             case "glow" or "smoke":
@@ -101,6 +117,16 @@ internal static class EffectSheet
                 model.Nodes[tip].Materials = [1];
                 model.Nodes[tip].Components.Add(("TrailRenderer",
                     [("Time", Take("life", "0.2")), ("StartWidth", Take("width", "0.5")), ("StartColor", Take("from", "fff4d4e0")), ("EndColor", Take("to", "ffa84000"))]));
+                break;
+            case "solid":
+                AddSolid(model.Nodes[node], "0,0,0", Take("size", "1"), Take("trigger", "no"));
+                break;
+            case "scenery":
+                Func<Shape> make = Buildings.All.Concat(Landscape.All).FirstOrDefault(t => t.Name == words[1]).Make ?? throw new InvalidDataException($"there is no thing '{words[1]}'");
+                model.Nodes[node].Rotation = Geometry.Rotation(Vector(Take("turn", "0,0,0")));
+                model.Nodes[node].Scale = Vector(Take("size", "1"));
+                model.Nodes[node].Mesh = model.Add(make().ToMesh(words[1]));
+                model.Nodes[node].Materials = [2];
                 break;
             case "thing":
                 string colour = Take("colour", "fff0c0c0");
@@ -123,6 +149,9 @@ internal static class EffectSheet
             throw new InvalidDataException($"'{options.First().Key}' means nothing here");
         }
     }
+
+    private static void AddSolid(ModelNode node, string at, string size, string trigger) =>
+        node.Components.Add(("BoxCollider", [("Center", at.Replace(',', ' ')), ("Size", size.Replace(',', ' ')), ("IsTrigger", trigger)]));
 
     private static (string, string)[] Fields(Dictionary<string, string> options)
     {

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Engine;
+
+namespace ContentBuilder;
+
+/// <summary>What heroes carry behind or beside them: wings that beat as they run, and artifacts that hover.</summary>
+internal static class Companions
+{
+    private const string Left = "wing_l", LeftTip = "wing_l2", Right = "wing_r", RightTip = "wing_r2";
+
+    /// <summary>Feathers, their edge, and what shines among them.</summary>
+    private static readonly (string Name, uint Feather, uint Edge, uint Gem, float Size)[] s_wings =
+    [
+        ("wing_01", 0xf4efe2, 0xd8cdb4, 0xdba63f, 0.85f), ("wing_02", 0x9cc8e0, 0x4f88b0, 0xf4efe2, 0.95f), ("wing_03", 0xe8b64a, 0xb23a2a, 0xd4583f, 1.05f),
+        ("wing_04", 0x8a5fb0, 0x4b2a5e, 0xe8c25c, 1.1f), ("wing_05", 0x2f2a2c, 0xb23a2a, 0xe2533d, 1.2f), ("wing_06", 0xf0a6ae, 0xc65a5a, 0xfaf3e0, 1),
+    ];
+
+    private static readonly (string Name, Action<Shape> Make)[] s_artifacts =
+    [
+        ("mirror", s => s.Placed(default, new(90, 0, 0), () => s.Body(0xdba63f, 12, 1, new Ring(-0.03f, 0.2f, 0.2f), new Ring(0.03f, 0.2f, 0.2f)).Body(0xbfe4f0, 12, 1, new Ring(-0.036f, 0.15f, 0.15f), new Ring(0.036f, 0.15f, 0.15f))).Bead(0xb23a2a, new(0, 0.22f, 0), 0.03f)),
+        ("gourd", s => s.Ball(0xcf7a35, new(0, -0.06f, 0), new(0.14f, 0.14f, 0.14f)).Ball(0xcf7a35, new(0, 0.12f, 0), new(0.085f, 0.085f, 0.085f)).Tube(0xb23a2a, 7, 1, (new(0, 0.04f, 0), 0.08f), (new(0, 0.06f, 0), 0.08f)).Tube(0x5f3a20, 5, 1, (new(0, 0.18f, 0), 0.02f), (new(0.02f, 0.25f, 0), 0.012f))),
+        ("bell", s => s.Body(0xdba63f, 10, 1, new Ring(-0.14f, 0.15f, 0.15f), new Ring(-0.08f, 0.12f, 0.12f), new Ring(0.06f, 0.09f, 0.09f), new Ring(0.12f, 0.03f, 0.03f)).Bead(0x7a2018, new(0, -0.16f, 0), 0.035f).Tube(0xb23a2a, 5, 1, (new(0, 0.12f, 0), 0.012f), (new(0, 0.2f, 0), 0.012f))),
+        ("pearl", s => s.Ball(0xcfeaf4, default, new(0.13f, 0.13f, 0.13f), 6, 10).Tube(0xdba63f, 12, 1, (new(0, -0.01f, 0), 0.17f), (new(0, 0.01f, 0), 0.17f))),
+        ("seal", s => s.Box(0x3f9470, new(0, -0.12f, 0), new(0.2f, 0.16f, 0.2f)).Box(0xb23a2a, new(0, -0.15f, 0), new(0.21f, 0.04f, 0.21f)).Ball(0x74c49c, new(0, 0.09f, 0), new(0.08f, 0.07f, 0.1f))),
+        ("banner", s => s.Tube(0x5a2d22, 5, 1, (new(0, -0.25f, 0), 0.012f), (new(0, 0.25f, 0), 0.012f)).Sheet(0xb23a2a, new(0.01f, -0.05f, 0), new(0.01f, 0.22f, 0), new(0.22f, 0.2f, 0.02f), new(0.18f, 0.02f, 0.02f)).Bead(0xdba63f, new(0, 0.27f, 0), 0.025f)),
+    ];
+
+    public static void Build(Output to)
+    {
+        foreach ((string name, uint feather, uint edge, uint gem, float size) in s_wings)
+        {
+            to.Write($"Prefab/wing/{name}{ModelFile.Extension}", Wings(name, feather, edge, gem, size).Write);
+        }
+        foreach ((string name, Action<Shape> make) in s_artifacts)
+        {
+            to.Write($"Prefab/artifact/{name}{ModelFile.Extension}", Artifact(name, make).Write);
+        }
+    }
+
+    private static ModelFile Wings(string name, uint feather, uint edge, uint gem, float size)
+    {
+        var bones = new Skeleton();
+        bones.Add("root", "", default, new(0, 0.01f, 0)).Add(Left, "root", new(-0.05f, 0.05f, -0.16f), new(-0.6f, 0.25f, -0.22f)).Add(LeftTip, Left, new(-0.6f, 0.25f, -0.22f), new(-1.2f, 0.2f, -0.25f))
+            .Add(Right, "root", new(0.05f, 0.05f, -0.16f), new(0.6f, 0.25f, -0.22f)).Add(RightTip, Right, new(0.6f, 0.25f, -0.22f), new(1.2f, 0.2f, -0.25f));
+        var s = new Shape(bones);
+        s.Both(side =>
+        {
+            s.On(side > 0 ? Right : Left, side > 0 ? RightTip : LeftTip);
+            s.Tube(edge, 6, 1, (new(0.04f, 0.04f, -0.16f), 0.05f), (new(0.32f, 0.26f, -0.2f), 0.045f), (new(0.62f, 0.3f, -0.22f), 0.035f), (new(0.95f, 0.2f, -0.24f), 0.015f));
+            for (int i = 0; i < 8; i++)
+            {
+                // Long feathers outside, short ones near the back.
+                float share = i / 7f;
+                Vector3 root = new(0.12f + (share * 0.8f), 0.14f + (0.16f * MathF.Sin(share * MathF.PI)), -0.18f - (share * 0.05f));
+                Vector3 tip = root + new Vector3(0.1f + (share * 0.34f), -0.42f - (0.34f * MathF.Sin((0.25f + (share * 0.6f)) * MathF.PI)), -0.06f), wide = new(0.085f, 0.03f, 0);
+                s.Sheet(i % 2 == 0 ? feather : Palette.Mix(feather, edge, 0.25f), root - wide, root + wide, Vector3.Lerp(root, tip, 0.65f) + (wide * 1.1f), tip, Vector3.Lerp(root, tip, 0.65f) - (wide * 0.9f));
+            }
+            s.Bead(gem, new(0.32f, 0.27f, -0.16f), 0.035f);
+        });
+        ModelFile model = Assembly.Creature(s, name, bones, size, 0, []);
+        List<AnimationState> states = [];
+        foreach (string sex in (string[])["male", "female"])
+        {
+            states.Add(Beat($"{sex}_idle", 2.4f, 10, 0));
+            states.AddRange(((string[])["_knife_run", "_fazhang_run", "_doubleknife_run", "_bow_run", "_qiangdun_run", ""]).Select(run => Beat(sex + run, 0.7f, 26, 22)));
+        }
+        model.States = states;
+        return model;
+    }
+
+    private static AnimationState Beat(string name, float length, float swing, float folded)
+    {
+        var clip = new ClipBuilder(name, length, loop: true);
+        for (int key = 0; key <= 8; key++)
+        {
+            float time = length * key / 8, beat = MathF.Sin(key * MathF.Tau / 8) * swing, tip = MathF.Sin((key * MathF.Tau / 8) - 0.9f) * swing * 0.8f;
+            clip.Rotation(Right, time, 0, folded, beat).Rotation(RightTip, time, 0, folded * 0.5f, tip).Rotation(Left, time, 0, -folded, -beat).Rotation(LeftTip, time, 0, -folded * 0.5f, -tip);
+        }
+        return new(name, clip.Build());
+    }
+
+    private static ModelFile Artifact(string name, Action<Shape> make)
+    {
+        var shape = new Shape();
+        make(shape);
+        ModelFile model = Assembly.Thing(shape, name);
+        // It hovers: the root stays where the game puts it.
+        int body = Assembly.Add(model, "body", 0);
+        (model.Nodes[body].Mesh, model.Nodes[body].Materials, model.Nodes[0].Mesh, model.Nodes[0].Materials) = (model.Nodes[0].Mesh, [0], -1, []);
+        var clip = new ClipBuilder("idle", 4, loop: true);
+        for (int key = 0; key <= 8; key++)
+        {
+            clip.Position("body", key * 0.5f, new(0, 0.06f * MathF.Sin(key * MathF.Tau / 8), 0)).Rotation("body", key * 0.5f, 0, key * 45, 0);
+        }
+        model.States = [new("idle", clip.Build())];
+        return model;
+    }
+}
