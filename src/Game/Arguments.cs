@@ -4,15 +4,16 @@ using Engine;
 namespace Game;
 
 /// <summary>What the program was started with.</summary>
-internal sealed record Arguments(string Content, string Data, string ServerData, DnsEndPoint? Server, string? Window, string? Shot)
+internal sealed record Arguments(string Content, string Data, string ServerData, DnsEndPoint? Server, string? Window, int? Map, string? Shot)
 {
     public const string Help = """
-        usage: play [--profile NAME] [--data FOLDER] [--content FOLDER] [--server ADDRESS:PORT] [--window NAME] [--shot FILE]
+        usage: play [--profile NAME] [--data FOLDER] [--content FOLDER] [--server ADDRESS:PORT] [--window NAME] [--map ID] [--shot FILE]
           --profile   settings and an account of their own, for a second player on this machine
           --data      where settings and records are kept, in place of the profile's usual folder
           --content   the built content, in place of the one beside the program
           --server    the directory of the game servers to play on, in place of this machine's own server
           --window    opens one window by its name
+          --map       signs in as a hero of its own and goes to a map
           --shot      saves a picture of the game as a PNG and ends
         """;
 
@@ -23,7 +24,7 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
         var values = new Dictionary<string, string>();
         for (var i = 0; i < args.Length; i += 2)
         {
-            if (args[i] is not ("--profile" or "--data" or "--content" or "--server" or "--window" or "--shot"))
+            if (args[i] is not ("--profile" or "--data" or "--content" or "--server" or "--window" or "--map" or "--shot"))
             {
                 problem = $"\"{args[i]}\" is not known";
                 return null;
@@ -46,6 +47,16 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
             }
             server = new(address[..colon], port);
         }
+        int? map = null;
+        if (values.TryGetValue("--map", out var number))
+        {
+            if (!int.TryParse(number, out var id))
+            {
+                problem = $"--map needs the number of a map, not \"{number}\"";
+                return null;
+            }
+            map = id;
+        }
         // All profiles share one server.
         var ownData = values.GetValueOrDefault("--data");
         var data = ownData ?? Folders.DefaultData(values.GetValueOrDefault("--profile", ""));
@@ -55,6 +66,7 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
             Path.GetFullPath(Path.Combine(ownData ?? Path.GetDirectoryName(data)!, "server")),
             server,
             values.GetValueOrDefault("--window"),
+            map,
             values.GetValueOrDefault("--shot"));
     }
 

@@ -29,7 +29,7 @@ internal sealed class GameServers : IDisposable
             return;
         }
         // This machine's server has its notices among the content.
-        Constants.RELEASE_NOTICE_URL = new Uri(Path.GetFullPath(arguments.Content) + "/Notices/").AbsoluteUri;
+        Constants.NOTICE_URL = Constants.RELEASE_NOTICE_URL = new Uri(Path.GetFullPath(arguments.Content) + "/Notices/").AbsoluteUri;
         _joining = Task.Run(() => LocalServer.Join(arguments.ServerData, () => Start(arguments)));
         QVSDKMgr.AccountService = Use(_joining);
     }

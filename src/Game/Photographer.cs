@@ -1,21 +1,31 @@
 using System.Collections;
 using Client;
 using Engine;
+using tarvo;
 
 namespace Game;
 
-/// <summary>Waits until the game stands, opens a window if one was asked for, saves a picture and ends the program.</summary>
+/// <summary>Shows a window or a map without anybody playing, and on demand saves a picture of it and ends the program.</summary>
 internal static class Photographer
 {
     /// <summary>Frames in which windows open and pictures load.</summary>
     private const int SettlingFrames = 60;
 
-    public static void Start(Component host, string? window, string file) => host.StartRoutine(TakePicture(window, file));
+    private const string Account = "Photographer";
 
-    private static IEnumerator TakePicture(string? window, string file)
+    public static void Start(Component host, Arguments arguments) => host.StartRoutine(TakePicture(arguments));
+
+    private static IEnumerator TakePicture(Arguments arguments)
     {
         yield return Wait.Until(() => Trouble.Current != null || GameStateMgr.Instance?.GetCurStateType() == EGameStateType.LoginState);
-        if (window != null)
+        if (arguments.Map is { } map)
+        {
+            for (var travel = Travel(map); travel.MoveNext();)
+            {
+                yield return travel.Current;
+            }
+        }
+        if (arguments.Window is { } window)
         {
             if (!EnumParser<TarvoWindowEnum>.TryParse(window, out var id))
             {
@@ -29,6 +39,40 @@ internal static class Photographer
         {
             yield return null;
         }
-        Graphics.SaveShot(file, _ => App.Quit());
+        if (arguments.Shot is { } file)
+        {
+            Graphics.SaveShot(file, _ => App.Quit());
+        }
     }
+
+    /// <summary>Signs in, makes a hero the first time, and goes to the map.</summary>
+    private static IEnumerator Travel(int map)
+    {
+        EventSys.Instance.AddEvent(EEventType.PlayerLogin, Account, QVSDKParam.m_strDebug);
+        yield return Wait.Until(() => LoginAuthSys.Instance.asMgr.Chosen != null);
+        EventSys.Instance.AddEvent(EEventType.PlayerLoginToSvr);
+        var clock = System.Diagnostics.Stopwatch.StartNew();
+        yield return Wait.Until(() => IsIn(EGameStateType.MainCityState) || IsIn(EGameStateType.CreateCharacterState));
+        if (IsIn(EGameStateType.CreateCharacterState))
+        {
+            var isMade = false;
+            CNetSys.Instance.SendNetMsg(
+                CS_CMD.CS_LOGIC_CMD_NEW_USER, new() { newUserReq = new() { nickName = Account, model = 101, character = 1001 } }, _ => isMade = true);
+            yield return Wait.Until(() => isMade);
+            EventSys.Instance.AddEvent(EEventType.PlayerLoginToSvr);
+        }
+        yield return Arrival(MapMgr.Instance.m_PreMapID);
+        Log.Info($"In town {clock.ElapsedMilliseconds} ms after entering");
+        if (map != MapMgr.Instance.CurrentMapID)
+        {
+            var way = MapMgr.FindMap(map)?.sceneTranID.FirstOrDefault() ?? 0;
+            MapMgr.Instance.GoToMap(way, null);
+            yield return Arrival(map);
+        }
+    }
+
+    private static bool IsIn(EGameStateType state) => GameStateMgr.Instance.GetCurStateType() == state;
+
+    private static Wait Arrival(int map) =>
+        Wait.Until(() => MapMgr.Instance.CurrentMapID == map && IsIn(EGameStateType.MainCityState) && HandleLoadingWindow.m_loadingOver);
 }

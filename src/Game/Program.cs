@@ -22,9 +22,9 @@ if (window == null)
     return 1;
 }
 var root = GameStart.Begin();
-if (arguments.Shot != null)
+if (arguments.Shot != null || arguments.Map != null)
 {
-    Photographer.Start(root, arguments.Window, arguments.Shot);
+    Photographer.Start(root, arguments);
 }
 window.Run();
 root.Node.DestroyNow();

@@ -20,6 +20,8 @@ public sealed class ClientFixture : IDisposable
         DataFolder = Directory.CreateTempSubdirectory("client-tests").FullName;
         Folders.Set(Path.Combine(Repository(), "build", "content"), DataFolder);
         GameStart.Begin();
+        // Empty ones: most tests pass the login screen, and few look at it.
+        Scenes.Source = new BuiltInScenes(null);
         Until(() => GameStateMgr.Instance?.GetCurStateType() == EGameStateType.LoginState && GameRoot.Instance!.LoadThread.CheckLoadSystemDone());
     }
 

@@ -4,16 +4,18 @@ using tarvo;
 
 namespace Client.Tests;
 
-/// <summary>Actors in an empty scene, with the real models.</summary>
+/// <summary>Actors on a bare floor, with the real models.</summary>
 public sealed class ActorTests : IDisposable
 {
     private const long Hero = 77;
     private readonly ClientFixture _client;
+    private readonly Node _floor = new("floor") { LocalPosition = new(0, -0.5f, 0), Layer = LayerConstants.Ground };
 
     public ActorTests(ClientFixture client)
     {
         _client = client;
         client.StartAllSystems();
+        _floor.Add<BoxCollider>().Size = new(300, 1, 300);
         CAccMgr.Instance.RID = Hero;
         MapMgr.Instance.CurrentMapIsOnlion = true;
         Manager.m_EnableStreamLoading = true;
@@ -25,6 +27,7 @@ public sealed class ActorTests : IDisposable
     public void Dispose()
     {
         Manager.ClearAll(true);
+        _floor.DestroyNow();
         Manager.m_EnableStreamLoading = false;
         MapMgr.Instance.CurrentMapIsOnlion = false;
         CAccMgr.Instance.RID = 0;

@@ -10,7 +10,13 @@ public sealed class CityTests : IDisposable
     private readonly ClientFixture _client;
     private readonly TestWorld _world;
 
-    public CityTests(ClientFixture client) => (_client, _world) = (client, new(client));
+    private readonly ISceneSource? _scenes = Scenes.Source;
+
+    public CityTests(ClientFixture client)
+    {
+        (_client, _world) = (client, new(client));
+        Scenes.Source = new BuiltInScenes(new SceneFiles(Path.Combine(Folders.Package, "Scenes")));
+    }
 
     private static SceneActor? Hero => ActorManager.Instance.GetHeroActor();
 
@@ -18,6 +24,7 @@ public sealed class CityTests : IDisposable
     {
         EventSys.Instance.AddEventNow(EEventType.UI_Msg_LoginOut);
         Play(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState);
+        Scenes.Source = _scenes;
         _world.Dispose();
     }
 
@@ -97,13 +104,19 @@ public sealed class CityTests : IDisposable
         {
             maker.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero(name));
         }
-        var isThere = false;
-        EventSysCallBack arrived = (_, _, _) => isThere = true;
-        EventSys.Instance.AddHandler(EEventType.EnterMainCityAfterLogin, arrived);
-        EventSys.Instance.AddEventNow(EEventType.PlayerLogin, account, QVSDKParam.m_strDebug);
-        Play(() => LoginAuthSys.Instance.asMgr.Chosen?.port == _world.RouterPlug.Port);
+        EventSys.Instance.AddEvent(EEventType.PlayerLogin, account, QVSDKParam.m_strDebug);
+        Await(EEventType.PlayerLoginSuc);
+        EventSys.Instance.AddEventNow(EEventType.OnSelectServer, 1, 1);
         EventSys.Instance.AddEventNow(EEventType.PlayerLoginToSvr);
-        Play(() => isThere && Hero != null);
-        EventSys.Instance.RemoveHandleByEventType(EEventType.EnterMainCityAfterLogin, arrived);
+        Await(EEventType.EnterMainCityAfterLogin);
+    }
+
+    private void Await(EEventType type)
+    {
+        var isTold = false;
+        EventSysCallBack tell = (_, _, _) => isTold = true;
+        EventSys.Instance.AddHandler(type, tell);
+        Play(() => isTold);
+        EventSys.Instance.RemoveHandleByEventType(type, tell);
     }
 }

@@ -14,9 +14,9 @@ internal static class Paintings
     public static readonly (string Name, Func<byte[]> Draw)[] All =
     [
         ("gameStartBg", () => Landscape(new(0xd9c9a4, 0xf3e8cf, 0x3c4a4a, 0xc8452f, 0.74f, 0.24f, 3))),
-        ("loginBg", () => Landscape(new(0xb9ccc4, 0xeef0e0, 0x34504f, 0xf4ead0, 0.24f, 0.2f, 11))),
+        ("loginBg", () => Landscape(new(0xb9ccc4, 0xeef0e0, 0x34504f, 0xf4ead0, 0.66f, 0.23f, 11))),
         ("loadingDefault", () => Landscape(new(0xc99f7c, 0xf0d9b4, 0x4b3a3c, 0xd4582f, 0.5f, 0.36f, 23))),
-        ("gameLogo", Logo),
+        ("gameLogo", GameName.Draw),
     ];
 
     private static byte[] Landscape(Mood mood)
@@ -189,35 +189,5 @@ internal static class Paintings
                 }
             }
         });
-    }
-
-    private static byte[] Logo()
-    {
-        using var bitmap = new SKBitmap(860, 300, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var canvas = new SKCanvas(bitmap);
-        var brush = new Brush(canvas);
-        // Each letter with the place where it begins.
-        (float X, string Strokes)[] letters =
-        [
-            (34, "M0 62 C40 52 90 52 128 58 M66 58 C62 120 66 180 60 242"), (186, "M0 240 C28 180 48 110 66 56 C84 120 106 190 134 240 M28 178 C50 171 80 171 102 174"),
-            (362, "M0 240 C-4 180 0 110 -2 60 C72 40 100 120 8 142 C46 170 72 210 100 240"), (500, "M0 58 C26 120 48 190 66 242 C86 182 108 126 130 56"), (716, "M0 56 C-84 60 -84 240 2 242 C88 240 86 58 0 56 Z"),
-        ];
-        void Each(Action<SKPath> draw)
-        {
-            foreach ((float x, string strokes) in letters)
-            {
-                brush.Placed(x, 0, 1, () => draw(Brush.Path(strokes)));
-            }
-        }
-        Each(letter => brush.Line(letter, 0xfaf3e0, 42, 0.9f));
-        Each(letter => brush.Line(letter, Ink, 30));
-        Each(letter => brush.ShadeLine(letter, 20, 50, 250, 0xe8b64a, 0x9a2c1c));
-        Each(letter => brush.Line(letter, 0xffe9a8, 3.5f, 0.5f));
-        // The seal: three strokes for three kingdoms.
-        brush.Fill(Brush.Box(780, 196, 68, 68, 10), 0xfaf3e0);
-        brush.Fill(Brush.Box(784, 200, 60, 60, 8), Lacquer);
-        brush.Line("M798 214 L830 214 M801 230 L827 230 M795 246 L833 246", 0xfaf3e0, 6);
-        using SKData png = bitmap.Encode(SKEncodedImageFormat.Png, 90);
-        return png.ToArray();
     }
 }

@@ -22,7 +22,6 @@ namespace ContentBuilder;
 /// row wall 10: -50 50, 50 50       things along a line, one every 10 m, turned with it
 /// scatter tree_1 pine_1 40: -90 -90, 90 90    some of each kind anywhere between two corners where nothing else is
 /// node Player_pos 0 -20 0          an empty node that the game looks for
-/// eye 0 3 -20 5 0 40 2 0 0 30      a camera: place, pitch and yaw, opening; then how far it drifts, and the seconds for it
 /// layer Pet                        puts everything on one layer, for scenes whose camera draws nothing else
 /// point PT_Player 0 -20 0 id=1 pass=0 batch=0 level=5 camp=1    an item of the map file
 /// rules 2                          the rule set of its levels
@@ -173,9 +172,6 @@ internal sealed class MapRecipe
                 int node = Assembly.Add(_model, words[1], _marks, OnGround(Number(words[2]), Number(words[3])));
                 _model.Nodes[node].Rotation = Geometry.Rotation(0, words.Length > 4 ? Number(words[4]) : 0, 0);
                 break;
-            case "eye":
-                Eye([.. words.Skip(1).Select(Number)]);
-                break;
             case "layer":
                 _layer = words[1];
                 break;
@@ -189,21 +185,6 @@ internal sealed class MapRecipe
                 throw new InvalidDataException($"unknown word '{words[0]}'");
         }
         return true;
-    }
-
-    private void Eye(float[] numbers)
-    {
-        var place = new Vector3(numbers[0], numbers[1], numbers[2]);
-        int eye = Assembly.Add(_model, "Eye", 1, place);
-        _model.Nodes[eye].Tag = "MainCamera";
-        _model.Nodes[eye].Rotation = Geometry.Rotation(numbers[3], numbers[4], 0);
-        _model.Nodes[eye].Components.Add(("Camera", [("FieldOfView", Text(numbers[5])), ("Far", "400"), ("LayerMask", (~(1 << LayerConstants.UI)).ToString(CultureInfo.InvariantCulture))]));
-        if (numbers.Length > 6)
-        {
-            Vector3 end = place + new Vector3(numbers[6], numbers[7], numbers[8]);
-            _model.Nodes[eye].Components.Add(("TweenPosition",
-                [("From", Text(place.X, place.Y, place.Z)), ("To", Text(end.X, end.Y, end.Z)), ("Duration", Text(numbers[9])), ("Style", "PingPong"), ("Easing", "InOut")]));
-        }
     }
 
     private ReqMapItem Point(string[] words)
@@ -533,8 +514,6 @@ internal sealed class MapRecipe
         string[] numbers = pair.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         return new Vector2(Number(numbers[0]), Number(numbers[1]));
     })];
-
-    private static string Text(params float[] numbers) => string.Join(' ', numbers.Select(number => number.ToString(CultureInfo.InvariantCulture)));
 
     private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 }

@@ -92,6 +92,9 @@ internal static class Effects
         ("Voice/Female/s_female_attack_2", () => Cry(370, 310, 0.24f, 850, 1500)),
         ("Voice/Female/s_female_death", () => Cry(360, 170, 0.75f, 900, 1400)),
 
+        // What a new hero's show of skill sounds like.
+        .. Shows(),
+
         // The folder is spelled as the game asks for it.
         ("Amblence/fuben_huasuo", () => Noise(2.2f, 0).Band(1500, 1500, 5).With(Noise(2.2f, 0, seed: 2).Band(500, 500, 1), 0, 0.6f).Looped(0.3f).Level(0.4f)),
         ("Amblence/market", () => Market(14).Looped(2).Level(0.35f)),
@@ -101,6 +104,19 @@ internal static class Effects
         ("Amblence/night", () => Crickets(10).Looped(1).Level(0.22f)),
         ("Amblence/forge", () => Silence(6.4f).With(Clank(1000), 0.2f).With(Clank(1020), 1.1f).With(Clank(980), 2).With(Clank(1000), 3.6f).With(Clank(1010), 4.5f).Room(0.3f).Level(0.35f)),
     ];
+
+    private static IEnumerable<(string, Func<Sample>)> Shows()
+    {
+        foreach (string sex in (string[])["male", "female"])
+        {
+            Sample Shout(float length) => sex == "male" ? Cry(165, 205, length, 720, 1200) : Cry(320, 400, length, 950, 1600);
+            yield return ("Role/role_knife_" + sex, () => Silence(2.6f).With(Swing(0.3f, 400, 1300), 0.3f).With(Swing(0.4f, 350, 1200), 0.75f).With(Shout(0.3f), 1.25f, 0.8f).With(Hit(4, 80), 1.45f).With(Boom(60), 1.45f, 0.7f).Room(0.3f).Level(0.7f));
+            yield return ("Role/role_doubleknife_" + sex, () => Silence(2.4f).With(Swing(0.2f, 900, 2400), 0.2f).With(Swing(0.2f, 1000, 2600), 0.42f).With(Swing(0.22f, 900, 2200), 0.8f).With(Shout(0.2f), 1.1f, 0.7f).With(Swing(0.25f, 800, 2600), 1.2f).With(Clank(1500), 1.55f, 0.5f).Room(0.3f).Level(0.65f));
+            yield return ("Role/role_wand_" + sex, () => Silence(2.6f).With(Sweep(300, 2200, 0.9f), 0.3f, 0.6f).With(Shout(0.25f), 1, 0.6f).With(Bells(0.05f, 0, 4, 7, 11), 1.2f, 0.8f).With(Boom(70), 1.2f, 0.5f).Room(0.5f).Level(0.65f));
+            yield return ("Role/role_bow_" + sex, () => Silence(2.6f).With(Tone(190, 300, 0.5f, 0, 0.1f, 0.5f, 0.3f), 0.3f, 0.25f).With(Shout(0.2f), 0.85f, 0.6f).With(Swing(0.3f, 1500, 3500), 1).With(Tone(320, 110, 0.18f, 0.05f, 0.001f, 0.5f, 0.3f), 1).Room(0.3f).Level(0.65f));
+            yield return ("Role/role_qiangdun_" + sex, () => Silence(2.6f).With(Clank(800), 0.4f, 0.8f).With(Swing(0.3f, 600, 1700), 0.9f).With(Shout(0.28f), 1.15f, 0.8f).With(Hit(2, 110), 1.35f).With(Clank(1100), 1.4f, 0.5f).Room(0.3f).Level(0.7f));
+        }
+    }
 
     /// <summary>The pitch of a step in the five-tone scale; 0 is the D above middle C.</summary>
     private static float Pitch(int step)

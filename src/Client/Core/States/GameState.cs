@@ -139,10 +139,14 @@ public sealed class GameState : BaseGameState
     private IEnumerator EnterCheck()
     {
         EventSys.Instance.AddEventNow(EEventType.EndCreateScene, MapMgr.Instance?.CurrentMapIsOnlion == true ? 3 : 5);
-        while (SceneSys.Instance?.curSceneController is { loadingProgress: var progress } && progress != 1)
+        while (SceneSys.Instance?.curSceneController is SceneSinglePlayerComponent { loadingProgress: var progress } && progress != 1)
         {
             ProgressValue = progress;
             yield return null;
+            if (GameStateMgr.Instance.GetCurStateType() != EGameStateType.GameState)
+            {
+                yield break;
+            }
         }
         FinishEntering();
     }

@@ -188,7 +188,8 @@ public sealed partial class Version
     /// <summary>A package that is newer than the published one reads the notices that are still being prepared.</summary>
     public void SetNoticeURL()
     {
-        var isPublished = CodeOf(GetVersion(VersionType.PublishedAppVersion)) >= GetPackageVersionInt();
+        var published = GetVersion(VersionType.PublishedAppVersion);
+        var isPublished = published.Length == 0 || CodeOf(published) >= GetPackageVersionInt();
         Constants.NOTICE_URL = Constants.RELEASE_NOTICE_URL + (isPublished ? "" : "pre/");
     }
 

@@ -181,6 +181,10 @@ public sealed partial class HandleCreateWindow
         PlayRoleAudioEffect(m_sex, m_weapon);
     }
 
+    /// <summary>After the show the hero breathes again.</summary>
+    private void RestHero() =>
+        player_Pos?.Find(m_avatarList.ElementAtOrDefault(m_head - 1).ToString())?.Get<Animator>()?.FadeSeconds("idle", 0.5f);
+
     private void Attach(ResFXParam effect, Node model)
     {
         var carrier = effect.Node.Contains("camera_root") ? CameraTrans() : TarvoUITools.GetTrans(model, effect.Node);

@@ -111,6 +111,7 @@ public sealed partial class HandleCreateWindow
     private void PlayBackAnimtion(EEventType eventId, object? param1, object? param2)
     {
         m_isPlaying = false;
+        RestHero();
         SlidePanels(false);
     }
 

@@ -17,7 +17,8 @@ public sealed partial class HandleCreateWindow
 
     private IEnumerator AddUICameraToMainCamear()
     {
-        while ((player_Pos = Scenes.Find("Player_pos")) == null)
+        // The pools belong to the systems of the second phase.
+        while ((player_Pos = Scenes.Find("Player_pos")) == null || GameRoot.Instance is not { m_initSysDone: true })
         {
             yield return null;
         }

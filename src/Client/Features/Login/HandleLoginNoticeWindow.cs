@@ -7,6 +7,7 @@ namespace Client;
 public sealed class HandleLoginNoticeWindow : WindowRoot
 {
     private const string TabPrefix = "notice_";
+    private const string SeenKey = "SeenNotices";
 
     /// <summary>What there is to read now, in order.</summary>
     public static readonly List<ANotice> m_noticeList = [];
@@ -22,7 +23,8 @@ public sealed class HandleLoginNoticeWindow : WindowRoot
     private TarvoLimitScrollView? m_serverScrollView;
 
     /// <summary>Fetches the notices, and opens the window when there is something to read.</summary>
-    public static void OpenLoginNotice() => Fetch(Constants.NOTICE_URL + "gameNotice/", articles =>
+    /// <param name="onlyUnread">Not for notices that were shown here before.</param>
+    public static void OpenLoginNotice(bool onlyUnread = false) => Fetch(Constants.NOTICE_URL + "gameNotice/", articles =>
     {
         m_noticeList.Clear();
         if (articles is not { } list)
@@ -49,8 +51,10 @@ public sealed class HandleLoginNoticeWindow : WindowRoot
         if (m_noticeList.Count > 0)
         {
             m_noticeList.Sort(static (a, b) => b.rank.CompareTo(a.rank));
-            if (GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState)
+            var seen = string.Join(',', m_noticeList.Select(notice => $"{notice.id}:{notice.title}"));
+            if (GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState && !(onlyUnread && Settings.GetText(SeenKey) == seen))
             {
+                Settings.Set(SeenKey, seen);
                 TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.gonggao_ui_window, true);
             }
         }

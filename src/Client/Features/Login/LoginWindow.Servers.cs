@@ -8,6 +8,7 @@ namespace Client;
 public sealed partial class LoginWindow
 {
     private const int NoServerText = 10100004;
+    private const float UiHeight = 720;
 
     /// <summary>The notes that some stores want on the screen, by channel.</summary>
     private static readonly Dictionary<int, int> s_editionNotes = new()
@@ -60,7 +61,7 @@ public sealed partial class LoginWindow
         if (!isShowNotice)
         {
             isShowNotice = true;
-            HandleLoginNoticeWindow.OpenLoginNotice();
+            HandleLoginNoticeWindow.OpenLoginNotice(onlyUnread: true);
         }
     }
 
@@ -180,7 +181,7 @@ public sealed partial class LoginWindow
             DownloadStreamingTextureSys.Instance.DownloadTexture2DByType(StreamingTextureType.loginBg, this, picture =>
             {
                 background.Texture = picture;
-                background.Size = new(picture.Width * UiHeight / picture.Height, UiHeight);
+                Cover(background, picture);
                 SetActive("quanpin", true);
             });
         }
@@ -194,9 +195,14 @@ public sealed partial class LoginWindow
         {
             SetTexture(GetTrans("gameLogo"), picture);
             SetActive("gameLogo", true);
-            SetActive("logo", false);
         });
     }
 
-    private const int UiHeight = 720;
+    /// <summary>As high as the screen, or as wide where that is more.</summary>
+    private static void Cover(TextureView view, Texture picture)
+    {
+        var shape = (float)picture.Width / picture.Height;
+        var height = Math.Max(UiHeight, UiHeight * App.ScreenSize.X / App.ScreenSize.Y / shape);
+        view.Size = new(height * shape, height);
+    }
 }

@@ -30,9 +30,9 @@ public sealed partial class LoginWindow : WindowRoot
     public override void InitWindow(bool open, int state)
     {
         base.InitWindow(open, state);
+        _entering?.Stop();
         if (!open)
         {
-            _entering?.Stop();
             return;
         }
         var isSignedIn = state == SignedIn;

@@ -1,0 +1,54 @@
+using Engine;
+
+namespace Client.Tests;
+
+public sealed class NewHeroTests(ClientFixture client)
+{
+    [Theory]
+    [InlineData("Liang", 0)]
+    [InlineData("TwelveLetter", 0)]
+    [InlineData("ThirteenLette", 2)]
+    [InlineData("诸葛孔明卧龙", 0)]
+    [InlineData("诸葛孔明卧龙生", 2)]
+    [InlineData("Two words", 1)]
+    [InlineData("Far too many words", 2)]
+    [InlineData("xadminx", 1)]
+    public void NamesAreJudged(string name, int verdict)
+    {
+        client.StartAllSystems();
+        Assert.Equal(verdict, AuthCharacter.CheckChrName(name));
+    }
+
+    [Fact]
+    public void CameraComesNearerOnlyBetweenShows()
+    {
+        var rig = new Node("rig");
+        var eye = rig.Add<Animator>();
+        eye.Controller = new("moves",
+        [
+            new(NewRoleCamera.IdleState, new ClipBuilder(NewRoleCamera.IdleState, 1, true).Build()), new("show", new ClipBuilder("show", 1).Build()),
+        ]);
+        var ended = 0;
+        EventSysCallBack onEnd = (_, _, _) => ended++;
+        EventSys.Instance.AddHandler(EEventType.NewRole_CameraAnimationFinish, onEnd);
+        rig.Add<NewRoleCamera>();
+        Push(0.5f);
+        Assert.Equal(-0.585f, rig.LocalPosition.Z, 3);
+        Push(9);
+        Assert.Equal(-1.17f, rig.LocalPosition.Z, 3);
+
+        EventSys.Instance.AddEventNow(EEventType.CameraPlayAnimation, "show", 0.9f);
+        Assert.Equal(0, rig.LocalPosition.Z);
+        client.Frames(10);
+        Push(0.5f);
+        Assert.Equal((0f, 0), (rig.LocalPosition.Z, ended));
+        client.Frames(60);
+        Push(0.5f);
+        Assert.Equal(1, ended);
+        Assert.Equal(-0.585f, rig.LocalPosition.Z, 3);
+        rig.DestroyNow();
+        EventSys.Instance.RemoveHandleByEventType(EEventType.NewRole_CameraAnimationFinish, onEnd);
+
+        static void Push(float way) => EventSys.Instance.AddEventNow(EEventType.PushOrPullCamera, way);
+    }
+}
