@@ -169,7 +169,7 @@ public abstract class SceneActor : BaseSceneActor
     /// <summary>A reused actor starts unmeasured and unhidden, with no parts to tell yet.</summary>
     internal void BeginLife()
     {
-        m_IsShield = false;
+        m_IsShield = m_IsHide = false;
         m_showHPState = null;
         m_DistHeroSq = 0;
     }

@@ -102,6 +102,7 @@ public sealed class GameWindow : IDisposable
         if (_isOpen)
         {
             _isOpen = false;
+            _reader.Dispose();
             Graphics.Close();
             Sounds.Close();
             Clipboard.Read = null;
@@ -121,7 +122,12 @@ public sealed class GameWindow : IDisposable
             GameLoop.SendPause(IsMinimized);
         }
         MeasureSize();
-        _reader.Deliver(RawInput.Current, new(0, _bottom), Raylib.GetRenderHeight(), IsFocused);
+        RawInput input = RawInput.Current;
+        _reader.Deliver(input, new(0, _bottom), Raylib.GetRenderHeight(), IsFocused);
+        if (input.WentDown(Key.F11) || input.WentDown(Key.Enter) && (input.IsHeld(Key.LeftAlt) || input.IsHeld(Key.RightAlt)))
+        {
+            ToggleFullScreen();
+        }
     }
 
     /// <summary>Shows the finished picture and waits until the next frame is due.</summary>

@@ -8,7 +8,7 @@ namespace Engine;
 /// Gathers what the system reports, several times a frame, and hands it over as one snapshot. The window library
 /// knows only what is held at the moment it is asked: a click that begins and ends between two slow frames would be lost.
 /// </summary>
-internal sealed class InputReader
+internal sealed class InputReader : IDisposable
 {
     private static readonly Key[] s_keys = Enum.GetValues<Key>();
 
@@ -16,6 +16,8 @@ internal sealed class InputReader
     private readonly HashSet<Key> _repeated = [];
     private readonly List<Rune> _typed = [];
     private readonly bool[] _clicked = new bool[(int)MouseButton.Extra + 1];
+    private readonly bool[] _pressedAnywhere = new bool[(int)MouseButton.Extra + 1];
+    private readonly FastClicks _fastClicks = new();
     private float _wheel;
 
     public void Poll()
@@ -39,12 +41,17 @@ internal sealed class InputReader
                 _repeated.Add(key);
             }
         }
+        _fastClicks.Read(_pressedAnywhere);
+        bool isOverWindow = Raylib.IsCursorOnScreen() && Raylib.IsWindowFocused();
         for (int button = 0; button < _clicked.Length; button++)
         {
-            _clicked[button] |= Raylib.IsMouseButtonDown((Raylib_cs.MouseButton)button);
+            _clicked[button] |= Raylib.IsMouseButtonDown((Raylib_cs.MouseButton)button) || _pressedAnywhere[button] && isOverWindow;
+            _pressedAnywhere[button] = false;
         }
         _wheel += Raylib.GetMouseWheelMove();
     }
+
+    public void Dispose() => _fastClicks.Dispose();
 
     /// <param name="input">Takes the snapshot.</param>
     /// <param name="corner">Where the picture's bottom left corner lies in the window.</param>

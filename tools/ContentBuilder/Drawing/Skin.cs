@@ -5,7 +5,7 @@ using static ContentBuilder.Palette;
 namespace ContentBuilder;
 
 /// <summary>The pieces that windows are made of. Sizes and borders are multiples of 4, so that they stay whole at every usual scale.</summary>
-internal static class Skin
+internal static partial class Skin
 {
     public static AtlasFile Draw()
     {
@@ -19,6 +19,8 @@ internal static class Skin
         Inputs(atlas);
         ItemFrames(atlas);
         Hud(atlas);
+        Boards(atlas);
+        OverHeads(atlas);
         Digits(atlas);
         Plain(atlas);
         return atlas.ToFile();

@@ -64,7 +64,7 @@ public static class LayerConstants
         Layers.Name(HeadName, "3DName");
         Layers.Name(NoneIngore, "NoneIngore");
         Layers.Name(Hidden, "Hidden");
-        foreach (var layer in (int[])[UI, WindowModels, WindowShadows, HeadName, Hidden])
+        foreach (var layer in (int[])[IgnoreRaycast, UI, WindowModels, WindowShadows, HeadName, Hidden])
         {
             for (var other = 0; other < 32; other++)
             {

@@ -14,4 +14,12 @@ public sealed class OpenFunctionAdvanceSys : TCoreSystem<OpenFunctionAdvanceSys>
     public void InitForbidSys(SCSysForbidRsp? forbidden) { }
 
     public void PullOpenedData() { }
+
+    /// <summary>Opens the window of a function; false, after a tip, when it can't be opened.</summary>
+    public bool TryOpenWindowForFunctionId(int id, int param)
+    {
+        const int NotOpenYet = 1130003;
+        BaseUI.ShowTips(NotOpenYet);
+        return false;
+    }
 }

@@ -252,6 +252,7 @@ public sealed partial class HandleCreateWindow : WindowRoot
         {
             m_input.Accepts = IsNameLetter;
             m_input.Submitted = CreateAndPlay;
+            m_input.Changed = () => SetLabel(GetTrans("rolename"), m_input.Value, false);
         }
     }
 

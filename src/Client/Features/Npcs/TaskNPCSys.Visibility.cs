@@ -30,6 +30,14 @@ public partial class TaskNPCSys
     /// <summary>Somebody makes an entrance for this task.</summary>
     public bool CheckCanNpcShowing(int taskId) => Array.Exists(TableLoader.Instance.All<ResNPC>(), row => row.showingTask == taskId);
 
+    /// <summary>The townsman in the scene; null while he isn't there.</summary>
+    public SceneActor? GetNpcSceneActorByID(int id) => ActorManager.Instance.GetActorByType(ActorManager.NPCType)?
+        .Find(actor => actor is SceneActor { attributeComponent.sceneTableData: { m_sceneNPC: not null } described } && described.Id == id) as SceneActor;
+
+    public Vector3 GetNpcPosByID(int id) => GetNpcSceneActorByID(id)?.viewComponent.position ?? default;
+
+    public int GetNpcSceneIdByID(int id) => TableLoader.Instance.Find<ResNPC>(id)?.sceneID ?? -1;
+
     [Pending]
     private static bool IsWithinTasks(ResNPC row) => false;
 

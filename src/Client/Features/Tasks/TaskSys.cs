@@ -5,6 +5,9 @@ namespace Client;
 [RegisterSystem(typeof(TaskSys), isInitNeed: false)]
 public sealed class TaskSys : TCoreSystem<TaskSys>
 {
+    /// <summary>-1: the townsman has nothing to do for the player.</summary>
+    public int NPCTaskState(int npcId) => -1;
+
     /// <summary>Walks to a townsman and talks to him.</summary>
     public void GotoTaskNpc(int npcId, int taskId, Action? callback) =>
         EventSys.Instance.AddEvent(EEventType.TaskNavEvent, new Vector2(npcId, taskId), callback);

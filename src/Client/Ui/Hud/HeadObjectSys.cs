@@ -11,6 +11,9 @@ public sealed class HeadObjectSys : TCoreSystem<HeadObjectSys>, IInitializeable,
     /// <summary>How far above all heads a hidden name is parked.</summary>
     private const float Hidden = 10000;
 
+    /// <summary>Between a head and what hangs over it.</summary>
+    private const float Gap = 0.2f;
+
     /// <summary>The main screen draws no names of its own.</summary>
     public bool m_OpenSystem = true;
 
@@ -67,14 +70,20 @@ public sealed class HeadObjectSys : TCoreSystem<HeadObjectSys>, IInitializeable,
     /// <summary>A map was entered: who shows his name there?</summary>
     public void SetNameShowType() => HeadNameModuleInstance?.SetShowType();
 
-    /// <summary>Puts a label over an actor's head.</summary>
+    /// <summary>Where a label stands for an actor.</summary>
+    public static Vector3 PlaceOver(ActorViewComponent target) => target.playerPosition + new Vector3(0, target.playerNameHeight + Gap, 0);
+
+    /// <summary>Puts a label over an actor's head, or out of sight.</summary>
     public void SetCharacterNameLabel(ActorViewComponent? target, Node? name, Node? labelCameraTrans, bool hideName, float offsetY)
     {
         if (target != null && !EngineObject.IsGone(name) && !EngineObject.IsGone(labelCameraTrans))
         {
-            name!.Position = target.position + new Vector3(0, (hideName ? Hidden : 2.2f) + offsetY, 0);
+            name!.Position = (hideName ? target.playerPosition + new Vector3(0, Hidden, 0) : PlaceOver(target)) + new Vector3(0, offsetY, 0);
         }
     }
+
+    /// <summary>Loads what the first names need.</summary>
+    public void PreWarmNames() => HeadNameModuleInstance?.PreWarmNameLabel();
 
     /// <summary>The size of a label that looks equally large from any distance.</summary>
     public float GetCameraDistanceWeight(Node cameraTrans, Node labelTrans, out float zDistance)

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>What the main screen has in common with scripts that scale names themselves.</summary>
 public abstract class SceneBaseWindow : WindowRoot
 {
-    /// <summary>For scripts: how names grow and shrink with the distance.</summary>
+    /// <summary>For scripts: how names shrink with the distance.</summary>
     public float scaleConst = 6, buildScale = 1.2f, basePoint = 8.5f, minScale = 0.5f, scalePower = 15, minPoint = 24;
 
     /// <summary>For scripts.</summary>
@@ -20,11 +20,5 @@ public abstract class SceneBaseWindow : WindowRoot
         minScale = ConstantsData.GetValue(501068);
         scalePower = ConstantsData.GetValue(501069);
         minPoint = ConstantsData.GetValue(501071);
-        if (open)
-        {
-            InitWindowDetail();
-        }
     }
-
-    protected virtual void InitWindowDetail() { }
 }

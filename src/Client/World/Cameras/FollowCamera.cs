@@ -90,7 +90,7 @@ public sealed partial class FollowCamera : Component
         if (m_Camera != null)
         {
             m_BottomEdgeOffset = MathF.Tan(m_Camera.FieldOfView * MathF.PI / 360) * m_Camera.Near;
-            m_Camera.LayerMask |= 1 << LayerConstants.SafeArea;
+            m_Camera.LayerMask = (m_Camera.LayerMask | 1 << LayerConstants.SafeArea) & ~(1 << LayerConstants.UI | 1 << LayerConstants.Hidden);
         }
         ReadSettings();
         m_DistanceLerpSpeed = Camera_BackToFixedSpeed;

@@ -1,0 +1,52 @@
+namespace Client;
+
+/// <summary>Clicks on the ground: the hero walks there, and a mark shows where it is.</summary>
+public partial class FightInput
+{
+    private const float StopDistance = 0.2f;
+
+    private Node? _goalMark;
+
+    /// <summary>Sends the hero to the ground below a pixel of the screen.</summary>
+    public void WalkToPixel(Vector2 pixel)
+    {
+        if (m_PlayerController == null || WindowRoot.CheckNeedClickBtn() || GroundAt(pixel) is not { } goal)
+        {
+            return;
+        }
+        MarkGoal(goal);
+        EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(goal, null, StopDistance, SceneNavType.Manual));
+    }
+
+    private static Vector3? GroundAt(Vector2 pixel)
+    {
+        const int Solid = 1 << LayerConstants.Ground | 1 << LayerConstants.Building;
+        const float InFront = 0.6f;
+        if (Camera.Main is not { } camera)
+        {
+            return null;
+        }
+        var (start, way) = camera.ScreenRay(pixel);
+        if (!Physics.Ray((Vector3)start, way, out var hit, camera.Far, Solid, triggers: false))
+        {
+            return null;
+        }
+        // A click on a house means the ground before it.
+        return hit.Node.Layer == LayerConstants.Ground ? hit.Point : TarvoTools.FindGround(hit.Point - (way * InFront));
+    }
+
+    private void MarkGoal(Vector3 goal)
+    {
+        if (EngineObject.IsGone(_goalMark))
+        {
+            _goalMark = (ResourceMgr.InitAsset(RessType.RT_MapElement, "fx_goto", RessStorgeType.RST_Always) as Node)?.Copy();
+        }
+        // Effects start anew when they are switched on.
+        _goalMark?.SetActive(false);
+        if (_goalMark != null)
+        {
+            _goalMark.Position = goal + new Vector3(0, 0.05f, 0);
+            _goalMark.SetActive(true);
+        }
+    }
+}

@@ -1,0 +1,77 @@
+namespace Client;
+
+/// <summary>The label over one actor's head. Records are reused.</summary>
+public sealed class FieldActorHeadName : HeadNameLabelBase, IDisposable
+{
+    private SceneActor? m_sceneActor;
+
+    /// <summary>Whose it is; -1 for nobody's.</summary>
+    public long m_rid = -1;
+
+    public InstanceObject? m_instanceObj;
+
+    /// <summary>The line of the rank, before the name.</summary>
+    public Node? m_titleSTM;
+    public ProgressBar? m_hpSTM;
+    public Node? m_hpRootTrans;
+
+    /// <summary>The guild with its colour.</summary>
+    public string strGuildName = "";
+
+    /// <summary>For titles that name the partner.</summary>
+    public string strPartnerName = "";
+
+    /// <summary>Whether health and name show from the start, and once the actor was hit.</summary>
+    public bool m_defaultShowHP = true, m_defalutShowName = true, m_canShowHPAfterAttacked = true, m_canShowNameAfterAttacked = true;
+
+    public bool ShowHP { get; set; }
+
+    /// <summary>The actor. Its object may have been given to another one meanwhile.</summary>
+    public SceneActor? sceneActor
+    {
+        get => m_sceneActor == null || m_sceneActor.m_SerialID == m_rid ? m_sceneActor
+            : m_sceneActor = ActorManager.Instance.GetActorByID(m_rid) as SceneActor;
+        set => m_sceneActor = value;
+    }
+
+    /// <summary>Takes a label for an actor, and decides what it shows there.</summary>
+    public void Init(SceneActor sceneActor, Node nameTrans, HeadNameModule.ShowType showType)
+    {
+        (m_sceneActor, m_rid, m_nameTrans) = (sceneActor, sceneActor.m_SerialID, nameTrans);
+        m_label = nameTrans.FindDeep("label");
+        m_titleSTM = nameTrans.FindDeep("title");
+        m_hpRootTrans = nameTrans.FindDeep("HpRoot");
+        m_hpSTM = nameTrans.FindDeep("hp")?.Get<ProgressBar>();
+        ShowHP = false;
+        m_defalutShowName = showType switch
+        {
+            HeadNameModule.ShowType.Players => sceneActor is not NPCActor || sceneActor.pointType == PointType.PT_Pet,
+            HeadNameModule.ShowType.none => false,
+            _ => true,
+        };
+        const int Common = 0, Wild = 10, Summoned = 11, Guard = 14, Chief = 15;
+        if (sceneActor is not NPCActor || sceneActor.attributeComponent.sceneTableData != null
+            || sceneActor.attributeComponent.creatureData is not MonsterData { m_type: Common or Wild or Summoned or Guard or Chief } monster)
+        {
+            return;
+        }
+        if (HeadNameModule.GetMonsterTopConfig((int)MapMgr.Instance.CurrentMapType, monster.m_quality) is { } rule)
+        {
+            (m_defalutShowName, m_defaultShowHP) = (rule.topName == 1, rule.topBlood == 1);
+            (m_canShowNameAfterAttacked, m_canShowHPAfterAttacked) = (rule.hitTopName == 1, rule.hitTopBlood == 1);
+        }
+        ShowHP = m_defaultShowHP && !monster.m_DontShowName
+            && (monster.m_quality < Constants.BOSS_MIN_QUALITY || sceneActor.pointType != PointType.PT_Table_NPC);
+    }
+
+    /// <summary>Gives the label back to its pool.</summary>
+    public void Dispose()
+    {
+        m_nameTrans?.SetActive(false);
+        m_instanceObj?.Destroy();
+        m_rid = -1;
+        (m_sceneActor, m_nameTrans, m_label, m_titleSTM, m_hpRootTrans, m_hpSTM, m_instanceObj, m_title) = (null, null, null, null, null, null, null, null);
+        ShowHP = false;
+        m_defaultShowHP = m_defalutShowName = m_canShowHPAfterAttacked = m_canShowNameAfterAttacked = true;
+    }
+}

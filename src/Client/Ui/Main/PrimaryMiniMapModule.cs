@@ -1,0 +1,154 @@
+using System.Globalization;
+using tarvo_resource;
+
+namespace Client;
+
+/// <summary>A window on the map around the hero, with the name of the place.</summary>
+public sealed class PrimaryMiniMapModule : ModuleRoot
+{
+    /// <summary>Map pictures have so many units for a metre of the land; their middle is the origin.</summary>
+    private const float UnitsPerMetre = 2;
+
+    /// <summary>How much of the land shows from left to right.</summary>
+    private const float VisibleMetres = 90;
+
+    private Vector2 m_mapMetres;
+    private TextureView? mMapZoneItemTexture;
+    private Node? playerItem, mTransMapNpc, m_coordinatesTrans;
+    private Vector3 m_lastPos;
+    private (int X, int Z) _shownPlace;
+
+    protected override void CreateModule()
+    {
+        mMapZoneItemTexture = GetTrans(m_currentTrans, "miniZoneMap")?.Get<TextureView>();
+        playerItem = GetTrans(m_currentTrans, "weizhi");
+        mTransMapNpc = GetTrans(m_currentTrans, "mapNpc");
+        m_coordinatesTrans = GetTrans(m_currentTrans, "coordinates");
+        EventSys.Instance.AddHandler(EEventType.EndCreateScene, (_, _, _) => ShowMap());
+        EventSys.Instance.AddHandler(EEventType.UI_Msg_UpdateMiniMapName, (_, _, _) => SetMapName());
+    }
+
+    protected override void InitModule(bool isOpen, int state)
+    {
+        if (isOpen)
+        {
+            ShowMap();
+        }
+        SetActive(GetTrans("city_Tip"), false);
+    }
+
+    protected override void OnFrame()
+    {
+        if (mMapZoneItemTexture == null || m_mapMetres == default || ActorManager.Instance?.GetHeroActor()?.viewComponent is not { } hero)
+        {
+            return;
+        }
+        var place = hero.position;
+        if (playerItem != null)
+        {
+            var turn = Geometry.Rotation(0, 0, -hero.EulerAngle.Y);
+            if (playerItem.LocalRotation != turn)
+            {
+                playerItem.LocalRotation = turn;
+            }
+        }
+        // The picture stands still while the hero does, and then costs nothing.
+        if (Geometry.Same(place, m_lastPos))
+        {
+            return;
+        }
+        m_lastPos = place;
+        var size = mMapZoneItemTexture.Size;
+        var part = new Vector2(VisibleMetres, VisibleMetres * size.Y / size.X) / m_mapMetres;
+        var middle = (new Vector2(place.X, place.Z) / m_mapMetres) + new Vector2(0.5f);
+        mMapZoneItemTexture.UvRect = new(middle - (part / 2), part.X, part.Y);
+        if (mTransMapNpc != null)
+        {
+            mTransMapNpc.LocalPosition = new Vector3(-place.X, -place.Z, 0) * (size.X / VisibleMetres);
+        }
+        (int X, int Z) whole = ((int)place.X, (int)place.Z);
+        if (whole != _shownPlace)
+        {
+            _shownPlace = whole;
+            SetLabel(m_coordinatesTrans, string.Create(CultureInfo.InvariantCulture, $"{whole.X}, {whole.Z}"));
+        }
+    }
+
+    private void ShowMap()
+    {
+        if (mMapZoneItemTexture == null)
+        {
+            return;
+        }
+        var row = TableLoader.Instance.Find<ResSceneMap>(MapMgr.Instance.CurrentMapID);
+        var picture = row?.mapPicName is { Length: > 0 } name
+            ? ResourceManager.Instance.LoadResource<Node>($"{PathUtils.ResourceRefPath}TarvoUI/Texture/BgImg/map/{name}.prefab")?.Get<TextureView>() : null;
+        GetTrans(m_currentTrans, "animationRoot")?.SetActive(picture != null);
+        if (picture == null)
+        {
+            return;
+        }
+        mMapZoneItemTexture.Texture = picture.Texture;
+        m_mapMetres = picture.Size / UnitsPerMetre;
+        m_lastPos = new(float.NaN);
+        SetMapName();
+        MarkTownspeople();
+    }
+
+    private void SetMapName()
+    {
+        var name = TableLoader.Instance.Find<ResSceneMap>(MapMgr.Instance.CurrentMapID)?.mapName ?? "";
+        var label = GetTrans(m_currentTrans, "state_label");
+        if (label?.Get<Label>()?.Text == name)
+        {
+            return;
+        }
+        SetLabel(label, name);
+        StopRoutines();
+        if (Node.Active && name.Length > 0)
+        {
+            StartRoutine(ShowCityTip(name));
+        }
+    }
+
+    /// <summary>The name of a place, large, when the hero comes there.</summary>
+    private System.Collections.IEnumerator ShowCityTip(string name)
+    {
+        const float ReadingSeconds = 2, FadingSeconds = 1;
+        if (GetTrans("city_Tip") is not { } tip || tip.Get<TweenAlpha>() is not { } tween)
+        {
+            yield break;
+        }
+        tip.SetActive(true);
+        SetLabel(GetTrans(tip, "blackText"), name);
+        tween.Restart();
+        yield return Wait.Seconds(ReadingSeconds);
+        tween.Play(false);
+        yield return Wait.Seconds(FadingSeconds);
+        tip.SetActive(false);
+    }
+
+    private void MarkTownspeople()
+    {
+        if (mTransMapNpc == null || mMapZoneItemTexture == null || GetTrans(m_currentTrans, "mapMark") is not { } mark)
+        {
+            return;
+        }
+        TarvoUITools.DestoryChildsInTrans(mTransMapNpc, mark);
+        foreach (var npc in TableLoader.Instance.All<ResNPC>())
+        {
+            if (npc.sceneID != MapMgr.Instance.CurrentMapID || npc.showInMap != 1 || !TaskNPCSys.Instance.CanNpcShow(npc)
+                || TaskNPCSys.Instance.m_closedNpcList.Contains(npc.ID) || TableLoader.Instance.Find<ResMiniMap>(npc.mapshowtype) is not { } kind)
+            {
+                continue;
+            }
+            var place = new SceneTableData(npc).position;
+            var node = mark.Copy(mTransMapNpc);
+            node.Name = $"{npc.name}_{npc.ID}";
+            node.LocalPosition = new Vector3(place.X, place.Z, 0) * (mMapZoneItemTexture.Width / VisibleMetres);
+            SetSprite(node, kind.icon);
+            node.SetActive(true);
+        }
+        mark.SetActive(false);
+    }
+}
