@@ -17,6 +17,11 @@ internal static class Art
         Parallel.Invoke(
             () => part("skin", [], to => to.Write(Atlases + "skin.atlas", Skin.Draw().Write)),
             () => part("icons", [], to => to.Write(Atlases + "icons.atlas", Icons.Draw().Write)),
+            () => part("emotions", [], to =>
+            {
+                to.Write(Atlases + "chat.atlas", Emotions.Draw().Write);
+                to.Write("TarvoUI/Texture/Icons/icon_common_default.png", stream => SpriteSheet.SaveOne(Icons.Draw(), "ico_unknown", 2, stream));
+            }),
             () => part("paintings", [], to => Parallel.ForEach(Paintings.All, painting => to.Write($"streamingChannelRess/{painting.Name}.png", stream => stream.Write(painting.Draw())))),
             () => part("heads", [people, heads], to => to.Write(Atlases + "heads.atlas", Portraits.Draw(people, heads).Write)),
             () => part("sounds", [], to => Parallel.ForEach(Effects.All, effect =>

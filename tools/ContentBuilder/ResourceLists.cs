@@ -21,6 +21,7 @@ internal static class ResourceLists
         [".qoa"] = ".mp3",
         [".ogg"] = ".mp3",
         [".ttf"] = ".ttf",
+        [".letters"] = ".prefab",
     };
 
     /// <summary>Whether the client asks for the file by a path of its own.</summary>

@@ -305,6 +305,18 @@ internal static partial class Skin
             b.Shade(shape, 0xfff0a8, 0xeb9a24);
             b.Fill("M16 4 L16 17 L12.4 12.2 Z M16 17 L28.4 13 L19.5 19 Z", White, 0.35f);
         });
+        (string Name, uint Top, uint Bottom)[] stars =
+            [("star_red", 0xffa385, 0xd92c1c), ("star_bronze", 0xf0c9a0, 0xa8622c), ("star_silver", 0xffffff, 0x9fb0ba), ("star_jade", 0xc9f7b8, 0x3fa94f), ("star_purple", 0xe8c8ff, 0x8a48c8)];
+        foreach ((string name, uint top, uint bottom) in stars)
+        {
+            atlas.Add(name, 32, 32, b =>
+            {
+                var shape = Star(16, 17, 13, 6);
+                b.Line(shape, Ink, 5);
+                b.Shade(shape, top, bottom);
+                b.Fill("M16 4 L16 17 L12.4 12.2 Z M16 17 L28.4 13 L19.5 19 Z", White, 0.35f);
+            });
+        }
         atlas.Add("star_empty", 32, 32, b =>
         {
             var shape = Star(16, 17, 13, 6);
@@ -474,6 +486,34 @@ internal static partial class Skin
             b.Line(shape, Ink, 4);
             b.Shade(shape, 0xfff3b0, 0xf0a322);
         });
+        // The seven bands of a boss's life, the last one first; two names for the two kinds of map.
+        uint[] bands = [0xd2402e, 0xe07a2a, 0xe5b230, 0x6cab45, 0x3fa08a, 0x3f7ecb, 0x9a5bc9];
+        for (int band = 0; band < bands.Length; band++)
+        {
+            uint colour = bands[band];
+            foreach (string stem in (string[])["progress bar_fight_", "bosshp"])
+            {
+                atlas.Add(stem + (band + 1), 32, 16, new SliceBorder(8, 0, 8, 0), b =>
+                {
+                    b.Shade(Box(0, 0, 32, 16, 2.5f), Lighter(colour, 0.35f), Darker(colour, 0.3f));
+                    b.Shade(Box(2, 1.5f, 28, 5, 2), White, White, 0.5f, 0.06f);
+                });
+            }
+        }
+        atlas.Add("fuwen_kuang", 88, 88, b =>
+        {
+            b.Piece("M44 4 L80 24 L80 64 L44 84 L8 64 L8 24 Z", 0x6d7396, 2);
+            b.Glow(Path("M44 11 L74 28 L74 60 L44 77 L14 60 L14 28 Z"), 44, 44, 40, 0x4a5070, 0x242840);
+        });
+        foreach (string name in (string[])["ico_head_weizhi", "ico_head_unkown"])
+        {
+            atlas.Add(name, 80, 80, b =>
+            {
+                b.Fill("M14 80 C14 58 26 52 40 52 C54 52 66 58 66 80 Z", 0x5d5048);
+                b.Fill(Circle(40, 32, 19), 0x5d5048);
+                b.Line("M34 27 C34 18 47 19 46 27 C45 33 40 33 40 38 M40 44.5 L40.1 44.5", PaperDark, 5);
+            });
+        }
         atlas.Add("target_ring", 96, 96, b =>
         {
             b.Line(Circle(48, 48, 40), 0xe2452f, 3, 0.9f);
@@ -522,10 +562,11 @@ internal static partial class Skin
         atlas.Add("white_circle", 64, 64, b => b.Fill(Circle(32, 32, 32), White));
         atlas.Add("white_ring", 64, 64, b => b.Line(Circle(32, 32, 29), White, 5));
         atlas.Add("white_glow", 64, 64, b => b.Glow(Circle(32, 32, 32), 32, 32, 32, White, White, 1, 0));
-        atlas.Add("fade_down", 8, 64, b => b.Shade(Box(0, 0, 8, 64), White, White, 0, 1));
-        atlas.Add("fade_up", 8, 64, b => b.Shade(Box(0, 0, 8, 64), White, White, 1, 0));
-        atlas.Add("fade_right", 64, 8, b => b.Shade(Box(0, 0, 64, 8), new(0, 0), new(64, 0), White, White, 0, 1));
-        atlas.Add("fade_left", 64, 8, b => b.Shade(Box(0, 0, 64, 8), new(0, 0), new(64, 0), White, White, 1, 0));
+        // They fade away in the direction of their name.
+        atlas.Add("fade_up", 8, 64, b => b.Shade(Box(0, 0, 8, 64), White, White, 0, 1));
+        atlas.Add("fade_down", 8, 64, b => b.Shade(Box(0, 0, 8, 64), White, White, 1, 0));
+        atlas.Add("fade_left", 64, 8, b => b.Shade(Box(0, 0, 64, 8), new(0, 0), new(64, 0), White, White, 0, 1));
+        atlas.Add("fade_right", 64, 8, b => b.Shade(Box(0, 0, 64, 8), new(0, 0), new(64, 0), White, White, 1, 0));
         atlas.Add("vignette", 256, 144, b => b.Glow(Box(0, 0, 256, 144), 128, 72, 165, 0x120a06, 0x120a06, 0, 0.8f));
     }
 

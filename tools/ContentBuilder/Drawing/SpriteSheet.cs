@@ -6,6 +6,15 @@ namespace ContentBuilder;
 /// <summary>All sprites of some atlases with their names on one picture, for whoever wants to look at them or use them.</summary>
 internal static class SpriteSheet
 {
+    /// <summary>One sprite as a picture of its own.</summary>
+    public static void SaveOne(AtlasFile atlas, string name, float scale, Stream to)
+    {
+        byte[] pixels = atlas.Sprites.Single(sprite => sprite.Name == name).Rasterise(scale, out int width, out int height);
+        using var image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
+        using SKData png = image.Encode(SKEncodedImageFormat.Png, 90);
+        png.SaveTo(to);
+    }
+
     public static void Save(IEnumerable<AtlasFile> atlases, string path, float scale)
     {
         const int Width = 1280, Gap = 14, TextHeight = 14;
