@@ -5,6 +5,9 @@ internal sealed class Heroes(World world) : Feature
 {
     private const int LongestName = 12;
 
+    /// <summary>Factors count in thousandths.</summary>
+    private const int Whole = 1000;
+
     public override void Enter(Role role) => role.Get<Hero>().LastSeen = world.Now;
 
     public override void Leave(Role role) => role.Get<Hero>().LastSeen = world.Now;
@@ -21,7 +24,12 @@ internal sealed class Heroes(World world) : Feature
                 m_currentHP = growth.maxHP,
                 m_max_hp_coef = 1,
                 m_atk_coef = 1,
-                m_property = new() { max_hp = growth.maxHP, atk = (uint)growth.attack, def = (uint)growth.defense, move_speed = (uint)growth.moveSpeed },
+                m_property = new()
+                {
+                    max_hp = growth.maxHP, atk = (uint)growth.attack, def = (uint)growth.defense, magic_def = (uint)growth.magicDefense,
+                    hit = (uint)growth.hit, dodge = (uint)growth.dodge, crit = (uint)growth.crit,
+                    move_speed = (uint)growth.moveSpeed, move_speed_mul = Whole, attack_speed_mul = Whole,
+                },
             };
         }
     }

@@ -75,6 +75,29 @@ internal sealed class Places(World world) : Feature
         return Answer.Done;
     }
 
+    /// <summary>What someone does besides walking: skills, hits, rides.</summary>
+    [Answers(CS_CMD.CS_LOGIC_CMD_ACT_STATE)]
+    private Answer Act(Role role, CSPackageBody request)
+    {
+        if (!_visitors.TryGetValue(role.Id, out var visitor))
+        {
+            return CS_ERRNO.ERRNO_AREA_PLAYER_NO_FIGHT;
+        }
+        if (request.viewActStateReq is not { } state)
+        {
+            return CS_ERRNO.COMMON_UNDEFINED;
+        }
+        var push = new SCPackageBody
+        {
+            viewActStateRsp = new() { rid = role.Id, stateId = state.stateId, skill = state.skill, damage = state.damage, zipline = state.zipline },
+        };
+        foreach (var other in visitor.InSight)
+        {
+            other.Role.PushArea(CS_CMD.CS_LOGIC_CMD_ACT_STATE, push);
+        }
+        return Answer.Done;
+    }
+
     [Answers(CS_CMD.CS_AREA_CMD_QUIT)]
     private Answer QuitArea(Role role, CSPackageBody request)
     {
@@ -143,6 +166,10 @@ internal sealed class Places(World world) : Feature
         to.Role.PushArea(CS_CMD.SC_AREA_CMD_ENTER_PUSH, new() { battleEnterPush = push });
     }
 
-    private static void Hide(Visitor visitor, Visitor from) =>
-        from.Role.PushArea(CS_CMD.CS_AREA_QUIT_PUSH, new() { areaQuitPush = new() { rid = visitor.Role.Id } });
+    private static void Hide(Visitor visitor, Visitor from)
+    {
+        var push = new SCAreaQuitPush { rid = visitor.Role.Id };
+        push.rids.Add(visitor.Role.Id);
+        from.Role.PushArea(CS_CMD.CS_AREA_QUIT_PUSH, new() { areaQuitPush = push });
+    }
 }

@@ -9,6 +9,8 @@ namespace Client.Tests;
 /// <summary>A server of the test's own, and the cables that lead to it.</summary>
 public sealed class TestWorld : IDisposable
 {
+    private static TableSource? s_tables;
+
     private readonly ClientFixture _client;
     private readonly string _folder = Directory.CreateTempSubdirectory("server-tests").FullName;
 
@@ -102,6 +104,7 @@ public sealed class TestWorld : IDisposable
         var server = new GameServer(new()
         {
             Folder = _folder,
+            Tables = s_tables ??= new TableFolder(Engine.Folders.Package),
             Ports = ports,
             Announce = port =>
             {

@@ -20,6 +20,8 @@ public sealed class SteeringTests : IDisposable
         _client = client;
         client.StartAllSystems();
         CAccMgr.Instance.RID = Hero;
+        // Between maps nobody has a name.
+        EventSys.Instance.AddEventNow(EEventType.BeginEnterDiffrentTypeMap, enPworldMapType.enPworldMapType_UnKnow, enPworldMapType.enPworldMapType_MainCity);
         new Node("Main Camera", _rig) { Tag = "MainCamera" }.Add<Camera>();
         _camera = _rig.Add<FollowCamera>();
         _camera.Init();

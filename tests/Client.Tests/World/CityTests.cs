@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using Engine;
 using tarvo;
 
@@ -58,6 +59,52 @@ public sealed class CityTests : IDisposable
 
         MapMgr.Instance.GoToMap(11202, null);
         Play(() => Scenes.Active.Name == "zhucheng" && ActorManager.Instance.GetActorByID(id) != null && HandleLoadingWindow.m_loadingOver);
+    }
+
+    [Fact]
+    public void HeroAndAnotherSeeEachOtherWalk()
+    {
+        Enter("Guan Yu", "Yunchang");
+        using Peer other = new(_world.Server, "Zhang Fei");
+        var id = other.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Yide")).body!.accInfoRsp.rid;
+        using Peer area = new(_world.Server, "Zhang Fei", isArea: true);
+        Play(() => Hero!.m_IsActive && Hero.StateType == ActorStateType.Idle);
+        var start = Hero!.viewComponent.position;
+
+        area.Ask(CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = 112, pos = At(start + new Vector3(3, 0, 0)) } });
+        Play(() => ActorManager.Instance.GetActorByID(id) is PlayerActor { m_IsActive: true });
+        var guest = (PlayerActor)ActorManager.Instance.GetActorByID(id)!;
+        Assert.Equal("Yide", guest.attributeComponent.creatureData.m_name);
+
+        // The guest walks off to the side while the hero goes the other way.
+        area.Ask(CS_CMD.CS_AREA_CMD_MOVE, new() { areaMove = new() { posNow = At(start + new Vector3(3, 0, 0)), speed = 500 } });
+        Walk(Vector3.UnitZ, 1);
+        Play(() => Hero.StateType == ActorStateType.Idle);
+        Assert.InRange(Hero.viewComponent.position.Z - start.Z, 4, 7);
+        Assert.InRange(guest.viewComponent.position.X - start.X, 7, 11);
+
+        area.Ask(CS_CMD.CS_AREA_CMD_QUIT);
+        var moves = area.Pushes.Where(push => push.body?.areaMove != null).Select(push => push.body!.areaMove).ToList();
+        Assert.Equal((500, 0), (moves[0].speed, moves[^1].speed));
+        Assert.Equal(Hero.viewComponent.position.Z, moves[^1].posNow.ToMetres().Z, 0.2f);
+        Play(() => ActorManager.Instance.GetActorByID(id) == null);
+    }
+
+    private static Possition At(Vector3 place)
+    {
+        Possition at = new() { dir = TarvoTools.CompressMoveDir(Vector3.UnitX) };
+        at.Set(place);
+        return at;
+    }
+
+    private void Walk(Vector3 direction, double seconds)
+    {
+        var clock = Stopwatch.StartNew();
+        Play(() =>
+        {
+            Hero!.m_ActorController!.Move(direction);
+            return clock.Elapsed.TotalSeconds > seconds;
+        });
     }
 
     /// <summary>Runs frames as long as they really take, since the network has its own pace.</summary>

@@ -204,6 +204,7 @@ public sealed partial class ActorAttributeComponent : SceneActorComponent
         owner.RegisterComponentEvent<ActorUpdateGuildEvent>(HandleUpdateGuildName);
         owner.RegisterComponentEvent<StartCollapseEvent>(StartCollapse);
         owner.RegisterComponentEvent<EndCollapseEvent>(EndCollapse);
+        owner.RegisterComponentEvent<SightseeingAccelerateEvent>(StartSightseeingAccelerate);
     }
 
     public override void UnInitialize()
@@ -215,6 +216,7 @@ public sealed partial class ActorAttributeComponent : SceneActorComponent
         owner.UnRegisterComponentEvent<ActorUpdateGuildEvent>(HandleUpdateGuildName);
         owner.UnRegisterComponentEvent<StartCollapseEvent>(StartCollapse);
         owner.UnRegisterComponentEvent<EndCollapseEvent>(EndCollapse);
+        owner.UnRegisterComponentEvent<SightseeingAccelerateEvent>(StartSightseeingAccelerate);
         EndPeaceTimers();
         m_carryPetSeq = 0;
         m_CurrentStatePkg = null;
@@ -246,6 +248,7 @@ public sealed partial class ActorAttributeComponent : SceneActorComponent
 
     public override void Update(float deltaTime)
     {
+        m_accelerateLeftTime = Math.Max(0, m_accelerateLeftTime - deltaTime);
         UpdateCollapse(deltaTime);
         CheckDizzyState(deltaTime);
     }

@@ -37,6 +37,7 @@ public sealed class SyncMove : ActorCommand
     private float m_MoveSpeed;
     private Vector3 moveDelta;
     private Vector3 m_LastPos;
+    private float m_emptyTime;
 
     public override void Initialize()
     {
@@ -54,12 +55,17 @@ public sealed class SyncMove : ActorCommand
 
     public override void Update(float deltaTime)
     {
-        if (!m_IsDirty || Owner.IsAuthorizedActor)
+        var owner = Owner;
+        if (owner.IsAuthorizedActor)
         {
             return;
         }
-        var owner = Owner;
         var state = owner.StateType;
+        if (!m_IsDirty)
+        {
+            EndEmptyMove(owner, state, deltaTime);
+            return;
+        }
         if (m_MoveSpeed == 0 || (state == ActorStateType.Move && m_ReciveTimer.Value <= 0))
         {
             Stop(owner, state);
@@ -81,6 +87,16 @@ public sealed class SyncMove : ActorCommand
                 owner.SendStateEvent(move);
             }
             body.Move(motion);
+        }
+    }
+
+    /// <summary>Nobody walks in place: a walk that was told of, but goes nowhere, is an old one.</summary>
+    private void EndEmptyMove(SceneActor owner, int state, float deltaTime)
+    {
+        m_emptyTime = state == ActorStateType.Move ? m_emptyTime + deltaTime : 0;
+        if (m_emptyTime > LastSteps)
+        {
+            owner.GoIdle();
         }
     }
 
