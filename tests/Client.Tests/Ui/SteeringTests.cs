@@ -118,7 +118,7 @@ public sealed class SteeringTests : IDisposable
     [Fact]
     public void Townspeople_talk_and_close_again()
     {
-        var npc = TableLoader.Instance.All<ResNPC>().First(row => row.func.Count == 1);
+        var npc = TableLoader.Instance.All<ResNPC>().First(row => row.func is [{ type: (int)NpcFuncType.Feature }]);
         GameActorManager.ThisInstance.CreateMonster(new()
         {
             m_SerialID = 5, m_sceneData = new(npc), m_pointType = PointType.PT_Table_NPC, m_PrefabID = NPCActor.DescribedModel, m_monsterData = new() { m_name = npc.name },

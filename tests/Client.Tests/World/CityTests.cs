@@ -49,6 +49,7 @@ public sealed class CityTests : IDisposable
         var id = there.body.battleEnter.units[0].rid;
         Play(() => ActorManager.Instance.GetActorByID(id) is PlayerActor { name: "Yide" });
 
+        Play(() => MapMgr.Instance.CanSendMapReq);
         MapMgr.Instance.GoToMap(11301, null);
         Play(() => Scenes.Active.Name == "yewai" && Hero != null && HandleLoadingWindow.m_loadingOver);
         Assert.Equal(113, MapMgr.Instance.CurrentMapID);
@@ -57,6 +58,7 @@ public sealed class CityTests : IDisposable
         Assert.NotNull(SceneSys.Instance.propManager!.GetSceneTableData(1101));
         Assert.Equal((int)CS_CMD.CS_AREA_QUIT_PUSH, otherThere.Receive().head!.cmd);
 
+        Play(() => MapMgr.Instance.CanSendMapReq);
         MapMgr.Instance.GoToMap(11202, null);
         Play(() => Scenes.Active.Name == "zhucheng" && ActorManager.Instance.GetActorByID(id) != null && HandleLoadingWindow.m_loadingOver);
     }

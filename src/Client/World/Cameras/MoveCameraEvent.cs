@@ -4,5 +4,11 @@ namespace Client;
 [Pending]
 public sealed class MoveCameraEvent : Component
 {
-    public void Init(Node node) { }
+    public void Init(Node node)
+    {
+        if (Node.GetBelow<Camera>() is { } camera)
+        {
+            camera.Enabled = false;
+        }
+    }
 }
