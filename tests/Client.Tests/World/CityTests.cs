@@ -44,7 +44,7 @@ public sealed class CityTests : IDisposable
         using Peer other = new(_world.Server, "Zhang Fei");
         other.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Yide"));
         using Peer otherThere = new(_world.Server, "Zhang Fei", isArea: true);
-        var there = otherThere.Ask(CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = 112, pos = new() { x = 300 } } });
+        var there = otherThere.Ask(CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = 112, pos = new() { x = 300, z = -3000 } } });
         Assert.Equal(["Yide", "Xuande"], there.body!.battleEnter.units.Select(unit => unit.model.name));
         var id = there.body.battleEnter.units[0].rid;
         Play(() => ActorManager.Instance.GetActorByID(id) is PlayerActor { name: "Yide" });

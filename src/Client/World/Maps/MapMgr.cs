@@ -260,5 +260,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
     {
         (m_CurrentMapID, m_CurrentMapType) = (-1, enPworldMapType.enPworldMapType_UnKnow);
         (CurrentNetIP, CurrentPort) = ("", -1);
+        // The new session counts its requests from the start, and owes nothing to the last one.
+        (m_CurLogicNetEnterSeq, m_timeSec.Value) = (0, 0);
     }
 }
