@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using Client;
 using Engine;
 
@@ -38,11 +39,53 @@ internal static class Photographer
         {
             yield return null;
         }
-        if (arguments.Shot is { } file)
+        if (arguments.View is { } places)
+        {
+            for (var walk = LookRound(places, arguments.Shot); walk.MoveNext();)
+            {
+                yield return walk.Current;
+            }
+        }
+        else if (arguments.Shot is { } file)
         {
             Graphics.SaveShot(file, _ => App.Quit());
         }
     }
+
+    /// <summary>Looks from one place after the other, without the interface; pictures get their number before the ending.</summary>
+    private static IEnumerator LookRound(string places, string? file)
+    {
+        var camera = new Node("photographer").Add<Camera>();
+        foreach (var other in Camera.All.ToArray())
+        {
+            other.Enabled = other == camera;
+        }
+        var number = 0;
+        foreach (var place in places.Split(';', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (place.Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var x, var y, var z, var pitch, var yaw])
+            {
+                Log.Error($"A view needs five numbers, not \"{place}\".");
+                break;
+            }
+            camera.Node.Position = new(Number(x), Number(y), Number(z));
+            camera.Node.Rotation = Geometry.Rotation(Number(pitch), Number(yaw), 0);
+            yield return null;
+            yield return null;
+            if (file != null)
+            {
+                var isSaved = false;
+                Graphics.SaveShot($"{Path.ChangeExtension(file, null)}-{++number}{Path.GetExtension(file)}", _ => isSaved = true);
+                yield return Wait.Until(() => isSaved);
+            }
+        }
+        if (file != null)
+        {
+            App.Quit();
+        }
+    }
+
+    private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
     /// <summary>Signs in, makes a hero the first time, and goes to the map.</summary>
     private static IEnumerator Travel(int map)
