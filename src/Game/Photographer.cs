@@ -106,6 +106,8 @@ internal static class Photographer
         Log.Info($"In town {clock.ElapsedMilliseconds} ms after entering");
         if (map != MapMgr.Instance.CurrentMapID)
         {
+            // The hero has to come to his feet first.
+            yield return Wait.Until(() => MapMgr.Instance.CanSendMapReq && MapMgr.Instance.CanSwitchMap());
             var way = MapMgr.FindMap(map)?.sceneTranID.FirstOrDefault() ?? 0;
             MapMgr.Instance.GoToMap(way, null);
             yield return Arrival(map);

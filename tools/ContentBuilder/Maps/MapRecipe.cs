@@ -46,7 +46,7 @@ internal sealed class MapRecipe
     private readonly Land _land = new();
     private readonly ModelFile _model = new();
     private readonly Dictionary<string, (int Mesh, int Solid, float Radius)> _things = [];
-    private readonly Dictionary<(int, int), (List<MeshVertex> Vertices, List<int> Indices, List<Vector3> Solid)> _merged = [];
+    private readonly Dictionary<(int, int), Grove> _merged = [];
     private readonly List<(Vector2 At, float Radius)> _taken = [];
     private readonly List<(string Thing, Vector2 At, float Yaw, Vector2 Size)> _drawn = [];
     private readonly List<Vector2> _trees = [];
@@ -55,6 +55,9 @@ internal sealed class MapRecipe
     private readonly int _ground, _buildings, _plants, _marks;
     private int _seed = 1;
     private string _layer = "";
+
+    /// <summary>The plants of a neighbourhood, with their trunks, and the few triangles that show them from afar.</summary>
+    private sealed record Grove(List<MeshVertex> Vertices, List<int> Indices, List<Vector3> Solid, (List<MeshVertex> Vertices, List<int> Indices) Afar);
 
     private MapRecipe(string name, List<(string Name, ModelFile Model)> effects)
     {
@@ -289,6 +292,10 @@ internal sealed class MapRecipe
         _model.Nodes[node].Layer = solid >= 0 ? "Building" : "";
         _model.Nodes[node].Rotation = Geometry.Rotation(0, yaw, 0);
         _model.Nodes[node].Scale = new(size);
+        if (MathF.Max(reach.X, MathF.Max(reach.Y, reach.Z)) < 3.6f)
+        {
+            Detail(node, SceneryDetail.Part.SmallThings);
+        }
         _standing.Add((mesh, Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(_model.Nodes[node].Rotation) * Matrix4x4.CreateTranslation(_model.Nodes[node].Position)));
     }
 
@@ -347,14 +354,19 @@ internal sealed class MapRecipe
     /// <summary>Adds a copy of a thing to the one mesh that holds all small things of its neighbourhood.</summary>
     private void Merge(int mesh, int solid, Matrix4x4 place)
     {
-        if (solid >= 0 || _model.Meshes[mesh].Bounds.Size.Y > 0.7f)
+        bool isTall = solid >= 0 || _model.Meshes[mesh].Bounds.Size.Y > 0.7f;
+        if (isTall)
         {
             _standing.Add((mesh, place));
         }
         (int, int) chunk = ((int)MathF.Floor(place.Translation.X / Chunk), (int)MathF.Floor(place.Translation.Z / Chunk));
-        if (!_merged.TryGetValue(chunk, out (List<MeshVertex> Vertices, List<int> Indices, List<Vector3> Solid) lists))
+        if (!_merged.TryGetValue(chunk, out Grove? lists))
         {
-            _merged.Add(chunk, lists = ([], [], []));
+            _merged.Add(chunk, lists = new([], [], [], ([], [])));
+        }
+        if (isTall)
+        {
+            StandIn(_model.Meshes[mesh], place, lists.Afar.Vertices, lists.Afar.Indices);
         }
         int start = lists.Vertices.Count;
         foreach (MeshVertex vertex in _model.Meshes[mesh].Vertices)
@@ -413,12 +425,18 @@ internal sealed class MapRecipe
 
     private void Finish()
     {
-        foreach ((List<MeshVertex> vertices, List<int> indices, List<Vector3> solid) in _merged.Values)
+        foreach ((List<MeshVertex> vertices, List<int> indices, List<Vector3> solid, (List<MeshVertex> farVertices, List<int> farIndices)) in _merged.Values)
         {
+            if (farVertices.Count > 0)
+            {
+                int afar = Assembly.Add(_model, "plants_afar", _plants);
+                (_model.Nodes[afar].Mesh, _model.Nodes[afar].Materials) = (_model.Add(new("plants_afar", [.. farVertices], [.. farIndices])), [Solid]);
+                Detail(afar, SceneryDetail.Part.PlantsAfar);
+            }
             int node = Assembly.Add(_model, "plants", _plants);
             _model.Nodes[node].Mesh = _model.Add(new("plants", [.. vertices], [.. indices]));
             _model.Nodes[node].Materials = [Solid];
-            _model.Nodes[node].Components.Add((nameof(Greenery), []));
+            Detail(node, SceneryDetail.Part.Plants);
             if (solid.Count > 0)
             {
                 _model.Nodes[node].Solid = _model.Add(new("trunks", [.. solid.Select(corner => new MeshVertex { Position = corner })], [.. Enumerable.Range(0, solid.Count)]));
@@ -440,7 +458,37 @@ internal sealed class MapRecipe
             _model.Nodes.ForEach(node => node.Layer = _layer);
         }
         File.m_CameraPosition ??= new() { y = 12, z = -14 };
-        File.m_CameraEulerAngles ??= new() { x = 35 };
+        File.m_CameraEulerAngles ??= new() { x = 31 };
+    }
+
+    private void Detail(int node, SceneryDetail.Part kind) => _model.Nodes[node].Components.Add((nameof(SceneryDetail), [("Kind", kind.ToString())]));
+
+    /// <summary>A few triangles with the size and colours of a tree.</summary>
+    private static void StandIn(Mesh mesh, Matrix4x4 place, List<MeshVertex> vertices, List<int> indices)
+    {
+        const int Sides = 5;
+        Bounds bounds = mesh.Bounds;
+        MeshVertex[] crown = [.. mesh.Vertices.Where(vertex => vertex.Position.Y > bounds.Center.Y)];
+        uint Colour(float light)
+        {
+            uint Channel(int shift) => (uint)Math.Min(crown.Average(vertex => (vertex.Color >> shift) & 255) * light, 255) << shift;
+            return Channel(0) | Channel(8) | Channel(16) | 0xff000000;
+        }
+        (uint dark, uint bright) = (Colour(0.72f), Colour(1.1f));
+        float foot = float.Lerp(bounds.Min.Y, bounds.Max.Y, 0.12f), waist = float.Lerp(bounds.Min.Y, bounds.Max.Y, 0.55f), radius = (bounds.Size.X + bounds.Size.Z) * 0.21f;
+        int first = vertices.Count;
+        Add(new(0, foot, 0), dark, -Vector3.UnitY);
+        Add(new(0, bounds.Max.Y, 0), bright, Vector3.UnitY);
+        for (int side = 0; side < Sides; side++)
+        {
+            Vector3 way = new(MathF.Cos(side * MathF.Tau / Sides), 0, MathF.Sin(side * MathF.Tau / Sides));
+            Add((way * radius) + new Vector3(0, waist, 0), Colour(0.95f), Vector3.Normalize(way + new Vector3(0, 0.4f, 0)));
+            int a = first + 2 + side, b = first + 2 + ((side + 1) % Sides);
+            indices.AddRange([first, a, b, first + 1, b, a]);
+        }
+
+        void Add(Vector3 at, uint colour, Vector3 normal) =>
+            vertices.Add(new() { Position = Vector3.Transform(at, place), Normal = Vector3.Normalize(Vector3.TransformNormal(normal, place)), Color = colour });
     }
 
     /// <summary>Gives the ground its patterns, and the shadows of all that stands on it.</summary>

@@ -340,7 +340,7 @@ internal static class TownLife
     {
         var s = new Shape();
         const float Half = 6;
-        s.Face(0x7fa8a4, new(-Half, 0.1f, -Half), new(-Half, 0.1f, Half), new(Half, 0.1f, Half), new(Half, 0.1f, -Half));
+        s.Face(0x7a9f8c, new(-Half, 0.1f, -Half), new(-Half, 0.1f, Half), new(Half, 0.1f, Half), new(Half, 0.1f, -Half));
         foreach (int side in (int[])[-1, 1])
         {
             s.Box(0x9a8a58, new(side * Half, -0.2f, 0), new(0.7f, 0.46f, (Half * 2) + 0.7f), 0.7f).Box(0x9a8a58, new(0, -0.2f, side * Half), new((Half * 2) + 0.7f, 0.46f, 0.7f), 0.9f);
@@ -355,8 +355,8 @@ internal static class TownLife
                 uint green = dice.Next(2) == 0 ? 0x9cc455u : 0x84b048u;
                 for (int blade = 0; blade < 3; blade++)
                 {
-                    Vector3 way = new(MathF.Cos(blade * 2.1f) * 0.16f, 0, MathF.Sin(blade * 2.1f) * 0.16f);
-                    s.Sheet(green, at - new Vector3(0.05f, 0, 0), at + way + new Vector3(lean, 0.55f, 0), at + new Vector3(0.05f, 0, 0.03f));
+                    Vector3 way = new(MathF.Cos(blade * 2.1f) * 0.3f, 0, MathF.Sin(blade * 2.1f) * 0.3f), side = new Vector3(-way.Z, 0, way.X) * 0.4f;
+                    s.Sheet(blade == 0 ? Palette.Darker(green, 0.12f) : green, at - side, at + way + new Vector3(lean, 0.72f, 0), at + side);
                 }
             }
         }

@@ -9,7 +9,6 @@ namespace Client;
 /// </summary>
 public sealed class Passerby : Component
 {
-    private const float Reach = 55;
     private const float LookEvery = 0.7f;
     private const string Walking = "walk";
 
@@ -24,6 +23,9 @@ public sealed class Passerby : Component
 
     /// <summary>Metres a second.</summary>
     public float Speed = 1.3f;
+
+    /// <summary>Figures are the most that an imitated graphics card has to draw.</summary>
+    private static float Reach => Graphics.IsSoftware ? 30 : 60;
 
     private Vector3[] _points = [];
     private Node? _figure;
