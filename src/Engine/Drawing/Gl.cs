@@ -50,7 +50,7 @@ internal static unsafe class Gl
     public const uint CompareReferenceToTexture = 0x884E;
     public const uint Nearest = 0x2600;
     public const uint Linear = 0x2601;
-    public const uint LinearOfNearestSize = 0x2701;
+    public const uint NearestOfOneSize = 0x2700;
     public const uint LinearOfTwoSizes = 0x2703;
     public const uint Repeat = 0x2901;
     public const uint ClampToEdge = 0x812F;

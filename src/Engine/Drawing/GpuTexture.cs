@@ -43,7 +43,7 @@ internal sealed class GpuTexture
         uint near = smooth ? Gl.Linear : Gl.Nearest;
         HasSmaller = smooth && repeat;
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureMagFilter, (int)near);
-        Gl.TexParameteri(Gl.Texture2D, Gl.TextureMinFilter, (int)(!HasSmaller ? near : Graphics.IsSoftware ? Gl.LinearOfNearestSize : Gl.LinearOfTwoSizes));
+        Gl.TexParameteri(Gl.Texture2D, Gl.TextureMinFilter, (int)(!HasSmaller ? near : Graphics.IsSoftware ? Gl.NearestOfOneSize : Gl.LinearOfTwoSizes));
         int wrap = (int)(repeat ? Gl.Repeat : Gl.ClampToEdge);
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureWrapS, wrap);
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureWrapT, wrap);

@@ -474,17 +474,19 @@ internal sealed class MapRecipe
             uint Channel(int shift) => (uint)Math.Min(crown.Average(vertex => (vertex.Color >> shift) & 255) * light, 255) << shift;
             return Channel(0) | Channel(8) | Channel(16) | 0xff000000;
         }
-        (uint dark, uint bright) = (Colour(0.72f), Colour(1.1f));
-        float foot = float.Lerp(bounds.Min.Y, bounds.Max.Y, 0.12f), waist = float.Lerp(bounds.Min.Y, bounds.Max.Y, 0.55f), radius = (bounds.Size.X + bounds.Size.Z) * 0.21f;
+        (uint dark, uint middle, uint bright) = (Colour(0.7f), Colour(0.95f), Colour(1.12f));
+        float Height(float share) => float.Lerp(bounds.Min.Y, bounds.Max.Y, share);
+        float radius = (bounds.Size.X + bounds.Size.Z) * 0.21f;
         int first = vertices.Count;
-        Add(new(0, foot, 0), dark, -Vector3.UnitY);
-        Add(new(0, bounds.Max.Y, 0), bright, Vector3.UnitY);
+        Add(new(0, Height(0.15f), 0), dark, -Vector3.UnitY);
+        Add(new(0, Height(1), 0), bright, Vector3.UnitY);
         for (int side = 0; side < Sides; side++)
         {
             Vector3 way = new(MathF.Cos(side * MathF.Tau / Sides), 0, MathF.Sin(side * MathF.Tau / Sides));
-            Add((way * radius) + new Vector3(0, waist, 0), Colour(0.95f), Vector3.Normalize(way + new Vector3(0, 0.4f, 0)));
-            int a = first + 2 + side, b = first + 2 + ((side + 1) % Sides);
-            indices.AddRange([first, a, b, first + 1, b, a]);
+            Add((way * radius) + new Vector3(0, Height(0.5f), 0), middle, way);
+            Add((way * radius * 0.72f) + new Vector3(0, Height(0.84f), 0), bright, Vector3.Normalize(way + Vector3.UnitY));
+            int a = first + 2 + (side * 2), b = first + 2 + ((side + 1) % Sides * 2);
+            indices.AddRange([first, a, b, a, a + 1, b + 1, a, b + 1, b, first + 1, b + 1, a + 1]);
         }
 
         void Add(Vector3 at, uint colour, Vector3 normal) =>
