@@ -65,6 +65,33 @@ public static partial class TarvoUITools
         ShowPicture(node, sprite, picture ?? TextureManager.Instance.DefaultIconTexture);
     }
 
+    /// <summary>Shows a sprite on a square in the scene, from its own atlas or else from whichever holds it.</summary>
+    public static void QuadLoadUISprite(Node node, string iconName)
+    {
+        var view = node.GetOrAdd<TarvoMeshSprite>();
+        if (view.atlas?.Has(iconName) != true)
+        {
+            view.atlas = TextureManager.Instance.FindAtlasOwnsSprite(iconName);
+        }
+        view.spriteName = iconName;
+    }
+
+    /// <summary>Shows a picture, if there is one.</summary>
+    /// <param name="node">The node with the widget, or one above it.</param>
+    /// <param name="texture">The picture.</param>
+    /// <param name="autoFixSize">Give the widget the size of the picture.</param>
+    public static void SetTexture(Node? node, Texture? texture, bool autoFixSize = false)
+    {
+        if (texture != null && IsThere(node) && node.GetBelow<TextureView>(withInactive: true) is { } view)
+        {
+            view.Texture = texture;
+            if (autoFixSize)
+            {
+                view.MakePixelPerfect();
+            }
+        }
+    }
+
     public static void SetFillSprite(Node? node, float fillAmount)
     {
         if (IsThere(node) && node.GetBelow<Sprite>(withInactive: true) is { } sprite)
