@@ -81,8 +81,8 @@ public sealed partial class TarvoWindowMgr : Component
         CWindow key = new(windowEnum, windowName);
         var row = RowOf(key);
         var template = ResourceMgr.GetRessTypePath(RessType.RT_Window, TemplateOf(key, row));
-        return (row?.ClassName is not { } className || ComponentTypes.Find(className) != null)
-            && (ResourceMgr.CheckAssets(template) != null || ResourceManager.Instance.ContaintsResources(template));
+        return (ResourceMgr.CheckAssets(template) != null || ResourceManager.Instance.ContaintsResources(template))
+            && (row?.ClassName is not { } className || ComponentTypes.Find(className) != null);
     }
 
     /// <summary>

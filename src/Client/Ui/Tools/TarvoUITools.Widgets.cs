@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 
 namespace Client;
 
@@ -90,6 +91,14 @@ public static partial class TarvoUITools
                 view.MakePixelPerfect();
             }
         }
+    }
+
+    /// <summary>Fills the screen with a picture: as high as the screen, or as wide where that is more.</summary>
+    public static void Cover(TextureView view, Texture picture)
+    {
+        var (width, height) = (TarvoWindowMgr.Instance!.GetScreenWidth(), TarvoWindowMgr.Instance.GetScreenHeight());
+        var scale = Math.Max((float)width / picture.Width, (float)height / picture.Height);
+        (view.Texture, view.Size) = (picture, new Vector2(picture.Width, picture.Height) * scale);
     }
 
     public static void SetFillSprite(Node? node, float fillAmount)
