@@ -107,6 +107,8 @@ public sealed partial class TarvoWindowMgr
         MemoryWarnReporter.Register(OnReceiveMemoryWarning);
         UiResources.TextById = (textID, label) => CreateUIScripts.AutoSetLabelIDCB(textID, label);
         CornerAnchor.Rule = GetAnchorPostion;
+        RightToLeft.IsOn = Version.Instance.CheckIsArabic();
+        RightToLeft.Fix = TarvoArabFixer.ArabicTextFix.FixArabText;
         m_hasInitWinMgrDone = true;
     }
 }

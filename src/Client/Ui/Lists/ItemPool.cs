@@ -21,6 +21,8 @@ internal sealed class ItemPool(Node template, Node parent, Action<Node>? prepare
         if (item == null)
         {
             item = template.Copy(parent);
+            // Lists that run from right to left are turned round; what stands in them is not.
+            item.LocalRotation *= parent.LocalRotation;
             prepare?.Invoke(item);
         }
         (item.LocalScale, item.LocalPosition) = (Vector3.One, default);

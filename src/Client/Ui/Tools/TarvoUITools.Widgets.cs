@@ -19,12 +19,23 @@ public static partial class TarvoUITools
         }
         if (LabelOf(node) is { } label)
         {
-            label.Text = text ?? "";
+            Write(label, text ?? "");
         }
         else
         {
             Log.Error($"{node} has no label component.");
         }
+    }
+
+    /// <summary>Puts a text on a label, in the order in which this edition's language is drawn.</summary>
+    public static void Write(Label label, string text)
+    {
+        if (RightToLeft.IsOn && RightToLeft.Fix is { } fix && text.Length > 0)
+        {
+            text = fix(TarvoTools.GetTextWithChannel(text), out bool isReversed);
+            label.IsReversed = !isReversed;
+        }
+        label.Text = text;
     }
 
     public static void SetLabel(Node? node, int number) => SetLabel(node, number.ToString(CultureInfo.InvariantCulture));
