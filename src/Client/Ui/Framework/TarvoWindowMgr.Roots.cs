@@ -96,7 +96,7 @@ public sealed partial class TarvoWindowMgr
         }
         if (m_uiRootTrans == null)
         {
-            Log.Error("There is no root for windows: the content is missing or damaged.");
+            Engine.Log.Error("There is no root for windows: the content is missing or damaged.");
             yield break;
         }
         m_uiRootTrans.Name = "UIRoot";
