@@ -12,7 +12,7 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
           --data      where settings and records are kept, in place of the usual folder
           --content   the built content, in place of the one beside the program
           --server    the directory of the game servers to play on, in place of this machine's own server
-          --window    opens one window by its name
+          --window    opens one window by its name; NAME:STATE in one of its states
           --map       signs in as a hero of its own and goes to a map
           --shot      saves a picture of the game as a PNG and ends
         """;

@@ -54,7 +54,7 @@ public abstract partial class MapBase
         SceneSys.Instance.EnterScene();
         InitCameraAngle();
         PlayMusicOf(MapMgr.Instance.CurrentMapType);
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.msgeverywhere_ui_window, true);
+        TarvoWindowMgr.Instance?.OpenMessageWindow();
     }
 
     /// <summary>The player sees the map.</summary>
