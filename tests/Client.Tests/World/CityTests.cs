@@ -85,6 +85,11 @@ public sealed class CityTests : IDisposable
         Assert.InRange(Hero.viewComponent.position.Z - start.Z, 4, 7);
         Assert.InRange(guest.viewComponent.position.X - start.X, 7, 11);
 
+        // The news that he stopped may still be on its way.
+        while (area.Pushes.LastOrDefault(push => push.body?.areaMove != null)?.body!.areaMove!.speed != 0)
+        {
+            area.Pushes.Add(area.Receive());
+        }
         area.Ask(CS_CMD.CS_AREA_CMD_QUIT);
         var moves = area.Pushes.Where(push => push.body?.areaMove != null).Select(push => push.body!.areaMove).ToList();
         Assert.Equal((500, 0), (moves[0].speed, moves[^1].speed));
