@@ -48,9 +48,13 @@ internal sealed class Heroes(World world) : Feature
         {
             return CS_ERRNO.ERRNO_CMD_REPEATED;
         }
-        var wish = request.newUserReq;
-        var name = wish?.nickName?.Trim() ?? "";
-        if (name.Length is 0 or > LongestName || name.Any(letter => char.IsControl(letter) || char.IsSurrogate(letter)))
+        if (request.newUserReq is not { } wish || !IsOffered(wish.character, wish.model))
+        {
+            world.Log($"account {session.Account} asks for a hero that nobody can choose");
+            return CS_ERRNO.COMMON_UNDEFINED;
+        }
+        var name = wish.nickName?.Trim() ?? "";
+        if (!IsAllowed(name))
         {
             return CS_ERRNO.ERRNO_NAME_INVALID;
         }
@@ -60,7 +64,7 @@ internal sealed class Heroes(World world) : Feature
         }
         session.Role = world.Find(info.Id)!;
         var hero = session.Role.Get<Hero>();
-        (hero.Model, hero.Character, hero.Created) = (wish!.model, wish.character, world.Now);
+        (hero.Model, hero.Character, hero.Created) = (wish.model, wish.character, world.Now);
         return new SCPackageBody { accInfoRsp = Describe(session) };
     }
 
@@ -77,6 +81,17 @@ internal sealed class Heroes(World world) : Feature
         }
         return Answer.Done;
     }
+
+    /// <summary>Each way to fight comes with looks of its own.</summary>
+    private bool IsOffered(int character, int model) =>
+        world.Tables.Find<tarvo_resource.ResCharacterCreate>(character) is { createable: not 0 } way
+        && (way.maleAvatarId.Contains(model) || way.femaleAvatarId.Contains(model));
+
+    private bool IsAllowed(string name) =>
+        name.Length is > 0 and <= LongestName
+        && !name.Any(letter => char.IsControl(letter) || char.IsSurrogate(letter) || char.IsWhiteSpace(letter))
+        && !world.Tables.All<tarvo_resource.ResBannedNamedWordsItem>().Any(row =>
+            row.content.Trim() is { Length: > 0 } word && name.Contains(word, StringComparison.OrdinalIgnoreCase));
 
     private SCLogicAccInfo Describe(Session session)
     {
