@@ -54,7 +54,7 @@ public static class GameLoop
         Routine.StepAll(true);
     }
 
-    /// <summary>Tells every component that the program was minimised, or is back.</summary>
+    /// <summary>Tells every component that the program was minimised or the computer fell asleep, or that it is back.</summary>
     public static void SendPause(bool paused) => s_pause.Run(paused);
 
     public static void SendQuit() => s_quit.Run();

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
@@ -16,10 +15,12 @@ public sealed class GameWindow : IDisposable
     /// <summary>Narrower pictures would cut off the windows' edges.</summary>
     private const float NarrowestAspect = 1.58f;
 
+    /// <summary>A frame of more seconds than these means that the computer was asleep, or the program was stopped.</summary>
+    private const double LongestFrame = 10;
+
     private readonly InputReader _reader = new();
-    private readonly Stopwatch _clock = Stopwatch.StartNew();
     private double _nextFrame;
-    private double _lastFrame;
+    private double _lastFrame = Uptime.Seconds;
     private int _bottom;
     private bool _isOpen;
 
@@ -83,10 +84,19 @@ public sealed class GameWindow : IDisposable
     public void RunFrame()
     {
         BeginFrame();
-        double now = _clock.Elapsed.TotalSeconds;
+        double now = Uptime.Seconds;
         double seconds = now - _lastFrame;
         _lastFrame = now;
+        bool wasAsleep = seconds > LongestFrame && !IsMinimized;
+        if (wasAsleep)
+        {
+            GameLoop.SendPause(true);
+        }
         GameLoop.Tick(seconds);
+        if (wasAsleep)
+        {
+            GameLoop.SendPause(false);
+        }
         Sounds.Update((float)seconds);
         EndFrame();
     }
@@ -135,7 +145,7 @@ public sealed class GameWindow : IDisposable
     {
         Poll();
         Raylib.SwapScreenBuffer();
-        double now = _clock.Elapsed.TotalSeconds;
+        double now = Uptime.Seconds;
         double length = App.TargetFrameRate > 0 ? 1.0 / App.TargetFrameRate : 0;
         // A late frame starts the count anew instead of being caught up with.
         _nextFrame = Math.Clamp(_nextFrame + length, now, now + length);
