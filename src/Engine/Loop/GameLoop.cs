@@ -30,9 +30,11 @@ public static class GameLoop
     }
 
     /// <summary>Runs one frame that took the given real seconds.</summary>
-    public static void Tick(double seconds)
+    /// <param name="seconds">Since the last frame.</param>
+    /// <param name="stall">Those of them in which the picture stood still for too long.</param>
+    public static void Tick(double seconds, double stall = 0)
     {
-        Clock.Advance(seconds);
+        Clock.Advance(seconds, stall);
         Run(FrameStage.Input);
         s_fixedTime += Clock.Delta;
         for (int steps = 0; s_fixedTime >= Clock.FixedStep && steps < MostFixedSteps; steps++)
@@ -54,7 +56,7 @@ public static class GameLoop
         Routine.StepAll(true);
     }
 
-    /// <summary>Tells every component that the program was minimised or the computer fell asleep, or that it is back.</summary>
+    /// <summary>Tells every component that the program was minimised, or is back.</summary>
     public static void SendPause(bool paused) => s_pause.Run(paused);
 
     public static void SendQuit() => s_quit.Run();
