@@ -51,10 +51,10 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
         SignOut();
         EnterAgain("Liu Bei");
         Play(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.MainCityState);
-        // As if the server had refused them.
-        ((MainCityState)GameStateMgr.Instance.GetState(EGameStateType.MainCityState)!).ResetNetData();
         for (var i = 0; Trouble.Current == null && i < 60; i++)
         {
+            // As if the server had refused them.
+            ((MainCityState)GameStateMgr.Instance.GetState(EGameStateType.MainCityState)!).ResetNetData();
             _client.Frames(1, 1);
             Play(() => IsOnline);
         }
