@@ -32,6 +32,12 @@ internal sealed class MapRecipe
     private const float Cell = 2, Chunk = 40;
     private const uint Stone = 0xb9ae9b;
 
+    /// <summary>The tag of what the camera stays in front of.</summary>
+    private const string Wall = "CameraCollider";
+
+    /// <summary>The tag of what fades when it hides the hero.</summary>
+    private const string Awning = "alphahide";
+
     private static readonly string[] s_trees = ["tree", "pine", "willow", "bamboo", "bush"];
 
     private readonly Land _land = new();
@@ -150,6 +156,8 @@ internal sealed class MapRecipe
         }
     }
 
+    private static string Text(Vector3 value) => FormattableString.Invariant($"{value.X} {value.Y} {value.Z}");
+
     private static void AddWay(List<Land.Way> ways, string[] words, string line, uint colour) =>
         ways.Add(new(Number(words[1]), colour, Land.Rounded(Points(line))));
 
@@ -233,6 +241,16 @@ internal sealed class MapRecipe
         int node = Assembly.Add(_model, thing, _buildings, place with { Y = thing.StartsWith("bridge", StringComparison.Ordinal) ? 0 : place.Y });
         (_model.Nodes[node].Mesh, _model.Nodes[node].Solid, _model.Nodes[node].Materials) = (mesh, solid, [0]);
         _model.Nodes[node].Layer = solid >= 0 ? "Building" : "";
+        if (MathF.Max(reach.X, reach.Z) > 5 && reach.Y > 3 && solid >= 0)
+        {
+            _model.Nodes[node].Tag = Wall;
+        }
+        else if (MathF.Min(reach.X, reach.Z) > 1.5f && reach.Y > 2)
+        {
+            Bounds box = _model.Meshes[mesh].Bounds;
+            (_model.Nodes[node].Tag, _model.Nodes[node].Layer) = (Awning, "Building");
+            _model.Nodes[node].Components.Add(("BoxCollider", [("Center", Text(box.Center)), ("Size", Text(box.Size)), ("IsTrigger", "yes")]));
+        }
         _model.Nodes[node].Rotation = Geometry.Rotation(0, yaw, 0);
         _model.Nodes[node].Scale = new(size);
     }
@@ -325,6 +343,7 @@ internal sealed class MapRecipe
                 int ground = Piece("ground", seen, 0);
                 _model.Nodes[ground].Solid = _model.Add(met);
                 _model.Nodes[ground].Layer = "Ground";
+                _model.Nodes[ground].Tag = Wall;
             }
         }
         foreach (Land.Paving paving in _land.Pavings)
