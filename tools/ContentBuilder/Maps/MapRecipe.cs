@@ -156,8 +156,6 @@ internal sealed class MapRecipe
         }
     }
 
-    private static string Text(Vector3 value) => FormattableString.Invariant($"{value.X} {value.Y} {value.Z}");
-
     private static void AddWay(List<Land.Way> ways, string[] words, string line, uint colour) =>
         ways.Add(new(Number(words[1]), colour, Land.Rounded(Points(line))));
 
@@ -241,15 +239,12 @@ internal sealed class MapRecipe
         int node = Assembly.Add(_model, thing, _buildings, place with { Y = thing.StartsWith("bridge", StringComparison.Ordinal) ? 0 : place.Y });
         (_model.Nodes[node].Mesh, _model.Nodes[node].Solid, _model.Nodes[node].Materials) = (mesh, solid, [0]);
         _model.Nodes[node].Layer = solid >= 0 ? "Building" : "";
-        if (MathF.Max(reach.X, reach.Z) > 5 && reach.Y > 3 && solid >= 0)
+        bool isWall = MathF.Max(reach.X, reach.Z) > 5 && reach.Y > 3 && solid >= 0;
+        if (isWall || (MathF.Min(reach.X, reach.Z) > 1.5f && reach.Y > 2))
         {
-            _model.Nodes[node].Tag = Wall;
-        }
-        else if (MathF.Min(reach.X, reach.Z) > 1.5f && reach.Y > 2)
-        {
-            Bounds box = _model.Meshes[mesh].Bounds;
-            (_model.Nodes[node].Tag, _model.Nodes[node].Layer) = (Awning, "Building");
-            _model.Nodes[node].Components.Add(("BoxCollider", [("Center", Text(box.Center)), ("Size", Text(box.Size)), ("IsTrigger", "yes")]));
+            // Roofs and awnings are not solid, but hide the hero; so the camera asks for all that can be seen.
+            (_model.Nodes[node].Tag, _model.Nodes[node].Layer) = (isWall ? Wall : Awning, "Building");
+            _model.Nodes[node].Components.Add(("MeshCollider", [("IsTrigger", "yes")]));
         }
         _model.Nodes[node].Rotation = Geometry.Rotation(0, yaw, 0);
         _model.Nodes[node].Scale = new(size);

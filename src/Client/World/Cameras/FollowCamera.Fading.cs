@@ -14,7 +14,7 @@ public partial class FollowCamera
     private HashSet<Node> m_lastColliderObject = [];
     private float Camera_OcclusionAlpha;
 
-    /// <summary>Fades all that may be faded on the line from the target through the camera, and brings back what no longer stands there.</summary>
+    /// <summary>Fades all that may be faded between the camera and the target, and brings back what no longer stands there.</summary>
     public void HandleRaysHitAlpha()
     {
         if (target == null)
@@ -23,7 +23,8 @@ public partial class FollowCamera
         }
         (m_colliderObject, m_lastColliderObject) = (m_lastColliderObject, m_colliderObject);
         m_colliderObject.Clear();
-        var count = Physics.RayAll(target.position, Node.Position - target.position, _veils, mask: 1 << LayerConstants.Building);
+        var way = Focus - Node.Position;
+        var count = Physics.RayAll(Node.Position, way, _veils, way.Length(), 1 << LayerConstants.Building);
         foreach (var hit in _veils.AsSpan(0, count))
         {
             if (CanFade(hit.Node) && m_colliderObject.Add(hit.Node))
@@ -40,8 +41,8 @@ public partial class FollowCamera
         }
     }
 
-    /// <summary>Where walls don't push the camera, they fade like awnings.</summary>
-    private static bool CanFade(Node thing) => thing.Tag == FadingTag || (thing.Tag == WallTag && m_VisualType == VisualType.DefaultVisual);
+    /// <summary>A house whose roof alone is in the way doesn't push the camera; it fades like an awning.</summary>
+    private bool CanFade(Node thing) => thing.Tag == FadingTag || (thing.Tag == WallTag && !m_isRayhitPush);
 
     private static Renderer? FaceOf(Node thing) =>
         thing.IsDestroyed ? null : (Renderer?)thing.GetBelow<MeshRenderer>() ?? thing.GetBelow<SkinnedRenderer>();
