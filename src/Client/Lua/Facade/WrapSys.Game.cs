@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>The game itself: texts, constants, the log and the edition.</summary>
 public static partial class WrapSys
 {
-    public static float GameRoot_GameTime => (float)Clock.Time;
+    public static float GameRoot_GameTime => GameRoot.m_gameTime;
 
     public static bool Constants_RELEASE => Constants.RELEASE;
 
@@ -37,6 +37,9 @@ public static partial class WrapSys
     public static void Util_Log(string str) => Log.Info(str);
 
     public static void Util_LogError(string str) => Log.Error(str);
+
+    /// <summary>Only the editor shows these.</summary>
+    public static void Util_Editor_LogError(string str) { }
 
     public static void Util_LogWarning(string str) => Log.Warning(str);
 
@@ -95,4 +98,7 @@ public static partial class WrapSys
     public static bool Version_CheckIsAndroid() => OperatingSystem.IsAndroid();
 
     public static bool Version_CheckIsIos() => OperatingSystem.IsIOS();
+
+    /// <summary>There is no editor that the game runs in.</summary>
+    public static bool Version_CheckIsEngineEditor() => false;
 }
