@@ -36,6 +36,12 @@ internal sealed class MapRecipe
 {
     private const float Chunk = 40;
 
+    /// <summary>The tag of what the camera stays in front of.</summary>
+    private const string Wall = "CameraCollider";
+
+    /// <summary>The tag of what fades when it hides the hero.</summary>
+    private const string Awning = "alphahide";
+
     /// <summary>The materials of the scene, by number.</summary>
     private const int Solid = 0, Water = 1, Meadow = 2, Stone = 3;
 
@@ -290,6 +296,13 @@ internal sealed class MapRecipe
         int node = Assembly.Add(_model, thing, _buildings, place with { Y = thing.StartsWith("bridge", StringComparison.Ordinal) ? 0 : s_afloat.Contains(thing) ? Land.Water : place.Y });
         (_model.Nodes[node].Mesh, _model.Nodes[node].Solid, _model.Nodes[node].Materials) = (mesh, solid, [Solid]);
         _model.Nodes[node].Layer = solid >= 0 ? "Building" : "";
+        bool isWall = MathF.Max(reach.X, reach.Z) > 5 && reach.Y > 3 && solid >= 0;
+        if (isWall || (MathF.Min(reach.X, reach.Z) > 1.5f && reach.Y > 2))
+        {
+            // Roofs and awnings are not solid, but hide the hero; so the camera asks for all that can be seen.
+            (_model.Nodes[node].Tag, _model.Nodes[node].Layer) = (isWall ? Wall : Awning, "Building");
+            _model.Nodes[node].Components.Add(("MeshCollider", [("IsTrigger", "yes")]));
+        }
         _model.Nodes[node].Rotation = Geometry.Rotation(0, yaw, 0);
         _model.Nodes[node].Scale = new(size);
         if (MathF.Max(reach.X, MathF.Max(reach.Y, reach.Z)) < 3.6f)
@@ -397,6 +410,7 @@ internal sealed class MapRecipe
                 int ground = Piece("ground", seen, Meadow);
                 _model.Nodes[ground].Solid = _model.Add(met);
                 _model.Nodes[ground].Layer = "Ground";
+                _model.Nodes[ground].Tag = Wall;
             }
         }
         foreach (Land.Paving paving in _land.Pavings.Where(paving => paving.IsStone))
