@@ -94,6 +94,33 @@ public sealed class ActorTests : IDisposable
         Assert.DoesNotContain(Manager.GetActorRoot(ActorManager.PlayerType)!.Children, model => model.Name.EndsWith("_4"));
     }
 
+    [Fact]
+    public void Only_so_many_others_are_full_figures()
+    {
+        var usual = QualitySys.Instance.ScreenShowNum;
+        Allow(3);
+        PlayerActor[] others = [Enter(12, 5), Enter(13, 6), Enter(14, 7), Enter(15, 8)];
+        _client.Until(() => others.All(other => other.mIsInSight));
+        Assert.Equal([false, false, false, true], Names());
+
+        // Places are filled again once three are free, also by someone who came back as a name.
+        others[..3].ToList().ForEach(other => Walk(other, 60));
+        Assert.False(others[3].NameObjectStatus);
+        others[..3].ToList().ForEach(other => Walk(other, 5));
+        Assert.Equal([false, false, true, false], Names());
+        ((PlayerActor[])[others[0], others[1], others[3]]).ToList().ForEach(other => Walk(other, 60));
+        Assert.False(others[2].NameObjectStatus);
+        Allow(usual);
+
+        bool[] Names() => [.. others.Select(other => other.NameObjectStatus)];
+
+        static void Allow(int count)
+        {
+            QualitySys.Instance.ScreenShowNum = count;
+            EventSys.Instance.AddEventNow(EEventType.SetScreenPeopleNum);
+        }
+    }
+
     /// <summary>News that is old, uneven and sometimes missing must not show.</summary>
     [Theory]
     [InlineData(0.2, 0)]

@@ -71,12 +71,14 @@ public sealed class ActorClickComponent : SceneActorComponent
 
     private static void ClickTownsman(SceneActor townsman)
     {
+        const int StrangerText = 8020566;
         if (townsman.attributeComponent.sceneTableData is not { m_sceneNPC: { clickState: not 0 } npc } described)
         {
             return;
         }
         townsman.SendActorComponentEvent(new NPCSelectedEvent(true));
-        BaseUI.AddNavTarget(npc.name);
+        var isStranger = TableLoader.Instance.Find<ResMonster>(described.monsterId)?.name.StartsWith(TextData.GetText(StrangerText), StringComparison.Ordinal) == true;
+        BaseUI.AddNavTarget(isStranger ? townsman.name : npc.name);
         TaskSys.Instance.GotoTaskNpc(described.Id, -1, null);
     }
 }
