@@ -79,12 +79,12 @@ internal sealed class Heroes(World world) : Feature
         return Answer.Done;
     }
 
-    /// <summary>Newcomers stand in a ring, and not in each other.</summary>
+    /// <summary>Newcomers stand in a ring, the next one far from the last.</summary>
     private static void StepAside(Possition place, long id)
     {
         const int Places = 8;
         const float Radius = 200;
-        var (sin, cos) = MathF.SinCos(id % Places * MathF.Tau / Places);
+        var (sin, cos) = MathF.SinCos(id * 3 % Places * MathF.Tau / Places);
         (place.x, place.z) = (place.x + (int)(sin * Radius), place.z + (int)(cos * Radius));
     }
 

@@ -167,6 +167,35 @@ public sealed class ActorTests : IDisposable
         Assert.Equal(ActorStateType.Idle, player.StateType);
     }
 
+    /// <summary>He runs into a wall and pushes on: others see him stand there.</summary>
+    [Fact]
+    public void Nobody_runs_on_the_spot()
+    {
+        const double Frame = 1 / 60d;
+        Node wall = new("wall") { Layer = LayerConstants.Ground, Position = new(4, 1, 5) };
+        wall.Add<BoxCollider>().Size = new(1, 4, 10);
+        var player = Enter(7, 5);
+        _client.Until(() => player.mIsInSight);
+        var (held, told) = (0d, -1d);
+        for (var time = 0d; time < 5; time += Frame)
+        {
+            var place = Math.Min(time * 5, 3.1);
+            if (time - told >= (place < 3.1 ? 0.1 : 0.8))
+            {
+                told = time;
+                SyncSys.Instance.OnPlayerMove(new()
+                {
+                    areaMove = new() { rid = 7, speed = 500, posNow = new() { x = (int)(place * 100), z = 500, dir = TarvoTools.CompressMoveDir(Vector3.UnitX) } },
+                });
+            }
+            _client.Frames(1, Frame);
+            held += time > 1.2 && player.StateType == ActorStateType.Move ? Frame : 0;
+        }
+        wall.DestroyNow();
+        Assert.InRange(held, 0, 0.2);
+        Assert.Equal(3.1f, player.viewComponent.position.X, 0.2f);
+    }
+
     private static PlayerActor Enter(long id, float distance) => Manager.OnCreatePlayer(new()
     {
         m_ID = id,

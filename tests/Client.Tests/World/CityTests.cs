@@ -56,7 +56,10 @@ public sealed class CityTests : IDisposable
         Assert.InRange(Hero!.viewComponent.position.Z, -126, -122);
         Assert.Null(ActorManager.Instance.GetActorByID(id));
         Assert.NotNull(SceneSys.Instance.propManager!.GetSceneTableData(1101));
-        Assert.Equal((int)CS_CMD.CS_AREA_QUIT_PUSH, otherThere.Receive().head!.cmd);
+        while (otherThere.Receive().head!.cmd != (int)CS_CMD.CS_AREA_QUIT_PUSH)
+        {
+            // What the hero did before he went.
+        }
 
         Play(() => MapMgr.Instance.CanSendMapReq);
         MapMgr.Instance.GoToMap(11202, null);
@@ -85,10 +88,16 @@ public sealed class CityTests : IDisposable
         Assert.InRange(Hero.viewComponent.position.Z - start.Z, 4, 7);
         Assert.InRange(guest.viewComponent.position.X - start.X, 7, 11);
 
-        area.Ask(CS_CMD.CS_AREA_CMD_QUIT);
-        var moves = area.Pushes.Where(push => push.body?.areaMove != null).Select(push => push.body!.areaMove).ToList();
-        Assert.Equal((500, 0), (moves[0].speed, moves[^1].speed));
+        List<SCAreaMove> moves = [];
+        Play(() =>
+        {
+            area.Ask(CS_CMD.CS_LOGIC_CMD_HEARTBEAT);
+            moves = [.. area.Pushes.Where(push => push.body?.areaMove != null).Select(push => push.body!.areaMove)];
+            return moves[^1].speed == 0;
+        });
+        Assert.Equal(500, moves[0].speed);
         Assert.Equal(Hero.viewComponent.position.Z, moves[^1].posNow.ToMetres().Z, 0.2f);
+        area.Ask(CS_CMD.CS_AREA_CMD_QUIT);
         Play(() => ActorManager.Instance.GetActorByID(id) == null);
     }
 
