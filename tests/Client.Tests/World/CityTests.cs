@@ -5,29 +5,8 @@ using tarvo;
 
 namespace Client.Tests;
 
-public sealed class CityTests : IDisposable
+public sealed class CityTests(ClientFixture client) : TownTests(client)
 {
-    private readonly ClientFixture _client;
-    private readonly TestWorld _world;
-
-    private readonly ISceneSource? _scenes = Scenes.Source;
-
-    public CityTests(ClientFixture client)
-    {
-        (_client, _world) = (client, new(client));
-        Scenes.Source = new BuiltInScenes(new SceneFiles(Path.Combine(Folders.Package, "Scenes")));
-    }
-
-    private static SceneActor? Hero => ActorManager.Instance.GetHeroActor();
-
-    public void Dispose()
-    {
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_LoginOut);
-        Play(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState);
-        Scenes.Source = _scenes;
-        _world.Dispose();
-    }
-
     [Fact]
     public void HeroEntersTheTownAndMeetsItsPeople()
     {
@@ -88,16 +67,15 @@ public sealed class CityTests : IDisposable
         Assert.InRange(Hero.viewComponent.position.Z - start.Z, 4, 7);
         Assert.InRange(guest.viewComponent.position.X - start.X, 7, 11);
 
-        List<SCAreaMove> moves = [];
-        Play(() =>
+        // The news that he stopped may still be on its way.
+        while (area.Pushes.LastOrDefault(push => push.body?.areaMove != null)?.body!.areaMove!.speed != 0)
         {
-            area.Ask(CS_CMD.CS_LOGIC_CMD_HEARTBEAT);
-            moves = [.. area.Pushes.Where(push => push.body?.areaMove != null).Select(push => push.body!.areaMove)];
-            return moves[^1].speed == 0;
-        });
-        Assert.Equal(500, moves[0].speed);
-        Assert.Equal(Hero.viewComponent.position.Z, moves[^1].posNow.ToMetres().Z, 0.2f);
+            area.Pushes.Add(area.Receive());
+        }
         area.Ask(CS_CMD.CS_AREA_CMD_QUIT);
+        var moves = area.Pushes.Where(push => push.body?.areaMove != null).Select(push => push.body!.areaMove).ToList();
+        Assert.Equal((500, 0), (moves[0].speed, moves[^1].speed));
+        Assert.Equal(Hero.viewComponent.position.Z, moves[^1].posNow.ToMetres().Z, 0.2f);
         Play(() => ActorManager.Instance.GetActorByID(id) == null);
     }
 
@@ -181,42 +159,5 @@ public sealed class CityTests : IDisposable
             Hero!.m_ActorController!.Move(direction);
             return clock.Elapsed.TotalSeconds > seconds;
         });
-    }
-
-    /// <summary>Runs frames as long as they really take, since the network has its own pace.</summary>
-    private void Play(Func<bool> condition)
-    {
-        var clock = Stopwatch.StartNew();
-        var last = 0d;
-        while (!condition())
-        {
-            var now = clock.Elapsed.TotalSeconds;
-            Assert.True(now < 30, $"It never came to it. {Trouble.Current?.Message}");
-            _client.Frames(1, now - last);
-            last = now;
-            Thread.Sleep(1);
-        }
-    }
-
-    private void Enter(string account, string name)
-    {
-        using (Peer maker = new(_world.Server, account))
-        {
-            maker.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero(name));
-        }
-        EventSys.Instance.AddEvent(EEventType.PlayerLogin, account, QVSDKParam.m_strDebug);
-        Await(EEventType.PlayerLoginSuc);
-        EventSys.Instance.AddEventNow(EEventType.OnSelectServer, 1, 1);
-        EventSys.Instance.AddEventNow(EEventType.PlayerLoginToSvr);
-        Await(EEventType.EnterMainCityAfterLogin);
-    }
-
-    private void Await(EEventType type)
-    {
-        var isTold = false;
-        EventSysCallBack tell = (_, _, _) => isTold = true;
-        EventSys.Instance.AddHandler(type, tell);
-        Play(() => isTold);
-        EventSys.Instance.RemoveHandleByEventType(type, tell);
     }
 }
