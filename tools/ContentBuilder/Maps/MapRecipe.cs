@@ -24,6 +24,7 @@ namespace ContentBuilder;
 /// circle duck 10 32 3 15           a thing that goes round a middle: its distance, degrees a second, and its height if it flies
 /// wheel millwheel 10 30 90 1.3 20  a thing that turns like a wheel: its turn, height and speed
 /// effect smoke_chimney 20 10 6     something from the effects below Scenery/, with its height
+/// sound Amblence/water 0 32 30 0.8    what a place sounds like: its reach and loudness
 /// folk npc_nongfu work 20 10 90    somebody who does something; with a speed in place of it he walks round:
 /// folk npc_yatou 1.4: 0 0, 10 5
 /// node Player_pos 0 -20 0          an empty node that the game looks for
@@ -197,6 +198,10 @@ internal sealed class MapRecipe
             case "effect":
                 Assembly.Graft(_model, _effects.Find(effect => effect.Name == "Scenery/" + words[1]).Model ?? throw new InvalidDataException($"there is no effect 'Scenery/{words[1]}'"),
                     Assembly.Add(_model, words[1], _marks, OnGround(Number(words[2]), Number(words[3])) + new Vector3(0, words.Length > 4 ? Number(words[4]) : 0, 0)));
+                break;
+            case "sound":
+                int source = Assembly.Add(_model, "sound", _marks, OnGround(Number(words[2]), Number(words[3])) + Vector3.UnitY);
+                _model.Nodes[source].Components.Add(("PlaceSound", [("Sound", words[1]), ("Reach", words[4]), ("Volume", words[5])]));
                 break;
             case "folk":
                 Folk(words, line);
