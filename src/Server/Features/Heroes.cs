@@ -83,10 +83,10 @@ internal sealed class Heroes(World world) : Feature
         return Answer.Done;
     }
 
-    /// <summary>Each way to fight comes with looks of its own.</summary>
-    private bool IsOffered(int character, int model) =>
-        world.Tables.Find<tarvo_resource.ResCharacterCreate>(character) is { createable: not 0 } way
-        && (way.maleAvatarId.Contains(model) || way.femaleAvatarId.Contains(model));
+    /// <summary>Each way to fight comes with looks of its own. A server without tables knows of no rule.</summary>
+    private bool IsOffered(int character, int model) => world.Tables.All<tarvo_resource.ResCharacterCreate>() is [] ||
+        (world.Tables.Find<tarvo_resource.ResCharacterCreate>(character) is { createable: not 0 } way
+        && (way.maleAvatarId.Contains(model) || way.femaleAvatarId.Contains(model)));
 
     private bool IsAllowed(string name) =>
         name.Length is > 0 and <= LongestName

@@ -497,13 +497,14 @@ internal sealed class MapRecipe
         float Height(float share) => float.Lerp(bounds.Min.Y, bounds.Max.Y, share);
         float radius = (bounds.Size.X + bounds.Size.Z) * 0.21f;
         int first = vertices.Count;
-        Add(new(0, Height(0.15f), 0), dark, -Vector3.UnitY);
+        // Its foot goes into the ground, also on a slope.
+        Add(new(0, Height(-0.12f), 0), dark, -Vector3.UnitY);
         Add(new(0, Height(1), 0), bright, Vector3.UnitY);
         for (int side = 0; side < Sides; side++)
         {
             Vector3 way = new(MathF.Cos(side * MathF.Tau / Sides), 0, MathF.Sin(side * MathF.Tau / Sides));
-            Add((way * radius) + new Vector3(0, Height(0.5f), 0), middle, way);
-            Add((way * radius * 0.72f) + new Vector3(0, Height(0.84f), 0), bright, Vector3.Normalize(way + Vector3.UnitY));
+            Add((way * radius) + new Vector3(0, Height(0.42f), 0), middle, way);
+            Add((way * radius * 0.72f) + new Vector3(0, Height(0.82f), 0), bright, Vector3.Normalize(way + Vector3.UnitY));
             int a = first + 2 + (side * 2), b = first + 2 + ((side + 1) % Sides * 2);
             indices.AddRange([first, a, b, a, a + 1, b + 1, a, b + 1, b, first + 1, b + 1, a + 1]);
         }
