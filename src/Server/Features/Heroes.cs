@@ -48,15 +48,16 @@ internal sealed class Heroes(World world) : Feature
         {
             return CS_ERRNO.ERRNO_CMD_REPEATED;
         }
-        if (request.newUserReq is not { } wish || !IsOffered(wish.character, wish.model))
-        {
-            world.Log($"account {session.Account} asks for a hero that nobody can choose");
-            return CS_ERRNO.COMMON_UNDEFINED;
-        }
-        var name = wish.nickName?.Trim() ?? "";
+        var wish = request.newUserReq;
+        var name = wish?.nickName?.Trim() ?? "";
         if (!IsAllowed(name))
         {
             return CS_ERRNO.ERRNO_NAME_INVALID;
+        }
+        if (!IsOffered(wish!.character, wish.model))
+        {
+            world.Log($"account {session.Account} asks for a hero that nobody can choose");
+            return CS_ERRNO.COMMON_UNDEFINED;
         }
         if (world.Store.CreateRole(session.Account, session.Zone, name) is not { } info)
         {
