@@ -15,6 +15,8 @@ public static partial class WrapSys
 
     public static EGameStateType GameRoot_GetCurStateType() => GameStateMgr.Instance.GetCurStateType();
 
+    public static void OpenURL(string url) => Browser.Open(url);
+
     public static string TextData_GetText(int id) => TextData.GetText(id);
 
     /// <summary>Fills the gaps with the texts of a table under 1, 2, 3...</summary>
