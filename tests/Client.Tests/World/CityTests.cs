@@ -5,29 +5,8 @@ using tarvo;
 
 namespace Client.Tests;
 
-public sealed class CityTests : IDisposable
+public sealed class CityTests(ClientFixture client) : TownTests(client)
 {
-    private readonly ClientFixture _client;
-    private readonly TestWorld _world;
-
-    private readonly ISceneSource? _scenes = Scenes.Source;
-
-    public CityTests(ClientFixture client)
-    {
-        (_client, _world) = (client, new(client));
-        Scenes.Source = new BuiltInScenes(new SceneFiles(Path.Combine(Folders.Package, "Scenes")));
-    }
-
-    private static SceneActor? Hero => ActorManager.Instance.GetHeroActor();
-
-    public void Dispose()
-    {
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_LoginOut);
-        Play(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState);
-        Scenes.Source = _scenes;
-        _world.Dispose();
-    }
-
     [Fact]
     public void HeroEntersTheTownAndMeetsItsPeople()
     {
@@ -177,42 +156,5 @@ public sealed class CityTests : IDisposable
             Hero!.m_ActorController!.Move(direction);
             return clock.Elapsed.TotalSeconds > seconds;
         });
-    }
-
-    /// <summary>Runs frames as long as they really take, since the network has its own pace.</summary>
-    private void Play(Func<bool> condition)
-    {
-        var clock = Stopwatch.StartNew();
-        var last = 0d;
-        while (!condition())
-        {
-            var now = clock.Elapsed.TotalSeconds;
-            Assert.True(now < 30, $"It never came to it. {Trouble.Current?.Message}");
-            _client.Frames(1, now - last);
-            last = now;
-            Thread.Sleep(1);
-        }
-    }
-
-    private void Enter(string account, string name)
-    {
-        using (Peer maker = new(_world.Server, account))
-        {
-            maker.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero(name));
-        }
-        EventSys.Instance.AddEvent(EEventType.PlayerLogin, account, QVSDKParam.m_strDebug);
-        Await(EEventType.PlayerLoginSuc);
-        EventSys.Instance.AddEventNow(EEventType.OnSelectServer, 1, 1);
-        EventSys.Instance.AddEventNow(EEventType.PlayerLoginToSvr);
-        Await(EEventType.EnterMainCityAfterLogin);
-    }
-
-    private void Await(EEventType type)
-    {
-        var isTold = false;
-        EventSysCallBack tell = (_, _, _) => isTold = true;
-        EventSys.Instance.AddHandler(type, tell);
-        Play(() => isTold);
-        EventSys.Instance.RemoveHandleByEventType(type, tell);
     }
 }
