@@ -196,6 +196,19 @@ public sealed class ActorTests : IDisposable
         Assert.Equal(3.1f, player.viewComponent.position.X, 0.2f);
     }
 
+    [Fact]
+    public void Nobody_falls_for_ever()
+    {
+        _client.Until(() => Manager.GetHero()!.m_IsActive);
+        var view = Manager.GetHero()!.viewComponent;
+        view.AddDeltaPosition(new(1, 0, 0));
+        _client.Frames(2);
+        view.position = new(200, 0, 0);
+        view.AddDeltaPosition(new(1, 0, 0));
+        _client.Frames(60 * 5);
+        Assert.Equal(new(1, 0, 0), view.position, (a, b) => Vector3.Distance(a, b) < 0.2f);
+    }
+
     private static PlayerActor Enter(long id, float distance) => Manager.OnCreatePlayer(new()
     {
         m_ID = id,

@@ -14,6 +14,21 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
         Assert.Equal((112, enPworldMapType.enPworldMapType_MainCity), (MapMgr.Instance.CurrentMapID, MapMgr.Instance.CurrentMapType));
         Assert.Equal("zhucheng", Scenes.Active.Name);
         Assert.NotNull(SceneSys.Instance.propManager!.GetSceneTableData(1002));
+
+        // Round the tavern to its back, and from there no further than the land reaches.
+        Play(() => Hero!.m_IsActive && Hero.StateType == ActorStateType.Idle);
+        bool? isThere = null;
+        EventSys.Instance.AddEventNow(
+            EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(-36, 0, 9), arrived => isThere = arrived, 0.5f, SceneNavType.Manual));
+        _client.Until(() => isThere != null);
+        Assert.True(isThere);
+        Hero!.viewComponent.position = TarvoTools.FindGround(new(0, 30, 105))!.Value;
+        for (var i = 0; i < 120; i++)
+        {
+            Hero.m_ActorController!.Move(Vector3.UnitZ);
+            _client.Frames(1, 1 / 30d);
+        }
+        Assert.InRange(Hero.viewComponent.position.Z, 106, 120);
     }
 
     [Fact]

@@ -109,6 +109,8 @@ internal sealed class MapRecipe
                 things.Add((words, line, number));
             }
         }
+        map._land.Bridges.AddRange(things.Where(thing => thing.Words is ["put", { } name, ..] && name.StartsWith("bridge", StringComparison.Ordinal))
+            .Select(thing => new Vector2(Number(thing.Words[2]), Number(thing.Words[3]))));
         // The land must be whole before things are put on it.
         map.Cover();
         foreach ((string[] words, string line, int at) in things)
@@ -432,6 +434,8 @@ internal sealed class MapRecipe
             _model.Nodes[water].Layer = "Water";
             _model.Nodes[water].Solid = _model.Add(Shore.Walls(_land, river));
         }
+        int border = Assembly.Add(_model, "border", _ground);
+        (_model.Nodes[border].Solid, _model.Nodes[border].Layer) = (_model.Add(Shore.Border(_land)), "Water");
     }
 
     private int Piece(string name, Mesh mesh, int material)
