@@ -1,4 +1,5 @@
 using System.Globalization;
+using tarvo;
 using tarvo_resource;
 
 namespace Client;
@@ -18,6 +19,42 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
     private Vector3 m_lastPos;
     private (int X, int Z) _shownPlace;
 
+    public override void HandleWidgetClick(Node obj)
+    {
+        if (!CheckBtnCanClick(obj))
+        {
+            return;
+        }
+        base.HandleWidgetClick(obj);
+        switch (obj.Name)
+        {
+            case "top1" when MapMgr.Instance.IsWeaponKing():
+                ShowTips(1600534);
+                break;
+            case "top1":
+                ShowShieldAll(GetTrans("shieldAll") is { OwnActive: false });
+                break;
+            case "top2":
+                EventSys.Instance.AddEventNow(EEventType.FullScreenIconVisible, false);
+                break;
+            case "shield1":
+                Shield(ShieldType.Intelligence, "icon_common_eye");
+                break;
+            case "shield2":
+                Shield(ShieldType.ShieldAll, "ico_interface_quanbu");
+                break;
+            case "shield3":
+                Shield(ShieldType.ShieldFriend, "ico_interface_haoyou");
+                break;
+            case "ExitShield":
+                ShowShieldAll(false);
+                break;
+            case "MapCollider" when MapMgr.Instance.CurrentMapType is not (enPworldMapType.enPworldMapType_HorseRace or enPworldMapType.enPworldMapType_SingleHorseRace):
+                TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.map_ui_window, true);
+                break;
+        }
+    }
+
     protected override void CreateModule()
     {
         mMapZoneItemTexture = GetTrans(m_currentTrans, "miniZoneMap")?.Get<TextureView>();
@@ -34,7 +71,31 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         {
             ShowMap();
         }
+        else
+        {
+            StopRoutines();
+        }
         SetActive(GetTrans("city_Tip"), false);
+        SetActive(GetTrans("shieldAll"), false);
+    }
+
+    /// <summary>Hides other players, and shows on the button which.</summary>
+    private void Shield(ShieldType type, string sign)
+    {
+        GameActorManager.ThisInstance.ShieldAllPlayer(type);
+        SetSprite(GetTrans("SeeIcon"), sign);
+        ShowShieldAll(false);
+    }
+
+    /// <summary>The list of which players to see.</summary>
+    private void ShowShieldAll(bool show)
+    {
+        var list = GetTrans("shieldAll");
+        if (show)
+        {
+            SetActive(list, true);
+        }
+        PlayTweenCallBack(list, show ? null : () => SetActive(list, false), show);
     }
 
     protected override void OnFrame()
