@@ -4,6 +4,7 @@ namespace Client;
 /// A small card that tells a newcomer how to walk, look around and talk. Each line is ticked off when he has done it; when all are, the card
 /// goes for good. The menu brings it back.
 /// </summary>
+[ScriptVisible]
 public sealed class FirstSteps : Component
 {
     /// <summary>The steps that were done on this computer, a bit each.</summary>
@@ -48,6 +49,10 @@ public sealed class FirstSteps : Component
 
     protected override void OnWake()
     {
+        var events = EventSys.Instance;
+        events?.AddHandler(EEventType.RotationCameraAngle, OnTurn);
+        events?.AddHandler(EEventType.PushOrPullCamera, OnZoom);
+        events?.AddHandler(EEventType.UI_Msg_DidSetWindowStatus, OnWindow);
         _done = Settings.GetInt(Setting);
         if (_done == All)
         {
@@ -59,13 +64,14 @@ public sealed class FirstSteps : Component
 
     protected override void OnEnabled()
     {
-        var events = EventSys.Instance;
-        events?.AddHandler(EEventType.RotationCameraAngle, OnTurn);
-        events?.AddHandler(EEventType.PushOrPullCamera, OnZoom);
-        events?.AddHandler(EEventType.UI_Msg_DidSetWindowStatus, OnWindow);
+        if (_done == All)
+        {
+            // The last step was a talk, which took the place of the main screen.
+            CallLater(nameof(End), SecondsToRead);
+        }
     }
 
-    protected override void OnDisabled() => EventSys.Instance?.RemoveHander(this);
+    protected override void OnDestroyed() => EventSys.Instance?.RemoveHander(this);
 
     protected override void OnFrame()
     {
@@ -109,7 +115,7 @@ public sealed class FirstSteps : Component
         _done |= 1 << (int)step;
         Save();
         ShowSteps();
-        if (_done == All)
+        if (_done == All && Node.Active)
         {
             CallLater(nameof(End), SecondsToRead);
         }

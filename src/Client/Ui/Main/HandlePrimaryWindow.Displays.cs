@@ -192,6 +192,11 @@ public partial class HandlePrimaryWindow
         {
             InitFightRoot(false);
         }
+        else
+        {
+            const int HowToReturn = 991033;
+            ShowTips(HowToReturn);
+        }
         HUDRetIconVisible(false);
     }
 

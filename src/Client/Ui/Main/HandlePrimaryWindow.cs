@@ -5,6 +5,7 @@ namespace Client;
 /// modules; what the template has no node for is left out. Below, it shows either what fights need or the menu (Layout). It also owns what no
 /// module does: its buttons (Clicks), the stick, experience, clock and tips (Displays), and signs that something happened (News).
 /// </summary>
+[ScriptVisible]
 public sealed partial class HandlePrimaryWindow : SceneBaseWindow
 {
     /// <summary>Opens it below everything else.</summary>

@@ -1,6 +1,7 @@
 namespace Client;
 
 /// <summary>What the main screen has in common with scripts that scale names themselves, and that have a bar at its top.</summary>
+[ScriptVisible]
 public abstract class SceneBaseWindow : WindowRoot
 {
     /// <summary>For scripts: how names shrink with the distance.</summary>

@@ -21,6 +21,9 @@ public sealed partial class FieldActorHeadName
     /// <summary>Whether a townsman has something to do for the player.</summary>
     internal Node? Mark { get; private set; }
 
+    /// <summary>Where the template has put the letters, in units from the point over the head.</summary>
+    internal Vector2 PlatePlace { get; private set; }
+
     /// <summary>A nearer name lies there.</summary>
     internal bool IsCovered { get; set; }
 
@@ -74,6 +77,7 @@ public sealed partial class FieldActorHeadName
     {
         _panel = m_nameTrans!.Children[0].Get<Panel>();
         _plate = m_nameTrans.FindDeep("plate");
+        PlatePlace = _plate?.LocalPosition is { } place ? new(place.X, place.Y) : default;
         _name = m_label?.Find("name")?.Get<Label>();
         Mark = m_nameTrans.FindDeep("icon");
         (_size, _alpha, IsCovered) = (1, 1, false);

@@ -59,7 +59,8 @@ public partial class HeadNameModule
                 var depth = size / growth;
                 var pixel = opening * depth / half.Y;
                 var spot = new Vector2(Vector3.Dot(right, place - eye), Vector3.Dot(up, place - eye)) / pixel;
-                var whole = new Vector2(MathF.Round(spot.X + half.X), MathF.Round(spot.Y + half.Y)) - half;
+                var corner = half + (record.PlatePlace * UiRoot.PixelScale);
+                var whole = new Vector2(MathF.Round(spot.X + corner.X), MathF.Round(spot.Y + corner.Y)) - corner;
                 place += ((whole.X - spot.X) * pixel * right) + ((whole.Y - spot.Y) * pixel * up);
                 label.LocalScale = new(size);
                 if (shown.LocalScale != unit)
