@@ -45,7 +45,7 @@ public partial class HeadNameModule
                 continue;
             }
             var shown = label.Children[0];
-            var isShown = actor is { m_IsActive: true, m_IsHide: false, m_IsPreview: false };
+            var isShown = actor is { m_IsActive: true, m_IsHide: false, IsShield: false, m_IsPreview: false };
             shown.SetActive(isShown);
             if (!isShown)
             {
