@@ -35,7 +35,10 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
         Assert.InRange(Hero!.viewComponent.position.Z, -126, -122);
         Assert.Null(ActorManager.Instance.GetActorByID(id));
         Assert.NotNull(SceneSys.Instance.propManager!.GetSceneTableData(1101));
-        Assert.Equal((int)CS_CMD.CS_AREA_QUIT_PUSH, otherThere.Receive().head!.cmd);
+        while (otherThere.Receive().head!.cmd != (int)CS_CMD.CS_AREA_QUIT_PUSH)
+        {
+            // What the hero did before he went.
+        }
 
         Play(() => MapMgr.Instance.CanSendMapReq);
         MapMgr.Instance.GoToMap(11202, null);
