@@ -10,6 +10,9 @@ public sealed partial class Animator : Component
 {
     private static readonly List<Animator> s_running = [];
 
+    /// <summary>The one whose turn it is. What it plays may switch others off, and none may be left out for that.</summary>
+    private static int s_at;
+
     /// <summary>How fast it plays; at 0 the figure holds its pose.</summary>
     public float Speed = 1;
 
@@ -107,26 +110,43 @@ public sealed partial class Animator : Component
 
     protected override void OnDisabled()
     {
-        s_running.Remove(this);
+        int place = s_running.IndexOf(this);
+        if (place >= 0)
+        {
+            s_running.RemoveAt(place);
+            s_at -= place <= s_at ? 1 : 0;
+        }
         _chosen = false;
     }
 
     private static void UpdateAll()
     {
-        for (int i = 0; i < s_running.Count; i++)
+        for (s_at = 0; s_at < s_running.Count; s_at++)
         {
-            Animator animator = s_running[i];
-            bool seen = animator.Culling == AnimatorCulling.Always || animator.IsSeen();
-            if (!seen && animator.Culling == AnimatorCulling.Completely)
+            Animator animator = s_running[s_at];
+            try
             {
-                continue;
+                animator.Update();
             }
-            animator.FollowController();
-            animator.Advance(Clock.Delta);
-            if (seen && animator.IsRunning)
+            catch (Exception fault)
             {
-                animator.Pose();
+                Log.Exception(fault, $"the animation of \"{animator.Node}\"");
             }
+        }
+    }
+
+    private void Update()
+    {
+        bool seen = Culling == AnimatorCulling.Always || IsSeen();
+        if (!seen && Culling == AnimatorCulling.Completely)
+        {
+            return;
+        }
+        FollowController();
+        Advance(Clock.Delta);
+        if (seen && IsRunning)
+        {
+            Pose();
         }
     }
 

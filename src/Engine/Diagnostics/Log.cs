@@ -45,6 +45,17 @@ public static class Log
         {
             (level >= LogLevel.Warning ? Console.Error : Console.Out).WriteLine($"{DateTime.Now:HH:mm:ss.fff} {level,-9} {message}");
         }
-        Written?.Invoke(level, message);
+        foreach (Action<LogLevel, string> listener in Delegate.EnumerateInvocationList(Written))
+        {
+            try
+            {
+                listener(level, message);
+            }
+            catch (Exception fault)
+            {
+                // Logging it would ask the same listener again.
+                Console.Error.WriteLine($"A listener of the log failed: {fault}");
+            }
+        }
     }
 }

@@ -105,6 +105,7 @@ public sealed partial class ParticleSystem : Renderer
     private float _time;
     private float _owed;
     private bool _burstDone;
+    private bool _isStopped;
     private Double3 _anchor;
     private Vector3 _lastPlace;
     private bool _isDrawn;
@@ -136,7 +137,7 @@ public sealed partial class ParticleSystem : Renderer
     public bool IsPlaying { get; private set; }
 
     /// <summary>Something is in the air, or will be.</summary>
-    public bool IsAlive => _count > 0 || IsPlaying && Emitting && (Loop || _time < Delay + Duration);
+    public bool IsAlive => _count > 0 || IsPlaying && Emitting && !_isStopped && (Loop || _time < Delay + Duration);
 
     public int Count => _count;
 
@@ -154,8 +155,13 @@ public sealed partial class ParticleSystem : Renderer
         _ => Drawing.Surface.Mesh,
     };
 
+    /// <summary>Goes on after a pause; begins anew after its end.</summary>
     public void Play(bool withChildren = true)
     {
+        if (_isStopped || !Loop && _time >= Delay + Duration)
+        {
+            TurnBack();
+        }
         IsPlaying = true;
         ForChildren(withChildren, static child => child.Play(false));
     }
@@ -170,8 +176,7 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Ends it: nothing new comes, and what is in the air goes too when asked.</summary>
     public void Stop(bool withChildren = true, bool clear = false)
     {
-        _time = Delay + Duration;
-        Emitting = false;
+        _isStopped = true;
         if (clear)
         {
             Clear();
@@ -248,13 +253,14 @@ public sealed partial class ParticleSystem : Renderer
     private void Begin()
     {
         Clear();
-        _time = 0;
-        _owed = 0;
-        _burstDone = false;
+        TurnBack();
         _anchor = Node.Origin;
         _lastPlace = default;
         _reach = Bounds.Empty;
     }
+
+    /// <summary>To the beginning of its time; what is in the air flies on.</summary>
+    private void TurnBack() => (_time, _owed, _burstDone, _isStopped) = (0, 0, false, false);
 
     private void Step(float seconds)
     {
@@ -262,7 +268,7 @@ public sealed partial class ParticleSystem : Renderer
         Move(seconds);
         float since = _time - Delay;
         Vector3 place = Attached ? default : Node.Origin - _anchor;
-        if (Emitting && since >= 0 && (Loop || since - seconds < Duration))
+        if (Emitting && !_isStopped && since >= 0 && (Loop || since - seconds < Duration))
         {
             if (Loop && since >= Duration && Duration > 0)
             {

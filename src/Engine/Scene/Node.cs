@@ -51,7 +51,17 @@ public sealed partial class Node : EngineObject
     public int Layer
     {
         get => _layer;
-        set => _layer = value & 31;
+        set
+        {
+            if (_layer != (value & 31))
+            {
+                _layer = value & 31;
+                if (ColliderCount > 0)
+                {
+                    Physics.NoteMoved(this);
+                }
+            }
+        }
     }
 
     /// <summary>This node's own switch; see <see cref="Active"/>.</summary>

@@ -111,7 +111,10 @@ public static class Scenes
             Active = scene;
         }
         scene.Open();
-        Entered?.Invoke(scene);
+        foreach (Action<Scene> handler in Delegate.EnumerateInvocationList(Entered))
+        {
+            GameLoop.Guarded(() => handler(scene), $"entering the scene {scene.Name}");
+        }
     }
 
     internal static void Reset()

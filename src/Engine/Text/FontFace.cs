@@ -7,8 +7,18 @@ internal sealed class FontFace(SKTypeface typeface, bool embolden = false, bool 
 {
     private const float MeasuredSize = 512;
 
+    /// <summary>Only letters with lower numbers, those of the alphabets, move closer to each other.</summary>
+    private const int Kerned = 1024;
+
+    private const short Unknown = short.MinValue;
+
     private readonly SKFont _measuring = NewFont(typeface, MeasuredSize, embolden, slant, true);
     private readonly Dictionary<(int Size, int Outline), GlyphSheet> _sheets = [];
+
+    private readonly float _unitsPerEm = Math.Max(typeface.UnitsPerEm, 1);
+
+    /// <summary>For each letter before, each letter behind; in the font's own units.</summary>
+    private readonly short[]?[]? _kerning = typeface.HasGetKerningPairAdjustments ? new short[]?[Kerned] : null;
 
     public bool Has(int codepoint) => _measuring.ContainsGlyph(codepoint);
 
@@ -19,6 +29,29 @@ internal sealed class FontFace(SKTypeface typeface, bool embolden = false, bool 
         Span<float> widths = stackalloc float[1];
         _measuring.GetGlyphWidths([glyph], widths, []);
         return widths[0] / MeasuredSize;
+    }
+
+    /// <summary>How much closer (below 0) or further apart two letters stand than their widths say, for the size 1.</summary>
+    public float Kerning(ushort before, ushort behind)
+    {
+        if (_kerning is null || before >= Kerned || behind >= Kerned)
+        {
+            return 0;
+        }
+        short[] row = _kerning[before] ??= NewRow();
+        if (row[behind] == Unknown)
+        {
+            Span<int> found = stackalloc int[1];
+            row[behind] = typeface.GetKerningPairAdjustments([before, behind], found) ? (short)found[0] : (short)0;
+        }
+        return row[behind] / _unitsPerEm;
+    }
+
+    private static short[] NewRow()
+    {
+        short[] row = new short[Kerned];
+        Array.Fill(row, Unknown);
+        return row;
     }
 
     /// <summary>The drawn letters for a size and a width of their outline, both in pixels.</summary>

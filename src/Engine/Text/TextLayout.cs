@@ -178,21 +178,34 @@ internal sealed class TextLayout
     {
         spot.Advance = (spot.Image is { } image ? image.Width * spot.ImageScale : spot.Letter.Advance * settings.Size) + settings.SpacingX;
         spot.Color = _openColors.Count > 0 ? _openColors[^1] : (short)0;
-        if (_x + spot.Advance - settings.SpacingX > settings.Width + 0.01f && _spots.Count > _first)
+        float closer = Kerning(spot, settings);
+        if (_x + closer + spot.Advance - settings.SpacingX > settings.Width + 0.01f && _spots.Count > _first)
         {
             // The first blank behind a word may hang over the end, so that no line begins with it.
             if (!spot.IsBlank || _spots[^1].IsBlank)
             {
                 BreakLine(spot, settings);
+                closer = Kerning(spot, settings);
             }
         }
         if (IsCut)
         {
             return;
         }
-        spot.X = _x;
-        _x += spot.Advance;
+        spot.X = _x + closer;
+        _x = spot.X + spot.Advance;
         _spots.Add(spot);
+    }
+
+    /// <summary>Between a letter and the one before it in its line. Blanks keep their width.</summary>
+    private float Kerning(in TextSpot spot, in TextSettings settings)
+    {
+        if (_spots.Count == _first || spot.IsBlank || spot.Letter.Face is not { } face)
+        {
+            return 0;
+        }
+        ref readonly TextSpot before = ref Spots[^1];
+        return before.IsBlank || !ReferenceEquals(before.Letter.Face, face) ? 0 : face.Kerning(before.Letter.Glyph, spot.Letter.Glyph) * settings.Size;
     }
 
     private void BreakLine(in TextSpot next, in TextSettings settings)

@@ -28,7 +28,7 @@ internal static class CopyHooks
         {
             if (components[i] is Label { TextId: > 0 } label)
             {
-                UiResources.TextById?.Invoke(label.TextId, label);
+                GiveText(label);
             }
             else if (components[i] is PrefabRef reference)
             {
@@ -42,10 +42,35 @@ internal static class CopyHooks
         }
     }
 
+    private static void GiveText(Label label)
+    {
+        try
+        {
+            UiResources.TextById?.Invoke(label.TextId, label);
+        }
+        catch (Exception fault)
+        {
+            Log.Exception(fault, $"the text {label.TextId} of \"{label.Node}\"");
+        }
+    }
+
+    private static Node? NewInstance(PrefabRef reference)
+    {
+        try
+        {
+            return UiResources.NodeByPath?.Invoke(reference.path);
+        }
+        catch (Exception fault)
+        {
+            Log.Exception(fault, $"\"{reference.path}\" for \"{reference.Node}\"");
+            return null;
+        }
+    }
+
     private static void Replace(PrefabRef reference)
     {
         Node place = reference.Node;
-        if (place.Parent is not { } parent || UiResources.NodeByPath?.Invoke(reference.path) is not { } instance)
+        if (place.Parent is not { } parent || NewInstance(reference) is not { } instance)
         {
             return;
         }

@@ -65,7 +65,7 @@ public sealed class CornerAnchor : Component
             CornerAnchor anchor = s_running[i];
             if (anchor._due > 0 ? Clock.Time >= anchor._due : anchor._screen != App.ScreenSize)
             {
-                anchor.UpdateNow();
+                GameLoop.Guarded(anchor.UpdateNow, "placing a corner anchor");
             }
         }
     }

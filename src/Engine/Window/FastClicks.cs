@@ -41,8 +41,8 @@ internal sealed unsafe partial class FastClicks : IDisposable
         }
     }
 
-    /// <summary>Marks the buttons that went down anywhere on the screen since the last call.</summary>
-    public void Read(Span<bool> pressed)
+    /// <summary>Counts how often each button went down anywhere on the screen since the last call.</summary>
+    public void Read(Span<int> presses)
     {
         if (_display == 0)
         {
@@ -69,7 +69,7 @@ internal sealed unsafe partial class FastClicks : IDisposable
             };
             if (place >= 0)
             {
-                pressed[place] = true;
+                presses[place]++;
             }
         }
     }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
@@ -13,13 +12,15 @@ namespace Engine;
 /// </summary>
 public sealed class GameWindow : IDisposable
 {
+    /// <summary>No frame takes so many seconds: the computer slept.</summary>
+    private const double LongestFrame = 20;
+
     /// <summary>Narrower pictures would cut off the windows' edges.</summary>
     private const float NarrowestAspect = 1.58f;
 
     private readonly InputReader _reader = new();
-    private readonly Stopwatch _clock = Stopwatch.StartNew();
     private double _nextFrame;
-    private double _lastFrame;
+    private double _lastFrame = WakeClock.Seconds;
     private int _bottom;
     private bool _isOpen;
 
@@ -83,10 +84,19 @@ public sealed class GameWindow : IDisposable
     public void RunFrame()
     {
         BeginFrame();
-        double now = _clock.Elapsed.TotalSeconds;
+        double now = WakeClock.Seconds;
         double seconds = now - _lastFrame;
         _lastFrame = now;
+        bool slept = seconds > LongestFrame && !IsMinimized;
+        if (slept)
+        {
+            GameLoop.SendPause(true);
+        }
         GameLoop.Tick(seconds);
+        if (slept)
+        {
+            GameLoop.SendPause(false);
+        }
         Sounds.Update((float)seconds);
         EndFrame();
     }
@@ -135,7 +145,7 @@ public sealed class GameWindow : IDisposable
     {
         Poll();
         Raylib.SwapScreenBuffer();
-        double now = _clock.Elapsed.TotalSeconds;
+        double now = WakeClock.Seconds;
         double length = App.TargetFrameRate > 0 ? 1.0 / App.TargetFrameRate : 0;
         // A late frame starts the count anew instead of being caught up with.
         _nextFrame = Math.Clamp(_nextFrame + length, now, now + length);
@@ -148,9 +158,22 @@ public sealed class GameWindow : IDisposable
     private void Poll()
     {
         _reader.Poll();
-        if (Raylib.WindowShouldClose() && Closing?.Invoke() != true)
+        if (Raylib.WindowShouldClose() && !IsKeptOpen())
         {
             App.Quit();
+        }
+    }
+
+    private bool IsKeptOpen()
+    {
+        try
+        {
+            return Closing?.Invoke() == true;
+        }
+        catch (Exception fault)
+        {
+            Log.Exception(fault, "closing the window");
+            return false;
         }
     }
 

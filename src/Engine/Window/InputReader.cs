@@ -12,11 +12,12 @@ internal sealed class InputReader : IDisposable
 {
     private static readonly Key[] s_keys = Enum.GetValues<Key>();
 
-    private readonly HashSet<Key> _pressed = [];
+    private readonly PressMemory[] _keys = new PressMemory[(int)s_keys.Max() + 1];
+    private readonly PressMemory[] _buttons = new PressMemory[(int)MouseButton.Extra + 1];
+    private readonly int[] _heardKeys = new int[(int)s_keys.Max() + 1];
+    private readonly int[] _heardButtons = new int[(int)MouseButton.Extra + 1];
     private readonly HashSet<Key> _repeated = [];
     private readonly List<Rune> _typed = [];
-    private readonly bool[] _clicked = new bool[(int)MouseButton.Extra + 1];
-    private readonly bool[] _pressedAnywhere = new bool[(int)MouseButton.Extra + 1];
     private readonly FastClicks _fastClicks = new();
     private float _wheel;
 
@@ -25,7 +26,10 @@ internal sealed class InputReader : IDisposable
         Raylib.PollInputEvents();
         for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
         {
-            _pressed.Add((Key)key);
+            if (key < _heardKeys.Length)
+            {
+                _heardKeys[key]++;
+            }
         }
         for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
         {
@@ -40,14 +44,16 @@ internal sealed class InputReader : IDisposable
             {
                 _repeated.Add(key);
             }
+            _keys[(int)key].Note(Raylib.IsKeyDown((KeyboardKey)key), _heardKeys[(int)key]);
         }
-        _fastClicks.Read(_pressedAnywhere);
+        Array.Clear(_heardKeys);
+        _fastClicks.Read(_heardButtons);
         bool isOverWindow = Raylib.IsCursorOnScreen() && Raylib.IsWindowFocused();
-        for (int button = 0; button < _clicked.Length; button++)
+        for (int button = 0; button < _buttons.Length; button++)
         {
-            _clicked[button] |= Raylib.IsMouseButtonDown((Raylib_cs.MouseButton)button) || _pressedAnywhere[button] && isOverWindow;
-            _pressedAnywhere[button] = false;
+            _buttons[button].Note(Raylib.IsMouseButtonDown((Raylib_cs.MouseButton)button), isOverWindow ? _heardButtons[button] : 0);
         }
+        Array.Clear(_heardButtons);
         _wheel += Raylib.GetMouseWheelMove();
     }
 
@@ -67,7 +73,7 @@ internal sealed class InputReader : IDisposable
             {
                 if (key != Key.None)
                 {
-                    input.Set(key, Raylib.IsKeyDown((KeyboardKey)key) || _pressed.Contains(key));
+                    input.Set(key, _keys[(int)key].Next());
                 }
             }
             foreach (Key key in _repeated)
@@ -83,17 +89,16 @@ internal sealed class InputReader : IDisposable
         {
             // The release of a key goes to the window that has the keyboard then.
             input.ReleaseAll();
+            Array.Clear(_keys);
         }
-        for (int button = 0; button < _clicked.Length; button++)
+        for (int button = 0; button < _buttons.Length; button++)
         {
-            input.Set((MouseButton)button, _clicked[button]);
-            _clicked[button] = false;
+            input.Set((MouseButton)button, _buttons[button].Next());
         }
         Vector2 pointer = Raylib.GetMousePosition();
         input.Pointer = new Vector2(pointer.X, height - 1 - pointer.Y) - corner;
         input.Wheel = _wheel;
         _wheel = 0;
-        _pressed.Clear();
         _repeated.Clear();
         _typed.Clear();
     }

@@ -58,6 +58,12 @@ public sealed class ParticleTests
         parent.Play();
         Run(0.1f);
         Assert.InRange(parent.Time, 0.38f, 0.42f);
+        parent.Stop();
+        Run(0.6f);
+        Assert.Equal((0, 0, false), (parent.Count, child.Count, parent.IsAlive));
+        parent.Play();
+        Run(0.1f);
+        Assert.True(parent.Count > 5 && child.Count > 5);
     }
 
     [Fact]

@@ -80,6 +80,14 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
+    public void Letters_that_leave_a_gap_between_them_move_closer()
+    {
+        float Width(string text) => NewLabel(text).PrintedSize.X;
+        Assert.True(Width("AVAVAV") < Width("AAA") + Width("VVV") - 3);
+        Assert.Equal(Width("nnnnnn"), Width("nnn") * 2, 0.5);
+    }
+
+    [Fact]
     public void Wrapped_lines_can_carry_their_colours()
     {
         Label label = NewLabel("", TextOverflow.GrowHeight, 45);

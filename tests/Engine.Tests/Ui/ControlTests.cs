@@ -42,6 +42,20 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Of_a_group_of_toggles_one_is_on_also_when_the_window_is_filled_before_it_shows()
+    {
+        UiStage stage = new();
+        Node page = stage.Box("page", 0, 0, 300, 100);
+        page.SetActive(false);
+        Toggle[] toggles = [.. Enumerable.Range(0, 2).Select(i => new Node($"tab{i}", page).Add<Toggle>())];
+        Array.ForEach(toggles, toggle => toggle.Group = 1);
+        toggles[0].Value = true;
+        toggles[1].Value = true;
+        page.SetActive(true);
+        Assert.Equal([false, true], toggles.Select(toggle => toggle.Value));
+    }
+
+    [Fact]
     public void Bars_clamp_what_callers_send_and_sliders_follow_the_pointer()
     {
         UiStage stage = new();

@@ -91,7 +91,8 @@ public sealed partial class TarvoWindowMgr
     }
 
     /// <summary>The highest depth among all other cameras.</summary>
-    public static float GetMaxCameraDepth(Camera? cam) => Camera.All.Where(camera => camera != cam).Select(camera => camera.Depth).Append(0).Max();
+    public static float GetMaxCameraDepth(Camera? cam) => Scenes.Loaded.SelectMany(scene => scene.Roots)
+        .SelectMany(root => root.GetAllBelow<Camera>(withInactive: true)).Where(camera => camera != cam).Select(camera => camera.Depth).Append(0).Max();
 
     protected override void OnEnabled() => App.Resized += FitCameras;
 

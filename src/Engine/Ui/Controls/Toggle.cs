@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>On or off, with a check mark. Of the toggles of a window with the same group number one is on at most.</summary>
 public sealed class Toggle : Component, IPointerTarget
 {
-    private static readonly List<Toggle> s_running = [];
+    private static readonly List<Toggle> s_others = [];
 
     /// <summary>0 for a toggle of its own.</summary>
     public int Group;
@@ -45,22 +45,11 @@ public sealed class Toggle : Component, IPointerTarget
 
     protected override void OnWake() => ShowMark();
 
-    protected override void OnEnabled() => s_running.Add(this);
-
-    protected override void OnDisabled() => s_running.Remove(this);
-
     private void Set(bool value, bool tells)
     {
-        if (value && Group != 0)
+        if (value && !_value && Group != 0)
         {
-            UIEventHandleProxy? window = Node.GetAbove<UIEventHandleProxy>();
-            foreach (Toggle other in s_running.ToArray())
-            {
-                if (!ReferenceEquals(other, this) && other.Group == Group && other._value && other.Node.GetAbove<UIEventHandleProxy>() == window)
-                {
-                    other.Set(false, tells);
-                }
-            }
+            SwitchOthersOff(tells);
         }
         bool isNew = _value != value;
         _value = value;
@@ -69,6 +58,23 @@ public sealed class Toggle : Component, IPointerTarget
         {
             GameLoop.Guarded(() => Changed(this), $"the change of the toggle \"{Node}\"");
         }
+    }
+
+    /// <summary>Also those that are hidden: windows are filled before they show.</summary>
+    private void SwitchOthersOff(bool tells)
+    {
+        UIEventHandleProxy? window = Node.GetAbove<UIEventHandleProxy>();
+        int first = s_others.Count;
+        (window?.Node ?? Node.Root).GetAllBelow(s_others, withInactive: true);
+        for (int i = first; i < s_others.Count; i++)
+        {
+            Toggle other = s_others[i];
+            if (!ReferenceEquals(other, this) && other.Group == Group && other._value && other.Node.GetAbove<UIEventHandleProxy>() == window)
+            {
+                other.Set(false, tells);
+            }
+        }
+        s_others.RemoveRange(first, s_others.Count - first);
     }
 
     private void ShowMark()
