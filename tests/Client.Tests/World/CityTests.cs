@@ -85,6 +85,11 @@ public sealed class CityTests : IDisposable
         Assert.InRange(Hero.viewComponent.position.Z - start.Z, 4, 7);
         Assert.InRange(guest.viewComponent.position.X - start.X, 7, 11);
 
+        // The news that he stopped may still be on its way.
+        while (area.Pushes.LastOrDefault(push => push.body?.areaMove != null)?.body!.areaMove!.speed != 0)
+        {
+            area.Pushes.Add(area.Receive());
+        }
         area.Ask(CS_CMD.CS_AREA_CMD_QUIT);
         var moves = area.Pushes.Where(push => push.body?.areaMove != null).Select(push => push.body!.areaMove).ToList();
         Assert.Equal((500, 0), (moves[0].speed, moves[^1].speed));
@@ -92,9 +97,74 @@ public sealed class CityTests : IDisposable
         Play(() => ActorManager.Instance.GetActorByID(id) == null);
     }
 
-    private static Possition At(Vector3 place)
+    /// <summary>News that are late, uneven and missing for seconds must not show in how another player walks.</summary>
+    [Fact]
+    public void OthersWalkSmoothlyThroughABadCable()
     {
-        Possition at = new() { dir = TarvoTools.CompressMoveDir(Vector3.UnitX) };
+        const float Speed = 6;
+        const double SilenceBegins = 2, SilenceEnds = 4.5, End = 8;
+        Enter("Guan Yu", "Yunchang");
+        using Peer other = new(_world.Server, "Zhang Fei");
+        var id = other.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Yide")).body!.accInfoRsp.rid;
+        using Peer area = new(_world.Server, "Zhang Fei", isArea: true);
+        Play(() => Hero!.m_IsActive && Hero.StateType == ActorStateType.Idle);
+        var start = Hero!.viewComponent.position + new Vector3(2, 0, 0);
+        area.Ask(CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = 112, pos = At(start) } });
+        Play(() => ActorManager.Instance.GetActorByID(id) is PlayerActor { m_IsActive: true });
+        var view = ((SceneActor)ActorManager.Instance.GetActorByID(id)!).viewComponent;
+
+        Random random = new(5);
+        var clock = Stopwatch.StartNew();
+        _world.AreaPlug.Delay = () =>
+        {
+            var now = clock.Elapsed.TotalSeconds;
+            return Math.Max(0.15 + (random.NextDouble() * 0.1), now is > SilenceBegins and < SilenceEnds ? SilenceEnds - now : 0);
+        };
+        Vector3[] corners = [start, start + new Vector3(5, 0, 0), start + new Vector3(5, 0, 6), start + new Vector3(0, 0, 6), start + new Vector3(0, 0, 14)];
+        var (goal, place, told, last) = (1, start, start, 0d);
+        List<(double Time, Vector3 Place, bool IsWalking)> seen = [];
+        Play(() =>
+        {
+            var now = clock.Elapsed.TotalSeconds;
+            if (goal < corners.Length)
+            {
+                place = Vector3.Lerp(place, corners[goal], Math.Min(1, Speed * (float)(now - last) / Vector3.Distance(place, corners[goal])));
+                var isThere = place == corners[goal];
+                goal += isThere ? 1 : 0;
+                if (isThere || Vector3.Distance(told, place) >= 0.5f)
+                {
+                    told = place;
+                    var isEnd = goal == corners.Length;
+                    area.Ask(CS_CMD.CS_AREA_CMD_MOVE, new()
+                    {
+                        areaMove = new() { posNow = At(place, isEnd ? Vector3.UnitZ : corners[goal] - place), speed = isEnd ? 0 : (int)(Speed * 100) },
+                    });
+                }
+            }
+            last = now;
+            seen.Add((Clock.Time, view.position, view.GetOwner().StateType == ActorStateType.Move));
+            return now > End;
+        });
+
+        // Tenths of a second, each with the speed that was seen.
+        var begin = seen[0].Time;
+        var paces = (from frame in seen
+            group frame by (int)((frame.Time - begin) * 10) into tenth
+            let first = tenth.First()
+            let end = tenth.Last()
+            where end.Time - first.Time > 0.05
+            select (Time: first.Time - begin, Speed: Vector3.Distance(first.Place, end.Place) / (end.Time - first.Time), first.IsWalking)).ToList();
+        Assert.All(paces.Where(pace => pace.Time is > 0.6 and < SilenceBegins), pace => Assert.InRange(pace.Speed, Speed * 0.5, Speed * 1.5));
+        Assert.All(paces, pace => Assert.InRange(pace.Speed, 0, Speed * 3));
+        Assert.InRange(paces.Count(pace => pace.IsWalking && pace.Speed < 1), 0, 3);
+        Assert.All(seen, frame => Assert.Equal(start.Y, frame.Place.Y, 0.2f));
+        Assert.Equal(corners[^1], view.position, (a, b) => Vector3.Distance(a, b) < 0.1f);
+        Assert.Equal(ActorStateType.Idle, view.GetOwner().StateType);
+    }
+
+    private static Possition At(Vector3 place, Vector3? direction = null)
+    {
+        Possition at = new() { dir = TarvoTools.CompressMoveDir(direction ?? Vector3.UnitX) };
         at.Set(place);
         return at;
     }

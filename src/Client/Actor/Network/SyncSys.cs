@@ -118,9 +118,18 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable
 
     public void OnPlayerMove(SCPackageBody body)
     {
-        if (body.areaMove is { posNow: { } place } move && Find(move.rid) is { m_IsHero: false } actor)
+        if (body.areaMove is not { posNow: { } place } move)
+        {
+            return;
+        }
+        if (Find(move.rid) is { m_IsHero: false } actor)
         {
             actor.m_ActorCommandComponent.SendCommand(new ReplicateMoveEvent(place.ToMetres(), place.dir, move.speed / 100f));
+        }
+        else if (MapMgr.Instance.GetSceneDataByID(move.rid) is ScenePlayerData kept)
+        {
+            // Nobody tells again where he stands by the time that the hero arrives.
+            (kept.m_pos, kept.m_rotation) = (place.ToMetres(), TarvoTools.UncompressMovEulerAngel(place.dir));
         }
     }
 

@@ -62,7 +62,7 @@ public abstract partial class SceneBaseState : BaseGameState
         m_hasInitUI = true;
         if (!LocalSys.Instance.CheckIsPrePublish())
         {
-            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.msgeverywhere_ui_window, true);
+            TarvoWindowMgr.Instance?.OpenMessageWindow();
         }
         TarvoWindowMgr.Instance?.RecoveryWindow();
         ActivityPopSys.Instance.OpenUpdateSwitch();
