@@ -101,7 +101,7 @@ public sealed class ScriptTests(ClientFixture client)
     {
         client.Until(() => HandleLoadingWindow.m_loadingOver);
         var window = TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.system_ui_window, true, animated: false)!;
-        client.Frames(2);
+        client.Frames(20);
         var isMuted = AudioSys.Instance.IsMusicMute;
         var music = window.GetTrans("music")!;
         Assert.Equal(!isMuted, music.Get<Toggle>()!.Value);

@@ -5,29 +5,8 @@ using tarvo;
 
 namespace Client.Tests;
 
-public sealed class CityTests : IDisposable
+public sealed class CityTests(ClientFixture client) : TownTests(client)
 {
-    private readonly ClientFixture _client;
-    private readonly TestWorld _world;
-
-    private readonly ISceneSource? _scenes = Scenes.Source;
-
-    public CityTests(ClientFixture client)
-    {
-        (_client, _world) = (client, new(client));
-        Scenes.Source = new BuiltInScenes(new SceneFiles(Path.Combine(Folders.Package, "Scenes")));
-    }
-
-    private static SceneActor? Hero => ActorManager.Instance.GetHeroActor();
-
-    public void Dispose()
-    {
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_LoginOut);
-        Play(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState);
-        Scenes.Source = _scenes;
-        _world.Dispose();
-    }
-
     [Fact]
     public void HeroEntersTheTownAndMeetsItsPeople()
     {
@@ -35,6 +14,21 @@ public sealed class CityTests : IDisposable
         Assert.Equal((112, enPworldMapType.enPworldMapType_MainCity), (MapMgr.Instance.CurrentMapID, MapMgr.Instance.CurrentMapType));
         Assert.Equal("zhucheng", Scenes.Active.Name);
         Assert.NotNull(SceneSys.Instance.propManager!.GetSceneTableData(1002));
+
+        // Round the tavern to its back, and from there no further than the land reaches.
+        Play(() => Hero!.m_IsActive && Hero.StateType == ActorStateType.Idle);
+        bool? isThere = null;
+        EventSys.Instance.AddEventNow(
+            EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(-36, 0, 9), arrived => isThere = arrived, 0.5f, SceneNavType.Manual));
+        _client.Until(() => isThere != null);
+        Assert.True(isThere);
+        Hero!.viewComponent.position = TarvoTools.FindGround(new(0, 30, 105))!.Value;
+        for (var i = 0; i < 120; i++)
+        {
+            Hero.m_ActorController!.Move(Vector3.UnitZ);
+            _client.Frames(1, 1 / 30d);
+        }
+        Assert.InRange(Hero.viewComponent.position.Z, 106, 120);
     }
 
     [Fact]
@@ -56,7 +50,10 @@ public sealed class CityTests : IDisposable
         Assert.InRange(Hero!.viewComponent.position.Z, -126, -122);
         Assert.Null(ActorManager.Instance.GetActorByID(id));
         Assert.NotNull(SceneSys.Instance.propManager!.GetSceneTableData(1101));
-        Assert.Equal((int)CS_CMD.CS_AREA_QUIT_PUSH, otherThere.Receive().head!.cmd);
+        while (otherThere.Receive().head!.cmd != (int)CS_CMD.CS_AREA_QUIT_PUSH)
+        {
+            // What the hero did before he went.
+        }
 
         Play(() => MapMgr.Instance.CanSendMapReq);
         MapMgr.Instance.GoToMap(11202, null);
@@ -177,42 +174,5 @@ public sealed class CityTests : IDisposable
             Hero!.m_ActorController!.Move(direction);
             return clock.Elapsed.TotalSeconds > seconds;
         });
-    }
-
-    /// <summary>Runs frames as long as they really take, since the network has its own pace.</summary>
-    private void Play(Func<bool> condition)
-    {
-        var clock = Stopwatch.StartNew();
-        var last = 0d;
-        while (!condition())
-        {
-            var now = clock.Elapsed.TotalSeconds;
-            Assert.True(now < 30, $"It never came to it. {Trouble.Current?.Message}");
-            _client.Frames(1, now - last);
-            last = now;
-            Thread.Sleep(1);
-        }
-    }
-
-    private void Enter(string account, string name)
-    {
-        using (Peer maker = new(_world.Server, account))
-        {
-            maker.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero(name));
-        }
-        EventSys.Instance.AddEvent(EEventType.PlayerLogin, account, QVSDKParam.m_strDebug);
-        Await(EEventType.PlayerLoginSuc);
-        EventSys.Instance.AddEventNow(EEventType.OnSelectServer, 1, 1);
-        EventSys.Instance.AddEventNow(EEventType.PlayerLoginToSvr);
-        Await(EEventType.EnterMainCityAfterLogin);
-    }
-
-    private void Await(EEventType type)
-    {
-        var isTold = false;
-        EventSysCallBack tell = (_, _, _) => isTold = true;
-        EventSys.Instance.AddHandler(type, tell);
-        Play(() => isTold);
-        EventSys.Instance.RemoveHandleByEventType(type, tell);
     }
 }

@@ -22,6 +22,9 @@ internal sealed class Land
 
     public List<Paving> Pavings { get; } = [];
 
+    /// <summary>The middles of all bridges.</summary>
+    public List<Vector2> Bridges { get; } = [];
+
     public Vector2 Size { get; set; } = new(100);
 
     public uint Grass { get; set; } = 0x88a552;

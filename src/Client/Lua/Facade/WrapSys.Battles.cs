@@ -15,6 +15,7 @@ public static partial class WrapSys
     public static int QuizzSys_CompetitionId = ConstantsData.GetIntValue(EnumConstants.QuizzSys_CompetitionId);
     public static int QuizzSys_QuizId = ConstantsData.GetIntValue(905007);
     public static int QuizzSys_taskID;
+    public static TaskStatus? QuizzSys_taskstatus;
     public static bool QuizzSys_isWindowOpen;
     public static int TalkRightOrWrongID;
 

@@ -18,6 +18,18 @@ public partial class BaseUI
 
     public static void ShowFootTips(int textId, params string[]? args) => ShowFootTips(TextData.GetText(textId, args ?? []));
 
+    /// <summary>Tells that something is still to come.</summary>
+    [Pending]
+    public static void ShowNotOpenYet()
+    {
+        const int NotOpenYet = 1130003;
+        ShowTips(NotOpenYet);
+    }
+
+    /// <summary>Does what a task wants done.</summary>
+    [Pending]
+    public static void GoAhead(TaskStatus task, bool isTask, bool manual) => ShowNotOpenYet();
+
     /// <summary>Names the goal of the way that the hero is about to take, for the main screen.</summary>
     public static void AddNavTarget(string targetName, string navTitle = "")
     {

@@ -93,6 +93,12 @@ void main()
     vFog = fogAt(length(place));
 #endif
     gl_Position = uMatrix * vec4(place, 1.0);
+#ifdef SPRITES
+    // Counts as a little nearer than it is, or the ground would cut off the lower half of all smoke and fire.
+    float nearer = min(length(aNormal.xy) * 1.5, gl_Position.w * 0.5);
+    vec4 before = uMatrix * vec4(place - cross(uRight, uUp) * nearer, 1.0);
+    gl_Position.z = before.z / before.w * gl_Position.w;
+#endif
 }
 #endif
 
