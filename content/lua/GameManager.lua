@@ -74,10 +74,10 @@ function GameManager.RefreshDataAM5()
     each("RefreshDataAM5")
 end
 
-function GameManager.ReloadLuaFile(name)
-    local path = "LuaWindow." .. name
+-- A window's script has changed. It is read again when the window opens next.
+function GameManager.ReloadLuaFile(path)
     package.loaded[path] = nil
-    _G[name] = nil
+    _G[path:match("[^.]*$")] = nil
 end
 
 function GameManager.CheckWindowNeedReopen(name)

@@ -9,10 +9,10 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
     public const string Help = """
         usage: play [--profile NAME] [--data FOLDER] [--content FOLDER] [--server ADDRESS:PORT] [--window NAME] [--map ID] [--shot FILE]
           --profile   settings and an account of their own, for a second player on this machine
-          --data      where settings and records are kept, in place of the profile's usual folder
+          --data      where settings and records are kept, in place of the usual folder
           --content   the built content, in place of the one beside the program
           --server    the directory of the game servers to play on, in place of this machine's own server
-          --window    opens one window by its name
+          --window    opens one window by its name; NAME:STATE in one of its states
           --map       signs in as a hero of its own and goes to a map
           --shot      saves a picture of the game as a PNG and ends
         """;
@@ -59,7 +59,9 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
         }
         // All profiles share one server.
         var ownData = values.GetValueOrDefault("--data");
-        var data = ownData ?? Folders.DefaultData(values.GetValueOrDefault("--profile", ""));
+        var profile = values.GetValueOrDefault("--profile", "");
+        var data = ownData == null ? Folders.DefaultData(profile)
+            : profile is "" or "1" ? ownData : Path.Combine(ownData, Files.SafeName($"profile-{profile}"));
         return new Arguments(
             values.GetValueOrDefault("--content") ?? BuiltContent(),
             data,

@@ -7,10 +7,23 @@ namespace Game;
 /// <summary>Shows a window or a map without anybody playing, and on demand saves a picture of it and ends the program.</summary>
 internal static class Photographer
 {
-    /// <summary>Frames in which windows open and pictures load.</summary>
+    /// <summary>Frames in which pictures load.</summary>
     private const int SettlingFrames = 60;
 
+    /// <summary>In which a window opens. Tips don't stay much longer.</summary>
+    private const float OpeningSeconds = 0.6f;
+
     private const string Account = "Photographer";
+
+    /// <summary>What boxes say whose text comes from whoever opens them.</summary>
+    private const string Example = "The gate closes at dusk. Do you want to leave the town now and spend the night outside its walls?";
+
+    private static readonly Dictionary<TarvoWindowEnum, Action> s_examples = new()
+    {
+        [TarvoWindowEnum.error_ui_window] = () => HandleErrorWindow.m_contentStr = Example,
+        [TarvoWindowEnum.error_time_ui_window] = () => (HandleTimeErrorWindow.m_contentStr, HandleTimeErrorWindow.m_countDown) = (Example, 30),
+        [TarvoWindowEnum.err_tips_ui_window] = () => HandleErrTipsWindow.m_contentStr = "The gate closes at dusk.",
+    };
 
     public static void Start(Component host, Arguments arguments) => host.StartRoutine(TakePicture(arguments));
 
@@ -24,24 +37,43 @@ internal static class Photographer
                 yield return travel.Current;
             }
         }
-        if (arguments.Window is { } window)
-        {
-            if (!EnumParser<TarvoWindowEnum>.TryParse(window, out var id))
-            {
-                Log.Error($"No window is called \"{window}\".");
-                App.Quit();
-                yield break;
-            }
-            TarvoWindowMgr.Instance?.SetWindowStatus(id, true);
-        }
         for (var i = 0; i < SettlingFrames; i++)
         {
             yield return null;
+        }
+        if (arguments.Window is { } window)
+        {
+            if (!Open(window))
+            {
+                App.Quit();
+                yield break;
+            }
+            yield return Wait.Seconds(OpeningSeconds);
         }
         if (arguments.Shot is { } file)
         {
             Graphics.SaveShot(file, _ => App.Quit());
         }
+    }
+
+    /// <summary>Opens a window by its name, with ":" and a number in that state.</summary>
+    private static bool Open(string window)
+    {
+        var colon = window.IndexOf(':', StringComparison.Ordinal);
+        var name = colon < 0 ? window : window[..colon];
+        var state = colon >= 0 && int.TryParse(window[(colon + 1)..], out var number) ? number : 0;
+        if (!EnumParser<TarvoWindowEnum>.TryParse(name, out var id))
+        {
+            id = TarvoWindowEnum.luaWindow;
+        }
+        if (TarvoWindowMgr.Instance?.HasWindow(id, name) != true)
+        {
+            Log.Error($"No window is called \"{name}\".");
+            return false;
+        }
+        s_examples.GetValueOrDefault(id)?.Invoke();
+        TarvoWindowMgr.Instance.SetWindowStatus(id, true, state, id == TarvoWindowEnum.luaWindow ? name : null);
+        return true;
     }
 
     /// <summary>Signs in, makes a hero the first time, and goes to the map.</summary>

@@ -13,6 +13,9 @@ public sealed class Session
     /// <summary>The account's role on this server; null until it is created.</summary>
     public Role? Role { get; internal set; }
 
+    /// <summary>From which the player has signed in last.</summary>
+    internal string Device { get; set; } = "";
+
     /// <summary>The player's requests, and pushes to the player.</summary>
     internal Link? Logic { get; set; }
 

@@ -18,7 +18,7 @@ public sealed class World : IDisposable
     {
         (Time, Chance, _log) = (options.Time, options.Chance, options.Log);
         Tables = options.Tables ?? new NoTables();
-        Store = new(options.Folder);
+        Store = new(options.Folder, options.Log);
         Features = new(this);
         _thread = new(Run) { Name = "world", IsBackground = true };
         _thread.Start();
@@ -55,6 +55,9 @@ public sealed class World : IDisposable
         }
         return role;
     }
+
+    /// <summary>Takes back the making of a role.</summary>
+    internal void Forget(Role role) => _roles.Remove(role.Id);
 
     /// <summary>Does something on the world's thread. Safe from any thread.</summary>
     public void Post(Action action)
@@ -111,8 +114,9 @@ public sealed class World : IDisposable
                 Store.WriteState(state.Role.Id, state.Kind, data);
             }
         }
-        Touched.Clear();
         Store.Commit(answer);
+        // Not before: when nothing could be stored, all of them have to be forgotten.
+        Touched.Clear();
     }
 
     /// <summary>Forgets what the present action has changed.</summary>

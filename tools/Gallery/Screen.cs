@@ -63,7 +63,10 @@ internal sealed class Screen
 
     private void AddList(IReadOnlyList<Case> cases)
     {
-        Node side = new("cases", _root) { Layer = UiLayer, LocalPosition = new(-640 + ListWidth / 2f, 0, 0) };
+        Node side = new("cases", _root) { Layer = UiLayer };
+        CornerAnchor corner = side.Add<CornerAnchor>();
+        (corner.side, corner.pixelOffset) = (AnchorSide.Left, new(ListWidth / 2f, 0));
+        corner.UpdateNow();
         Stage stage = new(side, side.Add<Label>());
         Node list = stage.Node("list", 0, 0);
         Panel panel = list.Add<Panel>();

@@ -57,7 +57,8 @@ public sealed partial class CNetSys
         }
         if (!isReconnect)
         {
-            m_netStateConnect.FailAll();
+            m_netStateConnect.Leave();
+            CAccMgr.Instance.Reset();
         }
         m_netStateConnect.m_isReconnect = isReconnect;
         m_netStateConnect.LoginedCallBack = loginedCallBack;

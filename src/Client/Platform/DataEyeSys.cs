@@ -24,11 +24,15 @@ public sealed class DataEyeSys : TCoreSystem<DataEyeSys>, IInitializeable, IRese
 
     public void LoginOut() { }
 
-    public void SendCustomEvent(string eventName) => Log.Info(eventName);
+    public void SendCustomEvent(string eventName, int count = 1) => Log.Info(eventName);
+
+    public void DataEyeActivityComplete(string activity) { }
+
+    public void OnPlayerTag(string tag) { }
 
     public void SendOnlyOneTimeCustomEvent(string eventName) { }
 
-    public void SendTarvoEventData(string eventName, string value) { }
+    public void SendTarvoEventData(string eventName, string value, int count = 1) { }
 
     public void SendOnlyOneTimeTarvoEventData(string eventName, string value) { }
 

@@ -5,4 +5,8 @@ namespace Client;
 public static class FacebookMgr
 {
     public static void FBLoginCallBack(string token) { }
+
+    public static void FacebookDeepLink() { }
+
+    public static void BindFacebook() { }
 }

@@ -113,7 +113,7 @@ public sealed partial class QVSDKMgr
                 },
             };
             await stream.WriteAsync(Frame.Wrap(Wire.Encode(request)), limit.Token);
-            var answer = Wire.Decode<login.SCPackage>(await Frame.ReadAsync(stream, limit.Token) ?? []);
+            var answer = Wire.Decode<login.SCPackage>(await Frame.ReadAsync(stream, limit.Token) ?? throw new IOException("it has ended"));
             if (answer.body?.tokenRsp is not { } token)
             {
                 return new() { m_strErrorInfo = "This name can't be used. Please choose another one." };

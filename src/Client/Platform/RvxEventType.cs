@@ -9,4 +9,5 @@ public enum RvxEventType
     PlayerLevelUp = 7,
     PlayerExpUp = 8,
     BecomeActive = 10,
+    DailyCheck = 11,
 }

@@ -12,4 +12,6 @@ public sealed class RvxSDKMgr : TCoreSystem<RvxSDKMgr>, IInitializeable
     public void SendEvent(RvxEventType type, params object[] args) { }
 
     public void ShowSwitchDialog() { }
+
+    public void SharedModel() { }
 }

@@ -17,17 +17,24 @@ public static class Clock
 
     public static float RealDelta { get; private set; }
 
+    /// <summary>
+    /// Real seconds of this frame without those in which the picture stood still. What moves in windows goes on by it from where the player
+    /// saw it last: else a window that took long to load would never be seen opening.
+    /// </summary>
+    public static float SeenDelta { get; private set; }
+
     /// <summary>Above 0 from the first frame on.</summary>
     public static int Frame { get; private set; } = 1;
 
     /// <summary>Slows frame time, animation, physics, particles and scaled waits. Read back exactly as written.</summary>
     public static float TimeScale { get; set; } = 1;
 
-    internal static void Advance(double seconds)
+    internal static void Advance(double seconds, double stall)
     {
         Frame++;
         RealTime += seconds;
         RealDelta = (float)seconds;
+        SeenDelta = (float)(seconds - stall);
         // A long stall must not throw everything across the room.
         double scaled = Math.Min(seconds, 0.333) * Math.Max(TimeScale, 0);
         Delta = (float)scaled;
@@ -37,7 +44,7 @@ public static class Clock
     internal static void Reset()
     {
         RealTime = Time = 0;
-        Delta = RealDelta = 0;
+        Delta = RealDelta = SeenDelta = 0;
         Frame = 1;
         TimeScale = 1;
     }

@@ -30,9 +30,11 @@ public static class GameLoop
     }
 
     /// <summary>Runs one frame that took the given real seconds.</summary>
-    public static void Tick(double seconds)
+    /// <param name="seconds">Since the last frame.</param>
+    /// <param name="stall">Those of them in which the picture stood still for too long.</param>
+    public static void Tick(double seconds, double stall = 0)
     {
-        Clock.Advance(seconds);
+        Clock.Advance(seconds, stall);
         Run(FrameStage.Input);
         s_fixedTime += Clock.Delta;
         for (int steps = 0; s_fixedTime >= Clock.FixedStep && steps < MostFixedSteps; steps++)

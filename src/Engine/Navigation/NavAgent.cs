@@ -81,6 +81,7 @@ public sealed class NavAgent : Component
     }
 
     /// <summary>Holds it where it is, with its path; false lets it go on.</summary>
+    [field: Stored]
     public bool IsStopped { get; set; }
 
     /// <summary>

@@ -123,7 +123,12 @@ public sealed partial class Node
 
     private Component Add(Component component)
     {
-        if (!IsDestroyed)
+        if (IsDestroyed)
+        {
+            component.Attach(this);
+            component.Finish();
+        }
+        else
         {
             Attach(component);
             component.Refresh();

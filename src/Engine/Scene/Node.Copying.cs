@@ -10,7 +10,7 @@ public sealed partial class Node
     /// <summary>
     /// Copies the tree with its components and their stored fields; references inside it point into the copy. The copy is called
     /// like this node with "(Clone)" behind, has its own switch in the same position, and stands at the top level or as the last
-    /// child of a parent, with the same local place. It is ready when the call returns.
+    /// child of a parent, with the same local place. It is ready when the call returns. Below a destroyed parent it is destroyed at once.
     /// </summary>
     public Node Copy(Node? parent = null)
     {
@@ -19,8 +19,13 @@ public sealed partial class Node
         map.CopyFields();
         map.Return();
         copy.Name = Name + "(Clone)";
+        if (parent is { IsDestroyed: true })
+        {
+            copy.DestroyNow();
+            return copy;
+        }
         Copied?.Invoke(copy);
-        if (parent == null)
+        if (parent is null)
         {
             Scenes.Active.Add(copy);
         }

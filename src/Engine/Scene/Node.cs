@@ -10,10 +10,16 @@ public sealed partial class Node : EngineObject
     private bool _ownActive = true;
     private int _layer;
 
+    /// <param name="name">What it is called.</param>
+    /// <param name="parent">None for the top level. Below a destroyed node it is destroyed from the start: nobody would ever remove it.</param>
     public Node(string name = "node", Node? parent = null)
     {
         Name = name;
-        if (parent == null)
+        if (parent is { IsDestroyed: true })
+        {
+            (Active, IsLeaving, IsDestroyed) = (false, true, true);
+        }
+        else if (parent is null)
         {
             Scenes.Active.Add(this);
         }

@@ -80,9 +80,12 @@ public partial class Label
         SpacingY = _spacingY,
         Width = _overflow == TextOverflow.Grow ? float.PositiveInfinity : OwnWidth,
         MaxLines = _maxLines,
+        IsReversed = RunsFromRight,
         Brackets = _markup && !_richText,
         Angles = _richText,
     };
+
+    private bool RunsFromRight => _isReversed != RightToLeft.IsOn;
 
     private protected virtual float LetterSize => _fontSize;
 
@@ -181,6 +184,6 @@ public partial class Label
             }
             stretch = blanks > 0 ? free / blanks : 0;
         }
-        return Min.X + free * (_isReversed ? 1 - share : share);
+        return Min.X + free * (RunsFromRight ? 1 - share : share);
     }
 }

@@ -148,11 +148,14 @@ public partial class Label : Widget
         set => Set(ref _symbolStyle, value);
     }
 
-    /// <summary>The text runs from right to left, so it starts at the right edge.</summary>
+    /// <summary>
+    /// The text runs from right to left, so it starts at the right edge and its first line is what stands last in it. In a program that runs
+    /// from right to left it is the other way round: a marked text runs from left to right.
+    /// </summary>
     public bool IsReversed
     {
         get => _isReversed;
-        set => SetLook(ref _isReversed, value);
+        set => Set(ref _isReversed, value);
     }
 
     /// <summary>Reads the tags of rich texts, "&lt;c=rrggbb&gt;", "&lt;color=#rrggbb&gt;" and "&lt;sprite=name&gt;", instead of those in brackets.</summary>

@@ -18,14 +18,14 @@ public static class RightToLeft
     /// </summary>
     private static readonly Dictionary<char, (char First, int Forms)> s_letters = NewLetters();
 
-    /// <summary>The program is in a language that runs from right to left.</summary>
+    /// <summary>The program is in a language that runs from right to left. Set it before the first label shows.</summary>
     public static bool IsOn { get; set; }
 
     public static TextFix? Fix { get; set; }
 
     /// <summary>
     /// Gives a run of Arabic or Persian letters the forms that join them, without vowel signs, and turns it round so that it can be drawn
-    /// from left to right. Digits keep their order.
+    /// from left to right. Numbers and what is written in Latin letters keep their order.
     /// </summary>
     public static string Shape(string letters)
     {
@@ -73,7 +73,7 @@ public static class RightToLeft
         for (int i = 0; i < turned.Length; i++)
         {
             int end = i;
-            while (end < turned.Length && turned[end] is >= '0' and <= '9' or >= '\u0660' and <= '\u0669' or >= '\u06f0' and <= '\u06f9')
+            while (end < turned.Length && KeepsOrder(turned[end]))
             {
                 end++;
             }
@@ -82,6 +82,9 @@ public static class RightToLeft
         }
         return new(turned);
     }
+
+    private static bool KeepsOrder(char c) =>
+        char.IsAsciiLetterOrDigit(c) || c is '/' or '=' or '_' or '#' or >= '\u0660' and <= '\u0669' or >= '\u06f0' and <= '\u06f9';
 
     private static Dictionary<char, (char, int)> NewLetters()
     {

@@ -21,6 +21,7 @@ internal sealed class TextLayout
     private int _first;
     private int _source;
     private bool _isBroken;
+    private bool _isReversed;
 
     public ReadOnlySpan<TextSpot> Spots => CollectionsMarshal.AsSpan(_spots);
 
@@ -46,13 +47,16 @@ internal sealed class TextLayout
         _openColors.Clear();
         _links.Clear();
         (_x, _first, _source, _isBroken, IsCut, HasBrokenWord) = (0, 0, 0, false, false, false);
+        _isReversed = settings.IsReversed;
         FontStyle style = settings.Style;
         short link = 0;
         bool underline = false;
-        for (int i = 0; i < text.Length && !IsCut;)
+        for (int left = text.Length, length; left > 0 && !IsCut; left -= length)
         {
+            (int i, int end) = settings.IsReversed ? (StartOfLast(text, left, settings), left) : (text.Length - left, text.Length);
             char c = text[i];
-            if (c is '[' or '<' && TextMarkup.TryRead(text, i, settings.Brackets, settings.Angles, out int length, out TagKind kind, out Color color, out Range value))
+            if (c is '[' or '<' && TextMarkup.TryRead(text, i, settings.Brackets, settings.Angles, out length, out TagKind kind, out Color color, out Range value)
+                && i + length <= end)
             {
                 switch (kind)
                 {
@@ -74,17 +78,16 @@ internal sealed class TextLayout
                         Place(new() { Image = picture, ImageScale = settings.Size / picture.Height, Source = i, Link = link }, settings);
                         break;
                 }
-                i += length;
                 continue;
             }
+            length = 1;
             if (c == '\n')
             {
-                EndLine(_spots.Count, i + 1, false, settings);
-                i++;
+                EndLine(_spots.Count, settings.IsReversed ? i : i + 1, false, settings);
                 continue;
             }
-            TextSpot spot = new() { Source = i, Link = link, IsUnderlined = underline };
-            if (settings.BitmapFont?.Find(text, i, out length) is { } image)
+            TextSpot spot = new() { Source = settings.IsReversed ? left : i, Link = link, IsUnderlined = underline };
+            if (settings.BitmapFont?.Find(text, i, out length) is { } image && i + length <= end)
             {
                 spot.Image = image;
                 spot.ImageScale = settings.Size / settings.BitmapFont.Size;
@@ -100,19 +103,21 @@ internal sealed class TextLayout
                 }
                 else if (c < ' ' && c != '\t')
                 {
-                    i++;
                     continue;
                 }
                 spot.Letter = settings.Font.Letter(c == '\t' ? ' ' : codepoint, style);
                 spot.Character = c;
             }
             Place(spot, settings);
-            i += length;
         }
         if (!IsCut)
         {
-            EndLine(_spots.Count, text.Length, false, settings);
+            EndLine(_spots.Count, settings.IsReversed ? 0 : text.Length, false, settings);
             IsCut = false;
+        }
+        if (settings.IsReversed)
+        {
+            TurnLines(settings.SpacingX);
         }
         float width = 0;
         foreach (TextLine line in _lines)
@@ -133,9 +138,10 @@ internal sealed class TextLayout
         }
         System.Text.StringBuilder wrapped = new(text.Length + 16);
         List<string> open = [];
-        int from = 0;
-        foreach (TextLine line in _lines)
+        int from = _isReversed && IsCut ? _source : 0;
+        for (int i = 0; i < _lines.Count; i++)
         {
+            TextLine line = _lines[_isReversed ? _lines.Count - 1 - i : i];
             if (line.IsBroken)
             {
                 Append(line.Source);
@@ -150,7 +156,7 @@ internal sealed class TextLayout
                 }
             }
         }
-        Append(IsCut ? _source : text.Length);
+        Append(IsCut && !_isReversed ? _source : text.Length);
         return wrapped.ToString();
 
         void Append(int to)
@@ -171,6 +177,43 @@ internal sealed class TextLayout
                 }
             }
             from = to;
+        }
+    }
+
+    /// <summary>Where the last tag or character of the first part of a text begins.</summary>
+    private static int StartOfLast(string text, int end, in TextSettings settings)
+    {
+        char last = text[end - 1];
+        if (last is ']' or '>')
+        {
+            int open = text.LastIndexOf(last == ']' ? '[' : '<', end - 1);
+            if (open >= 0 && TextMarkup.TryRead(text, open, settings.Brackets, settings.Angles, out int length, out _, out _, out _) && open + length == end)
+            {
+                return open;
+            }
+        }
+        for (int start = Math.Max(end - 4, 0); settings.BitmapFont is { } font && start < end - 1; start++)
+        {
+            if (font.Find(text, start, out int length) is not null && start + length == end)
+            {
+                return start;
+            }
+        }
+        return end > 1 && char.IsLowSurrogate(last) && char.IsHighSurrogate(text[end - 2]) ? end - 2 : end - 1;
+    }
+
+    /// <summary>Lines were filled from their right ends: counts from the left again.</summary>
+    private void TurnLines(float spacing)
+    {
+        Span<TextSpot> spots = CollectionsMarshal.AsSpan(_spots);
+        foreach (TextLine line in _lines)
+        {
+            Span<TextSpot> own = spots[line.First..line.End];
+            own.Reverse();
+            foreach (ref TextSpot spot in own)
+            {
+                spot.X = line.Width - spot.X - spot.Advance + spacing;
+            }
         }
     }
 
@@ -205,7 +248,12 @@ internal sealed class TextLayout
             return 0;
         }
         ref readonly TextSpot before = ref Spots[^1];
-        return before.IsBlank || !ReferenceEquals(before.Letter.Face, face) ? 0 : face.Kerning(before.Letter.Glyph, spot.Letter.Glyph) * settings.Size;
+        if (before.IsBlank || !ReferenceEquals(before.Letter.Face, face))
+        {
+            return 0;
+        }
+        (ushort left, ushort right) = _isReversed ? (spot.Letter.Glyph, before.Letter.Glyph) : (before.Letter.Glyph, spot.Letter.Glyph);
+        return face.Kerning(left, right) * settings.Size;
     }
 
     private void BreakLine(in TextSpot next, in TextSettings settings)

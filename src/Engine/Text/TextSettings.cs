@@ -16,6 +16,9 @@ internal struct TextSettings
     /// <summary>0 for any number.</summary>
     public int MaxLines;
 
+    /// <summary>The text runs from right to left: it begins at its end, also with its tags, and is laid out for that.</summary>
+    public bool IsReversed;
+
     public bool Brackets;
     public bool Angles;
 

@@ -12,6 +12,9 @@ namespace Engine;
 /// </summary>
 public sealed class GameWindow : IDisposable
 {
+    /// <summary>Seconds for which a picture can stand without being noticed.</summary>
+    private const double LongestSmoothFrame = 0.08;
+
     /// <summary>No frame takes so many seconds: the computer slept.</summary>
     private const double LongestFrame = 20;
 
@@ -92,7 +95,7 @@ public sealed class GameWindow : IDisposable
         {
             GameLoop.SendPause(true);
         }
-        GameLoop.Tick(seconds);
+        GameLoop.Tick(seconds, Math.Max(seconds - LongestSmoothFrame, 0));
         if (slept)
         {
             GameLoop.SendPause(false);

@@ -61,6 +61,7 @@ internal sealed class Heroes(World world) : Feature
         session.Role = world.Find(info.Id)!;
         var hero = session.Role.Get<Hero>();
         (hero.Model, hero.Character, hero.Created) = (wish!.model, wish.character, world.Now);
+        StepAside(hero.Position, info.Id);
         return new SCPackageBody { accInfoRsp = Describe(session) };
     }
 
@@ -76,6 +77,15 @@ internal sealed class Heroes(World world) : Feature
             world.Log($"client of account {session.Account}: {line}");
         }
         return Answer.Done;
+    }
+
+    /// <summary>Newcomers stand in a ring, the next one far from the last.</summary>
+    private static void StepAside(Possition place, long id)
+    {
+        const int Places = 8;
+        const float Radius = 200;
+        var (sin, cos) = MathF.SinCos(id * 3 % Places * MathF.Tau / Places);
+        (place.x, place.z) = (place.x + (int)(sin * Radius), place.z + (int)(cos * Radius));
     }
 
     private SCLogicAccInfo Describe(Session session)

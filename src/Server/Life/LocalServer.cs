@@ -12,6 +12,7 @@ public sealed class LocalServer : IDisposable
 {
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(20);
     private static readonly TimeSpan s_pause = TimeSpan.FromMilliseconds(20);
+    private static readonly TimeSpan s_longestPause = TimeSpan.FromSeconds(2);
 
     private readonly CancellationTokenSource _leaving = new();
     private readonly string _folder;
@@ -47,11 +48,17 @@ public sealed class LocalServer : IDisposable
     {
         Process? started = null;
         var began = Stopwatch.GetTimestamp();
+        var pause = s_pause;
         while (!await TryHold())
         {
             // One that ends at once has found another that is just starting or ending.
             if (started is null or { HasExited: true })
             {
+                if (started != null && pause < s_longestPause)
+                {
+                    // Or it can't work, and more of them would only make the computer slow.
+                    pause *= 2;
+                }
                 started?.Dispose();
                 started = _start();
             }
@@ -59,7 +66,7 @@ public sealed class LocalServer : IDisposable
             {
                 throw new TimeoutException($"The game server does not start. Its log lies in {_folder}.");
             }
-            await Task.Delay(s_pause, _leaving.Token);
+            await Task.Delay(pause, _leaving.Token);
         }
         started?.Dispose();
     }
@@ -105,12 +112,29 @@ public sealed class LocalServer : IDisposable
                 }
                 _leaving.Token.ThrowIfCancellationRequested();
                 _hold!.Dispose();
-                await Hold();
+                while (!await TryAgain())
+                {
+                    // Meanwhile the connections tell the player.
+                    await Task.Delay(s_patience, _leaving.Token);
+                }
             }
         }
-        catch (Exception fault) when (fault is ObjectDisposedException or OperationCanceledException or TimeoutException)
+        catch (Exception fault) when (fault is ObjectDisposedException or OperationCanceledException)
         {
-            // This client leaves, or the server can't be had any more: the connections tell the player.
+            // This client leaves.
+        }
+    }
+
+    private async Task<bool> TryAgain()
+    {
+        try
+        {
+            await Hold();
+            return true;
+        }
+        catch (TimeoutException)
+        {
+            return false;
         }
     }
 }

@@ -27,14 +27,34 @@ public static class ServerProcess
         }
         using var log = new StreamWriter(Path.Combine(folder, LogFile)) { AutoFlush = true };
         var writer = TextWriter.Synchronized(log);
-        using var server = new GameServer(new()
+        try
         {
-            Folder = folder,
-            Tables = new TableFolder(content),
-            Ports = ReadPorts(folder),
-            Log = line => writer.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {line}"),
-        });
-        server.WaitForLastClient(s_patience).Wait();
+            using var server = new GameServer(new()
+            {
+                Folder = folder,
+                Tables = new TableFolder(content),
+                Ports = ReadPorts(folder),
+                Log = Write,
+            });
+            server.WaitForLastClient(s_patience).Wait();
+        }
+        catch (Exception fault)
+        {
+            Write($"the server ends: {fault}");
+            throw;
+        }
+
+        void Write(string line)
+        {
+            try
+            {
+                writer.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {line}");
+            }
+            catch (IOException)
+            {
+                // The disk is full: the players notice that elsewhere.
+            }
+        }
     }
 
     internal static int[] ReadPorts(string folder)
@@ -46,6 +66,10 @@ public static class ServerProcess
 
     internal static void WritePorts(string folder, int[] ports)
     {
+        if (ports.SequenceEqual(ReadPorts(folder)))
+        {
+            return;
+        }
         var path = Path.Combine(folder, PortFile);
         File.WriteAllLines(path + ".new", ports.Select(port => port.ToString()));
         File.Move(path + ".new", path, overwrite: true);

@@ -3,17 +3,17 @@ namespace Server;
 /// <summary>The logic service, or the area service: takes the players' requests and gives each its one answer.</summary>
 internal sealed class GameService(World world, Dictionary<(ulong Account, int Zone), Session> sessions, bool isArea)
 {
-    /// <summary>The text that says that the account is in use elsewhere.</summary>
-    private const int SignedInElsewhere = 990001001;
+    private static readonly SCPackageBody s_signedInElsewhere = new() { kickoff = new() { why_id = 990001001 } };
 
     public async Task Serve(Connection connection)
     {
-        var hello = PackageCodec.UnPackRequest(connection.First, 0, connection.First.Length, connection.Cipher).body?.ConnectServerReq;
+        var first = PackageCodec.UnPackRequest(connection.First, 0, connection.First.Length, connection.Cipher).body;
+        var hello = first?.ConnectServerReq;
         if (hello == null || !Array.Exists(Zones.All, zone => zone.Id == hello.sid))
         {
             throw new WireException("the first message does not say which server is meant");
         }
-        var session = await world.Ask(() => Join(connection, hello));
+        var session = await world.Ask(() => Join(connection, hello, first?.ClientInfoReq?.mac ?? ""));
         try
         {
             while (await connection.Read() is { } message)
@@ -30,13 +30,25 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
 
     private Link? LinkOf(Session session) => isArea ? session.Area : session.Logic;
 
-    private Session Join(Connection connection, CSConnectServerReq hello)
+    private Session Join(Connection connection, CSConnectServerReq hello, string device)
     {
         var key = (connection.Account, hello.sid);
         if (!sessions.TryGetValue(key, out var session))
         {
             sessions.Add(key, session = new(key.Account, key.sid));
             session.Role = world.Store.FindRole(key.Account, key.sid) is { } info ? world.Find(info.Id) : null;
+        }
+        if (!isArea)
+        {
+            if (hello.is_reconnect && session.Device != device && session.Role is { Session: not null })
+            {
+                // Somebody has signed in elsewhere meanwhile. Letting both reconnect would have them drive each other out for ever.
+                connection.Greet();
+                new Link(connection, [], world.Time).Push(CS_CMD.CS_LOGIC_CMD_KICKOFF, s_signedInElsewhere);
+                connection.Close();
+                return session;
+            }
+            session.Device = device;
         }
         var old = LinkOf(session);
         Dictionary<int, KeptAnswer> answers = [];
@@ -50,7 +62,7 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
             world.Store.ForgetAnswers(key.Account, key.sid, isArea);
             if (!isArea)
             {
-                old?.Push(CS_CMD.CS_LOGIC_CMD_KICKOFF, new() { kickoff = new() { why_id = SignedInElsewhere } });
+                old?.Push(CS_CMD.CS_LOGIC_CMD_KICKOFF, s_signedInElsewhere);
             }
         }
         old?.Connection.Close();
@@ -83,26 +95,31 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
             link.Repeat(given);
             return;
         }
-        Answer answer;
+        KeptAnswer kept;
         var hadRole = session.Role != null;
         try
         {
-            answer = world.Features.Carry(session, head.cmd, request.body ?? new());
+            var answer = world.Features.Carry(session, head.cmd, request.body ?? new());
+            kept = Keep(answer);
+            if (answer.Error == CS_ERRNO.COMMON_SUCCESS)
+            {
+                world.Commit(kept);
+            }
+            else
+            {
+                world.Undo();
+            }
         }
         catch (Exception fault)
         {
             world.Log($"command {head.cmd}: {fault}");
-            answer = CS_ERRNO.COMMON_DISPATCHER_PCALL_ERROR;
-        }
-        var kept = new KeptAnswer(
-            session.Account, session.Zone, isArea, head.seq, head.cmd, (int)answer.Error, answer.Body is { } body ? body.data ?? Wire.Encode(body) : null);
-        if (answer.Error == CS_ERRNO.COMMON_SUCCESS)
-        {
-            world.Commit(kept);
-        }
-        else
-        {
             world.Undo();
+            kept = Keep(CS_ERRNO.COMMON_DISPATCHER_PCALL_ERROR);
+            if (!hadRole && session.Role is { } unsaved)
+            {
+                world.Forget(unsaved);
+                session.Role = null;
+            }
         }
         // Nobody waits for the answer to a request that may get lost.
         const int MayGetLost = 1;
@@ -114,6 +131,9 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
         {
             Enter(session, role);
         }
+
+        KeptAnswer Keep(Answer answer) => new(
+            session.Account, session.Zone, isArea, head.seq, head.cmd, (int)answer.Error, answer.Body is { } body ? body.data ?? Wire.Encode(body) : null);
     }
 
     private void Enter(Session session, Role role)
@@ -143,6 +163,8 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
         {
             role.Session = null;
             world.Features.Leave(role);
+            // The player is nowhere now. Whoever comes back learns so on both lines, and enters anew.
+            session.Area?.Connection.Close();
         }
     }
 }

@@ -2,7 +2,10 @@ using tarvo_dir;
 
 namespace Server;
 
-/// <summary>The game servers that players may choose from. One process runs them all; their roles never meet.</summary>
+/// <summary>
+/// The game servers that players may choose from. One process runs them all; their roles never meet. Newcomers are sent to the new one, and so
+/// to each other.
+/// </summary>
 internal static class Zones
 {
     /// <summary>The logic node of every zone.</summary>
@@ -10,7 +13,7 @@ internal static class Zones
 
     public static readonly (int Id, string Name, DirServerDesc Kind)[] All =
     [
-        (1, "Peach Garden", DirServerDesc.Recommend),
+        (1, "Peach Garden", DirServerDesc.Normal),
         (2, "Hulao Pass", DirServerDesc.Hot),
         (3, "Guandu", DirServerDesc.Normal),
         (4, "Changban Slope", DirServerDesc.Normal),

@@ -25,24 +25,45 @@ internal sealed class RoleStore : IDisposable
             error INTEGER NOT NULL, body BLOB, PRIMARY KEY (account, zone, area, number)) WITHOUT ROWID;
         """;
 
+    private const int Corrupt = 11;
+    private const int NotADatabase = 26;
+
+    private readonly string? _path;
+    private readonly Action<string> _log;
     private readonly SqliteConnection _database;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
     private bool _isChanging;
 
-    public RoleStore(string? folder)
+    /// <param name="folder">Null keeps everything in memory.</param>
+    public RoleStore(string? folder, Action<string> log)
     {
-        _database = new(new SqliteConnectionStringBuilder
+        (_path, _log) = (folder == null ? null : Path.Combine(folder, "roles.db"), log);
+        try
         {
-            DataSource = folder == null ? ":memory:" : Path.Combine(folder, "roles.db"),
-            Pooling = false,
-        }.ToString());
-        _database.Open();
-        using var schema = new SqliteCommand(Schema, _database);
-        schema.ExecuteNonQuery();
+            _database = Open(_path);
+        }
+        catch (SqliteException fault) when (_path != null && fault.SqliteErrorCode is Corrupt or NotADatabase)
+        {
+            log($"{_path} is damaged ({fault.Message}) and was put aside; the copy of the last good end takes its place");
+            File.Move(_path!, _path + ".damaged", overwrite: true);
+            File.Delete(_path + "-wal");
+            File.Delete(_path + "-shm");
+            if (File.Exists(CopyPath))
+            {
+                File.Copy(CopyPath, _path!);
+            }
+            _database = Open(_path);
+        }
     }
+
+    private string CopyPath => _path + ".copy";
 
     public void Dispose()
     {
+        if (_path != null)
+        {
+            KeepCopy();
+        }
         foreach (var command in _commands.Values)
         {
             command.Dispose();
@@ -53,8 +74,13 @@ internal sealed class RoleStore : IDisposable
     /// <summary>The id of the account with this name. A new name gets a new account.</summary>
     public ulong AccountOf(string name)
     {
-        Write($"INSERT OR IGNORE INTO accounts (id, name) SELECT MAX(IFNULL(MAX(id) + 1, 0), {FirstAccount}), @0 FROM accounts", name);
-        return (ulong)(long)Command("SELECT id FROM accounts WHERE name = @0", name).ExecuteScalar()!;
+        const string Text = "SELECT id FROM accounts WHERE name = @0";
+        if (Command(Text, name).ExecuteScalar() is long known)
+        {
+            return (ulong)known;
+        }
+        Write($"INSERT INTO accounts (id, name) SELECT MAX(IFNULL(MAX(id) + 1, 0), {FirstAccount}), @0 FROM accounts", name);
+        return (ulong)(long)Command(Text, name).ExecuteScalar()!;
     }
 
     public RoleInfo? FindRole(long id) => ReadRoles("id = @0", id).FirstOrDefault();
@@ -106,7 +132,14 @@ internal sealed class RoleStore : IDisposable
         if (_isChanging)
         {
             _isChanging = false;
-            Command("ROLLBACK").ExecuteNonQuery();
+            try
+            {
+                Command("ROLLBACK").ExecuteNonQuery();
+            }
+            catch (SqliteException)
+            {
+                // After a failed write the database has done so by itself.
+            }
         }
     }
 
@@ -134,6 +167,39 @@ internal sealed class RoleStore : IDisposable
             found.Add(new(reader.GetInt64(0), (ulong)reader.GetInt64(1), reader.GetInt32(2), reader.GetString(3)));
         }
         return found;
+    }
+
+    private static SqliteConnection Open(string? path)
+    {
+        SqliteConnection database = new(new SqliteConnectionStringBuilder { DataSource = path ?? ":memory:", Pooling = false }.ToString());
+        try
+        {
+            database.Open();
+            using SqliteCommand schema = new(Schema, database), check = new("PRAGMA quick_check(1)", database);
+            schema.ExecuteNonQuery();
+            return check.ExecuteScalar() is "ok" ? database : throw new SqliteException("pages are damaged", Corrupt);
+        }
+        catch (SqliteException)
+        {
+            database.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>For the day on which the file itself is damaged.</summary>
+    private void KeepCopy()
+    {
+        var fresh = CopyPath + ".new";
+        try
+        {
+            File.Delete(fresh);
+            Command("VACUUM INTO @0", fresh).ExecuteNonQuery();
+            File.Move(fresh, CopyPath, overwrite: true);
+        }
+        catch (Exception fault) when (fault is SqliteException or IOException)
+        {
+            _log($"no copy of the roles was kept: {fault.Message}");
+        }
     }
 
     private int Write(string text, params ReadOnlySpan<object?> values)

@@ -101,7 +101,7 @@ public sealed class ScriptTests(ClientFixture client)
     {
         client.Until(() => HandleLoadingWindow.m_loadingOver);
         var window = TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.system_ui_window, true, animated: false)!;
-        client.Frames(2);
+        client.Frames(20);
         var isMuted = AudioSys.Instance.IsMusicMute;
         var music = window.GetTrans("music")!;
         Assert.Equal(!isMuted, music.Get<Toggle>()!.Value);
@@ -113,6 +113,32 @@ public sealed class ScriptTests(ClientFixture client)
         client.Until(() => !TarvoWindowMgr.Instance.CheckWindowOpen(TarvoWindowEnum.system_ui_window));
         // A window without a script tells so and leaves the others usable.
         Assert.Null(TarvoWindowMgr.Instance.SetWindowStatus(TarvoWindowEnum.luaWindow, true, 0, "no_such_window"));
+    }
+
+    [Fact]
+    public void A_script_hears_clicks_and_presses_in_its_window()
+    {
+        const string Name = "probe_ui_window";
+        client.Until(() => HandleLoadingWindow.m_loadingOver);
+        ResourceMgr.InsertAsset(Template.Parse($"<node name=\"{Name}\"><node name=\"btn_ok\"/></node>", Name)!, ResourceMgr.GetRessTypePath(RessType.RT_Window, Name));
+        Run("""
+            told = ''
+            package.preload['LuaWindow.probe_ui_window'] = function()
+                probe_ui_window = { Init = function(window) self = window end, InitWindow = function(open, state) self:BaseIniwWindow(open, state) end }
+                for _, hook in ipairs({ 'HandleWidgetClick', 'HandleWidgetPressed', 'HandleWidgetRelease' }) do
+                    probe_ui_window[hook] = function(node) told = told .. hook:sub(13) .. ' ' .. node.Name .. ';' end
+                end
+            end
+            """);
+        var window = TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.luaWindow, true, 0, Name, false)!;
+        var button = window.GetTrans("btn_ok")!.Add<ButtonMessage>();
+        client.Frames(20);
+        button.OnPress(true);
+        button.OnPress(false);
+        button.OnClick();
+        Assert.Equal("Pressed btn_ok;Release btn_ok;Click btn_ok;", Run("return told"));
+        TarvoWindowMgr.Instance.ClearWindow();
+        client.Frames(2);
     }
 
     private static object Table(string text) => Run($"return {text}")!;

@@ -20,6 +20,9 @@ public sealed class Plug : IDisposable
 
     public Func<byte[], byte[]?> FromClient { get; set; } = static bytes => bytes;
 
+    /// <summary>How many seconds it takes the next bytes from the server to arrive. They never overtake others.</summary>
+    public Func<double> Delay { get; set; } = static () => 0;
+
     /// <summary>The most bytes that travel at once.</summary>
     public int PieceSize { get; set; } = 65536;
 
@@ -30,7 +33,7 @@ public sealed class Plug : IDisposable
 
     public int Port => ((IPEndPoint)_listener.LocalEndpoint).Port;
 
-    public void Repair() => (FromServer, FromClient, PieceSize) = (static bytes => bytes, static bytes => bytes, 65536);
+    public void Repair() => (FromServer, FromClient, PieceSize, Delay) = (static bytes => bytes, static bytes => bytes, 65536, static () => 0);
 
     /// <summary>Cuts all connections.</summary>
     public void Pull()
@@ -77,7 +80,7 @@ public sealed class Plug : IDisposable
         try
         {
             await server.ConnectAsync(IPAddress.Loopback, Target);
-            await Task.WhenAny(Pump(client, server, bytes => FromClient(bytes)), Pump(server, client, bytes => FromServer(bytes)));
+            await Task.WhenAny(Pump(client, server, bytes => FromClient(bytes), static () => 0), Pump(server, client, bytes => FromServer(bytes), () => Delay()));
         }
         catch (Exception fault) when (fault is SocketException or ObjectDisposedException)
         {
@@ -87,22 +90,34 @@ public sealed class Plug : IDisposable
         server.Dispose();
     }
 
-    private async Task Pump(Socket from, Socket to, Func<byte[], byte[]?> alter)
+    private async Task Pump(Socket from, Socket to, Func<byte[], byte[]?> alter, Func<double> delay)
     {
         var buffer = new byte[65536];
+        var sent = Task.CompletedTask;
         try
         {
             while (await from.ReceiveAsync(buffer) is > 0 and var count && alter(buffer[..count]) is { } bytes)
             {
-                for (var sent = 0; sent < bytes.Length; sent += PieceSize)
+                var arrival = delay() is > 0 and var seconds ? Task.Delay(TimeSpan.FromSeconds(seconds)) : Task.CompletedTask;
+                sent = Deliver(bytes, to, Task.WhenAll(sent, arrival));
+                if (arrival.IsCompleted)
                 {
-                    await to.SendAsync(bytes.AsMemory(sent, Math.Min(PieceSize, bytes.Length - sent)));
+                    await sent;
                 }
             }
         }
         catch (Exception fault) when (fault is SocketException or ObjectDisposedException)
         {
             // Pulled.
+        }
+    }
+
+    private async Task Deliver(byte[] bytes, Socket to, Task arrival)
+    {
+        await arrival;
+        for (var sent = 0; sent < bytes.Length; sent += PieceSize)
+        {
+            await to.SendAsync(bytes.AsMemory(sent, Math.Min(PieceSize, bytes.Length - sent)));
         }
     }
 }

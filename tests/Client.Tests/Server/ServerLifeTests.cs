@@ -1,4 +1,6 @@
+using Microsoft.Data.Sqlite;
 using Server;
+using tarvo;
 
 namespace Client.Tests;
 
@@ -28,6 +30,41 @@ public sealed class ServerLifeTests : IDisposable
         Assert.Equal(port, next.DirectoryPort);
         next.Dispose();
         AwaitTheEnd();
+    }
+
+    [Fact]
+    public void FullDiskStopsNobodyAndLeavesNothingHalfDone()
+    {
+        using GameServer server = new(new() { Folder = _folder });
+        using Peer player = new(server, "Lu Bu");
+        // That is how the database fails then: it takes back everything by itself.
+        Change("CREATE TRIGGER full BEFORE INSERT ON answers BEGIN SELECT RAISE(ROLLBACK, 'database or disk is full'); END");
+        Assert.Equal((int)CS_ERRNO.COMMON_DISPATCHER_PCALL_ERROR, player.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Fengxian")).head!.errno);
+        Assert.Equal((int)CS_ERRNO.ERRNO_NO_CREATE_USER, player.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC).head!.errno);
+        Change("DROP TRIGGER full");
+        Assert.Equal("Fengxian", player.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Fengxian")).body!.accInfoRsp.name);
+    }
+
+    [Fact]
+    public void HeroesSurviveADamagedFile()
+    {
+        using (GameServer server = new(new() { Folder = _folder }))
+        {
+            using Peer player = new(server, "Lu Bu");
+            player.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Fengxian"));
+        }
+        File.WriteAllBytes(Path.Combine(_folder, "roles.db"), new byte[9000]);
+        using GameServer next = new(new() { Folder = _folder });
+        using Peer again = new(next, "Lu Bu");
+        Assert.Equal("Fengxian", again.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC).body!.accInfoRsp.name);
+    }
+
+    private void Change(string text)
+    {
+        using SqliteConnection database = new($"Data Source={Path.Combine(_folder, "roles.db")};Pooling=False");
+        database.Open();
+        using SqliteCommand command = new(text, database);
+        command.ExecuteNonQuery();
     }
 
     private Task<LocalServer> Join() => LocalServer.Join(_folder, () =>

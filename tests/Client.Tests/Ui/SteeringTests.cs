@@ -119,18 +119,26 @@ public sealed class SteeringTests : IDisposable
     public void Townspeople_talk_and_close_again()
     {
         var npc = TableLoader.Instance.All<ResNPC>().First(row => row.func is [{ type: (int)NpcFuncType.Feature }]);
-        GameActorManager.ThisInstance.CreateMonster(new()
+        var townsman = GameActorManager.ThisInstance.CreateMonster(new()
         {
             m_SerialID = 5, m_sceneData = new(npc), m_pointType = PointType.PT_Table_NPC, m_PrefabID = NPCActor.DescribedModel, m_monsterData = new() { m_name = npc.name },
         });
+        SceneSys.Instance.propManager!.AddSceneTableData(npc.ID, townsman!);
         TaskNPCSys.Instance.HandleNPCNavSuccess(npc.ID, 0);
         _client.Until(() => Talk is { m_open: true });
         Assert.Equal(npc.chatContent, Talk!.GetTrans("task_info")!.Get<Label>()!.Text);
         Assert.Equal(npc.func[0].name, Talk.GetTrans("choice_0")!.Find("txt")!.Get<Label>()!.Text);
 
+        // The same window offers a task, and counts down on its button.
+        TaskNPCSys.Instance.ShowCanAcceptTaskNPCWindow(new() { ID = 7, npcID = npc.ID, taskDialog = "Fetch my hat.", CountDown = 1 });
+        _client.Until(() => Talk.AcceptTaskID == 7);
+        Assert.Equal("Fetch my hat.", Talk.GetTrans("task_info")!.Get<Label>()!.Text);
+        Assert.EndsWith("(5)", Talk.GetTrans("btn_main")!.Find("txt")!.Get<Label>()!.Text);
+
         WindowRoot.m_lastClickTime = 0;
         Talk.HandleWidgetClick(Talk.GetTrans("btn_input_block")!);
         _client.Until(() => !Talk.m_open);
+        SceneSys.Instance.propManager.RemoveSceneTableData(npc.ID);
         TarvoWindowMgr.Instance!.SetWindowStatus(MapMgr.Instance.GetCurrentMapUIType(), false);
     }
 

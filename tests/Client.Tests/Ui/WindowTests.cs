@@ -122,6 +122,25 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void Only_a_request_for_a_missing_window_is_a_mistake()
+    {
+        List<string> told = [];
+        void Listen(LogLevel level, string line) => told.Add(line);
+        Log.Written += Listen;
+        try
+        {
+            Windows.PreWarmWindow(TarvoWindowEnum.packsack_main_ui_window, true);
+            Assert.Empty(told);
+            Assert.Null(Windows.SetWindowStatus(TarvoWindowEnum.packsack_main_ui_window, true));
+            Assert.Contains(told, line => line.Contains("packsack_main_ui_window"));
+        }
+        finally
+        {
+            Log.Written -= Listen;
+        }
+    }
+
+    [Fact]
     public void A_window_that_fails_while_it_opens_goes_away_and_leaves_the_others_usable()
     {
         Register<BrokenWindow>("broken");

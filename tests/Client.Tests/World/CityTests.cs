@@ -5,29 +5,8 @@ using tarvo;
 
 namespace Client.Tests;
 
-public sealed class CityTests : IDisposable
+public sealed class CityTests(ClientFixture client) : TownTests(client)
 {
-    private readonly ClientFixture _client;
-    private readonly TestWorld _world;
-
-    private readonly ISceneSource? _scenes = Scenes.Source;
-
-    public CityTests(ClientFixture client)
-    {
-        (_client, _world) = (client, new(client));
-        Scenes.Source = new BuiltInScenes(new SceneFiles(Path.Combine(Folders.Package, "Scenes")));
-    }
-
-    private static SceneActor? Hero => ActorManager.Instance.GetHeroActor();
-
-    public void Dispose()
-    {
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_LoginOut);
-        Play(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState);
-        Scenes.Source = _scenes;
-        _world.Dispose();
-    }
-
     [Fact]
     public void HeroEntersTheTownAndMeetsItsPeople()
     {
@@ -56,7 +35,10 @@ public sealed class CityTests : IDisposable
         Assert.InRange(Hero!.viewComponent.position.Z, -126, -122);
         Assert.Null(ActorManager.Instance.GetActorByID(id));
         Assert.NotNull(SceneSys.Instance.propManager!.GetSceneTableData(1101));
-        Assert.Equal((int)CS_CMD.CS_AREA_QUIT_PUSH, otherThere.Receive().head!.cmd);
+        while (otherThere.Receive().head!.cmd != (int)CS_CMD.CS_AREA_QUIT_PUSH)
+        {
+            // What the hero did before he went.
+        }
 
         Play(() => MapMgr.Instance.CanSendMapReq);
         MapMgr.Instance.GoToMap(11202, null);
@@ -85,6 +67,11 @@ public sealed class CityTests : IDisposable
         Assert.InRange(Hero.viewComponent.position.Z - start.Z, 4, 7);
         Assert.InRange(guest.viewComponent.position.X - start.X, 7, 11);
 
+        // The news that he stopped may still be on its way.
+        while (area.Pushes.LastOrDefault(push => push.body?.areaMove != null)?.body!.areaMove!.speed != 0)
+        {
+            area.Pushes.Add(area.Receive());
+        }
         area.Ask(CS_CMD.CS_AREA_CMD_QUIT);
         var moves = area.Pushes.Where(push => push.body?.areaMove != null).Select(push => push.body!.areaMove).ToList();
         Assert.Equal((500, 0), (moves[0].speed, moves[^1].speed));
@@ -92,9 +79,74 @@ public sealed class CityTests : IDisposable
         Play(() => ActorManager.Instance.GetActorByID(id) == null);
     }
 
-    private static Possition At(Vector3 place)
+    /// <summary>News that are late, uneven and missing for seconds must not show in how another player walks.</summary>
+    [Fact]
+    public void OthersWalkSmoothlyThroughABadCable()
     {
-        Possition at = new() { dir = TarvoTools.CompressMoveDir(Vector3.UnitX) };
+        const float Speed = 6;
+        const double SilenceBegins = 2, SilenceEnds = 4.5, End = 8;
+        Enter("Guan Yu", "Yunchang");
+        using Peer other = new(_world.Server, "Zhang Fei");
+        var id = other.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Yide")).body!.accInfoRsp.rid;
+        using Peer area = new(_world.Server, "Zhang Fei", isArea: true);
+        Play(() => Hero!.m_IsActive && Hero.StateType == ActorStateType.Idle);
+        var start = Hero!.viewComponent.position + new Vector3(2, 0, 0);
+        area.Ask(CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = 112, pos = At(start) } });
+        Play(() => ActorManager.Instance.GetActorByID(id) is PlayerActor { m_IsActive: true });
+        var view = ((SceneActor)ActorManager.Instance.GetActorByID(id)!).viewComponent;
+
+        Random random = new(5);
+        var clock = Stopwatch.StartNew();
+        _world.AreaPlug.Delay = () =>
+        {
+            var now = clock.Elapsed.TotalSeconds;
+            return Math.Max(0.15 + (random.NextDouble() * 0.1), now is > SilenceBegins and < SilenceEnds ? SilenceEnds - now : 0);
+        };
+        Vector3[] corners = [start, start + new Vector3(5, 0, 0), start + new Vector3(5, 0, 6), start + new Vector3(0, 0, 6), start + new Vector3(0, 0, 14)];
+        var (goal, place, told, last) = (1, start, start, 0d);
+        List<(double Time, Vector3 Place, bool IsWalking)> seen = [];
+        Play(() =>
+        {
+            var now = clock.Elapsed.TotalSeconds;
+            if (goal < corners.Length)
+            {
+                place = Vector3.Lerp(place, corners[goal], Math.Min(1, Speed * (float)(now - last) / Vector3.Distance(place, corners[goal])));
+                var isThere = place == corners[goal];
+                goal += isThere ? 1 : 0;
+                if (isThere || Vector3.Distance(told, place) >= 0.5f)
+                {
+                    told = place;
+                    var isEnd = goal == corners.Length;
+                    area.Ask(CS_CMD.CS_AREA_CMD_MOVE, new()
+                    {
+                        areaMove = new() { posNow = At(place, isEnd ? Vector3.UnitZ : corners[goal] - place), speed = isEnd ? 0 : (int)(Speed * 100) },
+                    });
+                }
+            }
+            last = now;
+            seen.Add((Clock.Time, view.position, view.GetOwner().StateType == ActorStateType.Move));
+            return now > End;
+        });
+
+        // Tenths of a second, each with the speed that was seen.
+        var begin = seen[0].Time;
+        var paces = (from frame in seen
+            group frame by (int)((frame.Time - begin) * 10) into tenth
+            let first = tenth.First()
+            let end = tenth.Last()
+            where end.Time - first.Time > 0.05
+            select (Time: first.Time - begin, Speed: Vector3.Distance(first.Place, end.Place) / (end.Time - first.Time), first.IsWalking)).ToList();
+        Assert.All(paces.Where(pace => pace.Time is > 0.6 and < SilenceBegins), pace => Assert.InRange(pace.Speed, Speed * 0.5, Speed * 1.5));
+        Assert.All(paces, pace => Assert.InRange(pace.Speed, 0, Speed * 3));
+        Assert.InRange(paces.Count(pace => pace.IsWalking && pace.Speed < 1), 0, 3);
+        Assert.All(seen, frame => Assert.Equal(start.Y, frame.Place.Y, 0.2f));
+        Assert.Equal(corners[^1], view.position, (a, b) => Vector3.Distance(a, b) < 0.1f);
+        Assert.Equal(ActorStateType.Idle, view.GetOwner().StateType);
+    }
+
+    private static Possition At(Vector3 place, Vector3? direction = null)
+    {
+        Possition at = new() { dir = TarvoTools.CompressMoveDir(direction ?? Vector3.UnitX) };
         at.Set(place);
         return at;
     }
@@ -107,42 +159,5 @@ public sealed class CityTests : IDisposable
             Hero!.m_ActorController!.Move(direction);
             return clock.Elapsed.TotalSeconds > seconds;
         });
-    }
-
-    /// <summary>Runs frames as long as they really take, since the network has its own pace.</summary>
-    private void Play(Func<bool> condition)
-    {
-        var clock = Stopwatch.StartNew();
-        var last = 0d;
-        while (!condition())
-        {
-            var now = clock.Elapsed.TotalSeconds;
-            Assert.True(now < 30, $"It never came to it. {Trouble.Current?.Message}");
-            _client.Frames(1, now - last);
-            last = now;
-            Thread.Sleep(1);
-        }
-    }
-
-    private void Enter(string account, string name)
-    {
-        using (Peer maker = new(_world.Server, account))
-        {
-            maker.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero(name));
-        }
-        EventSys.Instance.AddEvent(EEventType.PlayerLogin, account, QVSDKParam.m_strDebug);
-        Await(EEventType.PlayerLoginSuc);
-        EventSys.Instance.AddEventNow(EEventType.OnSelectServer, 1, 1);
-        EventSys.Instance.AddEventNow(EEventType.PlayerLoginToSvr);
-        Await(EEventType.EnterMainCityAfterLogin);
-    }
-
-    private void Await(EEventType type)
-    {
-        var isTold = false;
-        EventSysCallBack tell = (_, _, _) => isTold = true;
-        EventSys.Instance.AddHandler(type, tell);
-        Play(() => isTold);
-        EventSys.Instance.RemoveHandleByEventType(type, tell);
     }
 }

@@ -127,6 +127,22 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
+    public void What_comes_too_late_for_a_destroyed_node_is_gone_at_once()
+    {
+        Node window = new("window"), row = Node.NewTemplate("row");
+        row.Add<Recorder>();
+        window.DestroyNow();
+        int roots = Scenes.Active.Roots.Count;
+        Node copy = row.Copy(window), made = new("made", window);
+        Recorder added = window.Add<Recorder>();
+        Assert.True(EngineObject.IsGone(copy) && EngineObject.IsGone(made) && EngineObject.IsGone(added));
+        Assert.Equal(roots, Scenes.Active.Roots.Count);
+        added.Enabled = true;
+        Assert.True(added.StartRoutine(new object[2].GetEnumerator()).IsOver);
+        Assert.Empty(added.Told);
+    }
+
+    [Fact]
     public void A_component_disabled_right_after_it_was_added_only_wakes()
     {
         Recorder recorder = new Node().Add<Recorder>();

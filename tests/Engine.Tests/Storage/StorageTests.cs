@@ -59,6 +59,14 @@ public sealed class StorageTests : IDisposable
     }
 
     [Theory]
+    [InlineData("")]
+    [InlineData("--version")]
+    [InlineData("/usr/bin/true")]
+    [InlineData("file:///usr/bin/true")]
+    [InlineData("javascript:alert(1)")]
+    public void Only_web_pages_are_handed_to_the_browser(string address) => Assert.False(Browser.Open(address));
+
+    [Theory]
     [InlineData("a/b.txt", true)]
     [InlineData("../b.txt", false)]
     [InlineData("a/../../b.txt", false)]

@@ -88,6 +88,21 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
+    public void A_reversed_text_begins_at_its_end_with_lines_and_tags()
+    {
+        Label label = NewLabel("three [-]two[ff0000] one", TextOverflow.GrowHeight, 200);
+        label.IsReversed = true;
+        label.Width = (int)NewLabel("two one").PrintedSize.X + 1;
+        Assert.Equal("three\n [-]two[ff0000] one", label.WrappedText);
+        label.Text = "[url=b]last[/url]\n[/url]first[url=a]";
+        label.Alignment = TextAlignment.Left;
+        Vector3 topRight = label.WorldCorners[2];
+        Assert.Equal("a", label.LinkAt(topRight + new Vector3(-3, -3, 0)));
+        label.MaxLines = 1;
+        Assert.Equal(NewLabel("first").PrintedSize.X, label.PrintedSize.X, 0.1);
+    }
+
+    [Fact]
     public void Wrapped_lines_can_carry_their_colours()
     {
         Label label = NewLabel("", TextOverflow.GrowHeight, 45);

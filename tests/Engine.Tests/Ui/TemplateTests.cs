@@ -77,6 +77,37 @@ public sealed class TemplateTests : IDisposable
         Assert.Equal([new(160, 56, 1), new(1, 2, 3)], button.Node.GetAllBelow<BoxCollider>().Select(box => box.Size));
     }
 
+    /// <summary>A property without a stored field behind it would be lost between template and copy.</summary>
+    [Fact]
+    public void Whatever_a_template_can_set_is_still_set_in_its_copies()
+    {
+        Dictionary<Type, object> samples = new()
+        {
+            [typeof(int)] = 3, [typeof(float)] = 0.25f, [typeof(bool)] = true, [typeof(string)] = "text",
+            [typeof(Color)] = new Color(0.5f, 0.25f, 1), [typeof(Vector2)] = new Vector2(2, 3), [typeof(Vector3)] = new Vector3(2, 3, 4),
+        };
+        List<string> lost = [];
+        foreach (Type type in typeof(Component).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Component)) && type is { IsAbstract: false, IsPublic: true }))
+        {
+            foreach (System.Reflection.PropertyInfo property in type.GetProperties().Where(p => p.SetMethod is { IsPublic: true, IsStatic: false } && p.DeclaringType != typeof(Component)))
+            {
+                object? sample = property.PropertyType.IsEnum ? Enum.GetValues(property.PropertyType).GetValue(1) : samples.GetValueOrDefault(property.PropertyType);
+                Node template = Node.NewTemplate("one");
+                Component component = template.Add(type);
+                if (sample is not null)
+                {
+                    property.SetValue(component, sample);
+                    object? set = property.GetValue(component), copied = property.GetValue(template.CopyAsTemplate().Get(type));
+                    if (!Equals(set, copied))
+                    {
+                        lost.Add($"{type.Name}.{property.Name}: {set} became {copied}");
+                    }
+                }
+            }
+        }
+        Assert.Empty(lost);
+    }
+
     [Fact]
     public void What_is_wrong_is_named_by_file_and_line_and_left_out()
     {

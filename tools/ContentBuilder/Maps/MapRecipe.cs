@@ -32,6 +32,12 @@ internal sealed class MapRecipe
     private const float Cell = 2, Chunk = 40;
     private const uint Stone = 0xb9ae9b;
 
+    /// <summary>The tag of what the camera stays in front of.</summary>
+    private const string Wall = "CameraCollider";
+
+    /// <summary>The tag of what fades when it hides the hero.</summary>
+    private const string Awning = "alphahide";
+
     private static readonly string[] s_trees = ["tree", "pine", "willow", "bamboo", "bush"];
 
     private readonly Land _land = new();
@@ -233,6 +239,13 @@ internal sealed class MapRecipe
         int node = Assembly.Add(_model, thing, _buildings, place with { Y = thing.StartsWith("bridge", StringComparison.Ordinal) ? 0 : place.Y });
         (_model.Nodes[node].Mesh, _model.Nodes[node].Solid, _model.Nodes[node].Materials) = (mesh, solid, [0]);
         _model.Nodes[node].Layer = solid >= 0 ? "Building" : "";
+        bool isWall = MathF.Max(reach.X, reach.Z) > 5 && reach.Y > 3 && solid >= 0;
+        if (isWall || (MathF.Min(reach.X, reach.Z) > 1.5f && reach.Y > 2))
+        {
+            // Roofs and awnings are not solid, but hide the hero; so the camera asks for all that can be seen.
+            (_model.Nodes[node].Tag, _model.Nodes[node].Layer) = (isWall ? Wall : Awning, "Building");
+            _model.Nodes[node].Components.Add(("MeshCollider", [("IsTrigger", "yes")]));
+        }
         _model.Nodes[node].Rotation = Geometry.Rotation(0, yaw, 0);
         _model.Nodes[node].Scale = new(size);
     }
@@ -325,6 +338,7 @@ internal sealed class MapRecipe
                 int ground = Piece("ground", seen, 0);
                 _model.Nodes[ground].Solid = _model.Add(met);
                 _model.Nodes[ground].Layer = "Ground";
+                _model.Nodes[ground].Tag = Wall;
             }
         }
         foreach (Land.Paving paving in _land.Pavings)

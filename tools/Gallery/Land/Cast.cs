@@ -37,7 +37,7 @@ internal sealed class Cast
 
     private static void AddPlate(Node figure, string name, Color colour)
     {
-        Node plate = new("plate", figure) { Layer = PlateLayer, LocalPosition = new(0, 2.15f, 0), LocalScale = new(0.011f) };
+        Node plate = new("plate", figure) { Layer = PlateLayer, LocalPosition = new(0, 2.15f, 0) };
         plate.Add<Panel>();
         plate.Add<FaceEye>();
         Label label = new Node("name", plate) { Layer = PlateLayer }.Add<Label>();

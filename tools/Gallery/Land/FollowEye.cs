@@ -11,7 +11,11 @@ internal sealed class FollowEye : Component
     public float Pitch = 14;
     public float Distance = 8;
 
+    /// <summary>Roofs nearer than this would fill the picture.</summary>
+    private const float Elbow = 3;
+
     private readonly List<Renderer> _hidden = [];
+    private Node? _buildings;
 
     protected override void OnEnabled() => EventCamera.Dragged += Turn;
 
@@ -27,8 +31,8 @@ internal sealed class FollowEye : Component
         Vector3 middle = target.Position + new Vector3(0, 1.4f, 0);
         Vector3 back = Vector3.Transform(-Vector3.UnitZ, Geometry.Rotation(Pitch, Yaw, 0));
         float free = Physics.Ray(middle, back, out RayHit hill, Distance + 0.5f, Layers.Mask("Ground")) ? hill.Distance - 0.5f : Distance;
-        HideBetween(middle, back, free);
         Node.Position = middle + (back * MathF.Max(free, 1));
+        HideBetween(middle, back, free);
         Node.LookAt(middle);
     }
 
@@ -40,15 +44,19 @@ internal sealed class FollowEye : Component
             house.Enabled = true;
         }
         _hidden.Clear();
-        foreach (RayHit hit in Physics.RayAll(middle, back, free + 0.5f, Layers.Mask("Building")))
+        RayHit[] between = Physics.RayAll(middle, back, free + 0.5f, Layers.Mask("Building"));
+        foreach (Node node in (_buildings ??= Node.Root.FindDeep("Buildings"))?.Children ?? [])
         {
-            if (hit.Node.Parent?.Name == "Buildings" && hit.Node.Get<Renderer>() is { } house)
+            if (node.Get<Renderer>() is { } house && (IsNear(house.WorldBounds) || between.Any(hit => hit.Node == node)))
             {
                 house.Enabled = false;
                 _hidden.Add(house);
             }
         }
     }
+
+    private bool IsNear(Bounds bounds) =>
+        Vector3.Distance(Node.Position, Vector3.Clamp(Node.Position, bounds.Min, bounds.Max)) < Elbow;
 
     private void Turn(Node node, Vector2 delta)
     {

@@ -18,7 +18,7 @@ public sealed class Layouts : Case
         cells.Children[2].SetActive(false);
         grid.Reposition();
 
-        Node rows = stage.Node("table", 30, 195);
+        Node rows = stage.Node("table", 15, 195);
         string[] texts =
         [
             "Short.",

@@ -16,7 +16,7 @@ public sealed class Effects : Case
             Label shadow = stage.Label("Shadow 阴影", -300 + i * 300, 100, 40);
             (shadow.Color, shadow.Effect, shadow.EffectColor, shadow.EffectDistance) = (dark, TextEffect.Shadow, new(0, 0, 0, 0.35f), new(i + 1, i + 1));
         }
-        Label shade = stage.Label("Victory 大获全胜", -150, 10, 56);
+        Label shade = stage.Label("Victory 大获全胜", 0, 10, 56);
         (shade.Color, shade.Gradient, shade.GradientTop, shade.GradientBottom) = (Color.White, true, new(1, 0.95f, 0.6f), new(0.85f, 0.45f, 0.1f));
         (shade.Effect, shade.EffectColor, shade.EffectDistance) = (TextEffect.Outline, new(0.25f, 0.1f, 0.05f), new(2, 2));
         FontStyle[] styles = Enum.GetValues<FontStyle>();

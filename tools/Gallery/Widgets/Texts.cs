@@ -23,19 +23,25 @@ public sealed class Texts : Case
         for (int i = 0; i < overflows.Length; i++)
         {
             float x = -330 + i * 220;
-            stage.Label(overflows[i].Does, x, 25, 16);
-            Box(x, -25, 200, 60);
-            Label label = stage.Label("", x, -25, 22, width: 190);
+            stage.Label(overflows[i].Does, x, 35, 16);
+            Label label = stage.Label("", x, 20, 22, width: 190);
+            label.Pivot = Pivot.Top;
             (label.Overflow, label.Size, label.Text) = (overflows[i].Overflow, new(190, 50), i == 2 ? "Grows" : "A text that is longer than its box");
+            Box(x, 25, label.Width + 10, label.Height + 10).Pivot = Pivot.Top;
         }
         for (int size = 12; size <= 32; size += 4)
         {
-            stage.Label($"{size} 字", -390 + (size - 12) * 40, -110, size);
+            stage.Label($"{size} 字", -390 + (size - 12) * 37, -105, size);
         }
-        stage.Label("Tags: [b]bold[-][/b], [u]underlined[/u], [b23a2a]red[-], [3f9470]jade [b]and bold[/b][-], [World], []", 0, -170, 22);
-        Label rich = stage.Label("", 0, -220, 22);
+        stage.Label("Tags: [b]bold[-][/b], [u]underlined[/u], [b23a2a]red[-], [3f9470]jade [b]and bold[/b][-], [World], []", 0, -155, 22);
+        Label rich = stage.Label("", 0, -200, 22);
         (rich.RichText, rich.Text) = (true, "Rich text: <c=b23a2a>red</c>, a <sprite=star> and a <sprite=close> among letters");
 
-        void Box(float x, float y, int width, int height) => stage.Sprite("panel_inset", x, y, width, height);
+        Label arabic = stage.Label("", 0, -258, 22, width: 440);
+        (arabic.IsReversed, arabic.Alignment) = (true, TextAlignment.Left);
+        arabic.Text = RightToLeft.Shape("أقسم ثلاثة إخوة في حديقة الخوخ أن يعيشوا معا ويموتوا في يوم واحد سنة 184");
+        Box(0, -258, 460, arabic.Height + 10);
+
+        Sprite Box(float x, float y, int width, int height) => stage.Sprite("panel_inset", x, y, width, height);
     }
 }

@@ -84,6 +84,11 @@ public sealed class PlayerNumCtrlModule : ISystemModule
         {
             Promote(rid);
         }
+        else if (!isShown)
+        {
+            // Whoever comes back as a name waits for a place again.
+            Add(m_unShowPlayerList, rid);
+        }
     }
 
     public void HandleActorUnSight(SceneActor actor)

@@ -7,9 +7,13 @@ public sealed class SyncAtorState : ActorCommand
 
     public override void UnInitialize() => m_ActorCommandComponent.UnRegisterCommandEvent<ReplicateStateEvent>(OnReplicateState);
 
+    private static bool IsOnFoot(int state) => state is ActorStateType.Idle or ActorStateType.Move;
+
     private void OnReplicateState(ReplicateStateEvent evt)
     {
-        if (MapMgr.Instance.CurrentMapIsOnlion && !Owner.IsAuthorizedActor)
+        // The figure is still on its way: SyncMove knows when it walks and when it stands.
+        var isLate = IsOnFoot(evt.m_State.stateId) && IsOnFoot(Owner.StateType);
+        if (MapMgr.Instance.CurrentMapIsOnlion && !Owner.IsAuthorizedActor && !isLate)
         {
             Owner.ActiveStateMachine?.ReplicateState(evt.m_State.stateId, evt.m_State);
         }

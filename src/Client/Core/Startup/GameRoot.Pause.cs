@@ -90,7 +90,15 @@ public sealed partial class GameRoot
             QVSDKMgr.Instance.Destory();
             App.Quit();
         };
-        HandleErrorWindow.m_noCallBack = static (_, _) => TellPause(false);
+        HandleErrorWindow.m_noCallBack = static (_, _) =>
+        {
+            TellPause(false);
+            if (CAccMgr.Instance?.m_isKickedOff == true)
+            {
+                // The question has taken the place of the one that led out of a game without a server.
+                EventSys.Instance?.AddEvent(EEventType.UI_Msg_LoginOut);
+            }
+        };
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_ui_window, true, 1);
     }
 

@@ -10,6 +10,8 @@ public abstract partial class SceneBaseState
 {
     protected StartData m_initDataSwitch;
 
+    private Routine? _asking;
+
     private delegate void Share(SCPackage answer, SCPackageBody body);
 
     /// <summary>Who reads the answer that tells most of the features, in this order.</summary>
@@ -78,7 +80,11 @@ public abstract partial class SceneBaseState
 
     public void LoadMainCityData() => InitMustData();
 
-    public void InitMustData() => GameRoot.StartMonoCoroutine(OtherNetReq());
+    public void InitMustData()
+    {
+        _asking?.Stop();
+        _asking = GameRoot.StartMonoCoroutine(OtherNetReq());
+    }
 
     /// <summary>What the hero is made of: generals, weapons, skills.</summary>
     public void HandleCWSCallBack(SCPackage answer)
@@ -90,7 +96,6 @@ public abstract partial class SceneBaseState
         });
         Guard(() => WeaponSys.Instance.InitData(answer));
         Guard(() => PSkillSys.Instance.InitPSkill(answer, true));
-        m_initDataSwitch |= StartData.Role;
 
         static void Guard(Action step)
         {
@@ -152,8 +157,16 @@ public abstract partial class SceneBaseState
         }
     }
 
-    private static void Ask(CS_CMD command, NetMsgCallBack callback, bool showError = false) =>
-        CNetSys.Instance.SendNetMsg(command, null, callback, needPopErrWindow: showError);
+    /// <summary>Asks for a part of the start data. A fault in what is done with it doesn't keep the player waiting.</summary>
+    private void Ask(CS_CMD command, StartData part, Action<SCPackage> take, bool showError = false) =>
+        CNetSys.Instance.SendNetMsg(
+            command, null,
+            answer =>
+            {
+                HandleSysCallBack(() => take(answer));
+                m_initDataSwitch |= part;
+            },
+            needPopErrWindow: showError);
 
     private static void OnNoticeVersion(SCPackage push)
     {
@@ -178,46 +191,25 @@ public abstract partial class SceneBaseState
 
     private void AskForMost()
     {
-        Ask(CS_CMD.CS_LOGIC_CMD_CWS_INFO, HandleCWSCallBack);
-        Ask(CS_CMD.CS_LOGIC_CMD_BAG_DATA_REQ, answer =>
+        Ask(CS_CMD.CS_LOGIC_CMD_CWS_INFO, StartData.Role, HandleCWSCallBack);
+        Ask(CS_CMD.CS_LOGIC_CMD_BAG_DATA_REQ, StartData.Bag, answer =>
         {
-            m_initDataSwitch |= StartData.Bag;
             PackSys.Instance.LoadItem(answer.body?.bagDataRsp);
             ServerLevelBreakthroughSys.Instance.InitExchangeTimesData(answer);
         });
-        Ask(CS_CMD.CS_LOGIC_CMD_CHAT_INFO, answer =>
-        {
-            CChatSys.Instance.saveNetData(answer.body?.chatInfo);
-            m_initDataSwitch |= StartData.Chat;
-        });
-        Ask(CS_CMD.CS_LOGIC_CMD_EQUIP_DATA, answer =>
-        {
-            EquipSys.Instance.OnReqEquipData(answer);
-            m_initDataSwitch |= StartData.Equipment;
-        });
-        Ask(CS_CMD.CS_LOGIC_CMD_TASK_INFO, answer =>
+        Ask(CS_CMD.CS_LOGIC_CMD_CHAT_INFO, StartData.Chat, answer => CChatSys.Instance.saveNetData(answer.body?.chatInfo));
+        Ask(CS_CMD.CS_LOGIC_CMD_EQUIP_DATA, StartData.Equipment, EquipSys.Instance.OnReqEquipData);
+        Ask(CS_CMD.CS_LOGIC_CMD_TASK_INFO, StartData.Tasks, answer =>
         {
             TaskSys.Instance.InitTask(answer);
-            m_initDataSwitch |= StartData.Tasks;
             LimitBreakSys.Instance.InitData();
         });
-        Ask(CS_CMD.CS_LOGIC_CMD_INFO_NEW, answer =>
-        {
-            HandOut(s_features, answer);
-            m_initDataSwitch |= StartData.Features;
-        });
+        Ask(CS_CMD.CS_LOGIC_CMD_INFO_NEW, StartData.Features, answer => HandOut(s_features, answer));
         MiniHeroSys.Instance.InitMiniHeroData(1);
-        Ask(CS_CMD.CS_LOGIC_CMD_WEAK_INFO_NEW, answer => HandOut(s_lessUrgent, answer), showError: true);
-        Ask(CS_CMD.CS_LOGIC_CMD_MAIL_INFOS, CEmailSys.Instance.saveNetData);
-        Ask(CS_CMD.CS_LOGIC_CMD_PACKAGE_DATA, AwardItemSys.Instance.InitSys);
-        Ask(CS_CMD.CS_LOGIC_CMD_GUILD_KHERO_RANK, GuildSys.Instance.InitZhujiuRankData);
-        Ask(
-            CS_CMD.CS_LOGIC_CMD_DIAMOND_UIINFO,
-            answer =>
-            {
-                VipSys.Instance.InitDiamondChargeInfo(answer);
-                m_initDataSwitch |= StartData.Diamonds;
-            },
-            showError: true);
+        Ask(CS_CMD.CS_LOGIC_CMD_WEAK_INFO_NEW, StartData.None, answer => HandOut(s_lessUrgent, answer), showError: true);
+        Ask(CS_CMD.CS_LOGIC_CMD_MAIL_INFOS, StartData.None, CEmailSys.Instance.saveNetData);
+        Ask(CS_CMD.CS_LOGIC_CMD_PACKAGE_DATA, StartData.None, AwardItemSys.Instance.InitSys);
+        Ask(CS_CMD.CS_LOGIC_CMD_GUILD_KHERO_RANK, StartData.None, GuildSys.Instance.InitZhujiuRankData);
+        Ask(CS_CMD.CS_LOGIC_CMD_DIAMOND_UIINFO, StartData.Diamonds, VipSys.Instance.InitDiamondChargeInfo, showError: true);
     }
 }

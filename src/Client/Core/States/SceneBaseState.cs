@@ -12,7 +12,12 @@ public abstract partial class SceneBaseState : BaseGameState
     /// <summary>The main screen was built for this entry.</summary>
     protected bool m_hasInitUI;
 
+    /// <summary>Seconds without any progress after which the player is asked.</summary>
+    private const float Patience = 30;
+
     private PreLoadSys.PreLoadJob? m_preItem;
+    private (StartData Data, float Progress) _reached;
+    private double _lastStep;
 
     public override void Init() { }
 
@@ -22,11 +27,16 @@ public abstract partial class SceneBaseState : BaseGameState
     {
         base.Leave();
         m_InitSceneFinished = m_hasInitUI = false;
+        _reached = default;
     }
 
     public override void GameUpdate()
     {
         var maps = MapMgr.Instance;
+        if (!m_hasInitUI)
+        {
+            WatchProgress();
+        }
         if (m_initDataSwitch != StartData.All || ProgressValue < 0.5f || maps.CurrentMapType == enPworldMapType.enPworldMapType_UnKnow)
         {
             return;
@@ -62,7 +72,7 @@ public abstract partial class SceneBaseState : BaseGameState
         m_hasInitUI = true;
         if (!LocalSys.Instance.CheckIsPrePublish())
         {
-            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.msgeverywhere_ui_window, true);
+            TarvoWindowMgr.Instance?.OpenMessageWindow();
         }
         TarvoWindowMgr.Instance?.RecoveryWindow();
         ActivityPopSys.Instance.OpenUpdateSwitch();
@@ -83,5 +93,22 @@ public abstract partial class SceneBaseState : BaseGameState
         CCardSys.CheckNeedReqAgain();
         CIAPSys.Instance.CheckHasLeftMoney(null);
         OpenFunctionAdvanceSys.Instance.PullOpenedData();
+    }
+
+    /// <summary>An answer may never come, or be a refusal. While the connection is down, others deal with it.</summary>
+    private void WatchProgress()
+    {
+        if (_reached != (m_initDataSwitch, ProgressValue) || !CNetSys.Instance.CheckConnected() || Trouble.Current != null)
+        {
+            (_reached, _lastStep) = ((m_initDataSwitch, ProgressValue), Clock.RealTime);
+        }
+        else if (Clock.RealTime - _lastStep > Patience)
+        {
+            Log.Error($"The start data don't come: only {m_initDataSwitch} is there.");
+            Trouble.Ask(
+                "The game server has not sent all that is needed.",
+                ("Ask again", LoadMainCityData),
+                ("Back to the login screen", static () => EventSys.Instance.AddEvent(EEventType.UI_Msg_LoginOut)));
+        }
     }
 }

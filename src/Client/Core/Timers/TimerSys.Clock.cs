@@ -41,6 +41,8 @@ public sealed partial class TimerSys
         if (needSyncLocalTime)
         {
             m_currentLocalTime = dateTime;
+            // The clock of another server may be behind.
+            _lastHeartbeat = Math.Min(_lastHeartbeat, dateTime);
         }
         m_beginSendHeart = true;
     }

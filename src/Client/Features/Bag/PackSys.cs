@@ -11,5 +11,8 @@ public sealed class PackSys : TCoreSystem<PackSys>, IInitializeable
 
     public void Reset() { }
 
+    /// <summary>An item with its owned count; null for none of that id.</summary>
+    public Item? GetItem(int id) => TableLoader.Instance.Find<ResItem>(id) is { } row ? new(row, 0) : null;
+
     public void LoadItem(SCBagDataRsp? bag) { }
 }

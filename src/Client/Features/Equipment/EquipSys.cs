@@ -1,3 +1,4 @@
+using tarvo;
 using tarvo_resource;
 
 namespace Client;
@@ -7,6 +8,8 @@ namespace Client;
 [RegisterSystem(typeof(EquipSys), isInitNeed: false)]
 public sealed class EquipSys : TCoreSystem<EquipSys>, IInitializeable, IResetable
 {
+    private const int FirstWeapon = 891000;
+
     public void Init() { }
 
     public void Release() { }
@@ -37,6 +40,32 @@ public sealed class EquipSys : TCoreSystem<EquipSys>, IInitializeable, IResetabl
 
     /// <summary>The one that he can change to in a fight.</summary>
     public EquipData? GetSecondaryWeapon(WeaponSwapType type) => null;
+
+    /// <summary>The hero may wear a second weapon.</summary>
+    public bool CheckCanWearSecondaryWeapon() => false;
+
+    /// <summary>The most stars that all pieces have ever had together.</summary>
+    public int historyMaxStarLevel => 0;
+
+    /// <summary>What a set of equipment adds; the hero's own without a record.</summary>
+    public ResEquipSuitBuff? GetSelfEquipSuitBuffItem(DetailInfo? info) => null;
+
+    public void ReqSwapWeapon(WeaponSwapType type, NetMsgCallBack? callBack, int changeType) { }
+
+    /// <summary>It is a piece, not an empty slot.</summary>
+    public static bool CheckEquipAvailable(EquipData? equipData) => equipData is { m_equipID.equip_id: not 0, m_tableData: not null };
+
+    public bool CheckHasWearSecondaryWeapon(WeaponSwapType type) => CheckEquipAvailable(GetSecondaryWeapon(type));
+
+    /// <summary>A weapon as it is new.</summary>
+    public static EquipData GetEquipFromID(int weaponID) => new(new Equip { id = weaponID, pos = (int)EquipPos.MainWeapon });
+
+    /// <summary>What another player wears in a slot; everybody holds some weapon.</summary>
+    public static EquipData? GetEquipFromDetailInfo(EquipPos pos, DetailInfo info)
+    {
+        var piece = info.new_equips.Find(equip => equip.pos == (int)pos) is { } worn ? new EquipData(worn) : null;
+        return pos == EquipPos.MainWeapon && !CheckEquipAvailable(piece) ? new(FirstWeapon) : piece;
+    }
 
     /// <summary>Changes weapons at once and tells the server.</summary>
     public void ReqSwapWeapon_noWaitSvr(WeaponSwapType type, Action callBack, int changeType) { }

@@ -6,4 +6,6 @@ namespace Client;
 public sealed class YaBiaoSys : TCoreSystem<YaBiaoSys>
 {
     public void GetGuildEscortInfo(Action? callback) { }
+
+    public void ShowYaBiaoMainWindow() => BaseUI.ShowNotOpenYet();
 }

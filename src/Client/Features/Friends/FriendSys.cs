@@ -5,5 +5,10 @@ namespace Client;
 [RegisterSystem(typeof(FriendSys), isInitNeed: false)]
 public sealed class FriendSys : TCoreSystem<FriendSys>
 {
+    /// <summary>Somebody waits for an answer.</summary>
+    public bool CheckRedPoint() => false;
+
+    public string GetFriendListLua() => "{}";
+
     public void loadData(SCPackage answer) { }
 }

@@ -19,6 +19,9 @@ public sealed class NewPlayerGuideSys : TCoreSystem<NewPlayerGuideSys>, IInitial
 
     public void Update() { }
 
+    /// <summary>Whether the present step lets a house of the city be clicked.</summary>
+    public bool CheckCanClickMainCityBuilding(string btn) => true;
+
     public bool IsNeedTrigger(int conditionType) => false;
 
     public void Trigger(int conditionType, string[] parameters) { }

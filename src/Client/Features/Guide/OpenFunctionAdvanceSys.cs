@@ -5,6 +5,9 @@ namespace Client;
 [RegisterSystem(typeof(OpenFunctionAdvanceSys), isInitNeed: false)]
 public sealed class OpenFunctionAdvanceSys : TCoreSystem<OpenFunctionAdvanceSys>
 {
+    /// <summary>Runs once when the tip of a new function closes.</summary>
+    public static Action? m_closeUnlockTipCB { get; set; }
+
     public bool CheckConditionFitById(int id) => false;
 
     public int GetConditionLevelByFunction(EnumFunctionID id) => 0;
@@ -18,8 +21,7 @@ public sealed class OpenFunctionAdvanceSys : TCoreSystem<OpenFunctionAdvanceSys>
     /// <summary>Opens the window of a function; false, after a tip, when it can't be opened.</summary>
     public bool TryOpenWindowForFunctionId(int id, int param)
     {
-        const int NotOpenYet = 1130003;
-        BaseUI.ShowTips(NotOpenYet);
+        BaseUI.ShowNotOpenYet();
         return false;
     }
 }

@@ -25,6 +25,14 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
 
     public void OnPushedGuildID(SCPackage answer) { }
 
+    /// <summary>0 for a good name, 1 for one with a space or a bad word, 2 for none or too long a one.</summary>
+    public static int CheckGuildNameIsEligible(string name)
+    {
+        const int MostLetters = 220004;
+        return name.Length == 0 || TarvoTools.GetCharacterCount(name) > ConstantsData.GetIntValue(MostLetters) ? 2
+            : name.Contains(' ') || CChatSys.Instance?.NameHaveBannedWord(name) == true ? 1 : 0;
+    }
+
     /// <summary>0 without a guild.</summary>
     public int GuildId => 0;
 }

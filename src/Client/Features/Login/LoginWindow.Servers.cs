@@ -8,7 +8,6 @@ namespace Client;
 public sealed partial class LoginWindow
 {
     private const int NoServerText = 10100004;
-    private const float UiHeight = 720;
 
     /// <summary>The notes that some stores want on the screen, by channel.</summary>
     private static readonly Dictionary<int, int> s_editionNotes = new()
@@ -180,8 +179,7 @@ public sealed partial class LoginWindow
         {
             DownloadStreamingTextureSys.Instance.DownloadTexture2DByType(StreamingTextureType.loginBg, this, picture =>
             {
-                background.Texture = picture;
-                Cover(background, picture);
+                TarvoUITools.Cover(background, picture);
                 SetActive("quanpin", true);
             });
         }
@@ -196,13 +194,5 @@ public sealed partial class LoginWindow
             SetTexture(GetTrans("gameLogo"), picture);
             SetActive("gameLogo", true);
         });
-    }
-
-    /// <summary>As high as the screen, or as wide where that is more.</summary>
-    private static void Cover(TextureView view, Texture picture)
-    {
-        var shape = (float)picture.Width / picture.Height;
-        var height = Math.Max(UiHeight, UiHeight * App.ScreenSize.X / App.ScreenSize.Y / shape);
-        view.Size = new(height * shape, height);
     }
 }

@@ -31,11 +31,16 @@ public sealed partial class LoginWindow : WindowRoot
     {
         base.InitWindow(open, state);
         _entering?.Stop();
+        var isSignedIn = state == SignedIn;
+        if (!open || !isSignedIn)
+        {
+            pressNum = 0;
+            TarvoWindowMgr.Instance?.ClearLog();
+        }
         if (!open)
         {
             return;
         }
-        var isSignedIn = state == SignedIn;
         SetActive("login", !isSignedIn);
         SetActive("logined", isSignedIn);
         if (isSignedIn)
@@ -44,7 +49,6 @@ public sealed partial class LoginWindow : WindowRoot
         }
         else
         {
-            pressNum = 0;
             InitWindowDetail();
         }
         AudioSys.Instance?.PlayMusic(AudioConstants.MUSIC_LOGIN);
@@ -221,6 +225,6 @@ public sealed partial class LoginWindow : WindowRoot
             lines.AddRange(["服务器域名=" + domain, "服务器IP=" + ip]);
         }
         lines.AddRange(["程序版本号=" + Constants.APP_VERSION, "资源版本号=" + Constants.RESS_VERSION, "设备型号=" + QVSDKMgr.Instance.GetDeviceModel()]);
-        HandleErrorWindow.Tell(string.Join('\n', lines));
+        lines.ForEach(line => TarvoWindowMgr.Instance?.Log(line));
     }
 }

@@ -31,15 +31,19 @@ public partial class TaskNPCSys
     public bool CheckCanNpcShowing(int taskId) => Array.Exists(TableLoader.Instance.All<ResNPC>(), row => row.showingTask == taskId);
 
     /// <summary>The townsman in the scene; null while he isn't there.</summary>
-    public SceneActor? GetNpcSceneActorByID(int id) => ActorManager.Instance.GetActorByType(ActorManager.NPCType)?
-        .Find(actor => actor is SceneActor { attributeComponent.sceneTableData: { m_sceneNPC: not null } described } && described.Id == id) as SceneActor;
+    public SceneActor? GetNpcSceneActorByID(int id) => SceneSys.Instance.propManager?.GetSceneTableData(id);
 
     public Vector3 GetNpcPosByID(int id) => GetNpcSceneActorByID(id)?.viewComponent.position ?? default;
 
     public int GetNpcSceneIdByID(int id) => TableLoader.Instance.Find<ResNPC>(id)?.sceneID ?? -1;
 
-    [Pending]
-    private static bool IsWithinTasks(ResNPC row) => false;
+    private static bool IsWithinTasks(ResNPC row)
+    {
+        var (open, close) = (TaskSys.Instance.GetTaskById(row.openParam), TaskSys.Instance.GetTaskById(row.closeParam));
+        var level = CAccMgr.Instance.Level;
+        return open?.m_task is { } first && level >= first.maplevel
+            && (close is not { m_state: TaskStateType.TST_Finished, m_task: { } last } || level < last.maplevel);
+    }
 
     private List<ResNPC> ByTask(Task task, bool isOpen) =>
     [

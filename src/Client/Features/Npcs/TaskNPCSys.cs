@@ -1,16 +1,22 @@
-using tarvo;
 using tarvo_resource;
+using Task = tarvo_resource.Task;
 
 namespace Client;
 
-/// <summary>What happens when the hero reaches a townsman: one thing at once, or a talk with a choice (<see cref="TaskNPCWindow"/>).</summary>
+/// <summary>
+/// What happens when the hero reaches a townsman: one thing at once, or a talk with a choice (<see cref="TaskNPCWindow"/>). This file finds
+/// out what there is to do; TaskNPCSys.Views.cs shows it, TaskNPCSys.Talks.cs goes on after stories and tasks.
+/// </summary>
 [RegisterSystem(typeof(TaskNPCSys), isInitNeed: false)]
 public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeable
 {
     private const int TalkDelayConstant = 81105;
     private const int VoicePauseConstant = 971001;
+    private const int ShownTypesConstant = 501009;
+    private const string m_npcDialogBtnIcoName_task = "icon_common_task";
 
     private readonly Dictionary<int, ChatContent> npcDic = [];
+    private readonly HashSet<int> showRewardTaskTypeSet = [];
 
     /// <summary>Seconds between the arrival and the talk.</summary>
     private float delayTime;
@@ -35,6 +41,14 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
         {
             AddNPCDic(row.ID, row);
         }
+        foreach (var type in (TableLoader.Instance.Find<Constant>(ShownTypesConstant)?.symbol ?? "").Split(','))
+        {
+            if (int.TryParse(type, out var number))
+            {
+                showRewardTaskTypeSet.Add(number);
+            }
+        }
+        RegisterEvents();
     }
 
     public void Release() { }
@@ -52,13 +66,13 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
             return;
         }
         targetNPC = actor;
-        gotoNPCid = npcId;
         actor.SendActorComponentEvent(new NPCSelectedEvent(true));
         EventSys.Instance.AddEvent(EEventType.KZT_LOOK_AT_NPC, actor);
         EventSys.Instance.AddEventNow(EEventType.Rarove_Msg_StopSearchPath, 1);
+        gotoNPCid = npcId;
 
         List<TaskNPCWindow.NPCDialogButton> buttons = [];
-        var canRunAlone = false;
+        var canRunAlone = AddTasks(npcId, taskId, buttons);
         foreach (var function in npcDic.GetValueOrDefault(npcId)?.functions ?? [])
         {
             buttons.Add(new(function.name, IconForNPCFunc(function), () => ExecuteNpcFunc(function, actor), -1));
@@ -70,36 +84,9 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
             buttons[0].action();
             return;
         }
-        PlayNPCAudio(npcId);
         ShowTaskNPCWindow(true, buttons, true, taskId);
+        TweenInNPC();
     }
-
-    /// <summary>Opens the talk a moment later, or ends it.</summary>
-    /// <param name="show">Whether to open it.</param>
-    /// <param name="buttons">The choices.</param>
-    /// <param name="reshowPlayUIOnDisapear">Bring the main screen back at the end.</param>
-    /// <param name="taskID">The task that it is about, or 0.</param>
-    public void ShowTaskNPCWindow(bool show, List<TaskNPCWindow.NPCDialogButton>? buttons, bool reshowPlayUIOnDisapear, int taskID)
-    {
-        if (show)
-        {
-            TimerSys.Instance.AddTimerEventByLeftTime(() => OpenTalk(buttons, taskID), delayTime);
-            return;
-        }
-        var windows = TarvoWindowMgr.Instance;
-        if (windows?.GetWindowRoot(TarvoWindowEnum.task_npc_ui_window) is TaskNPCWindow talk)
-        {
-            talk.SetupMultiChoices(null);
-            talk.ClearDelegate();
-        }
-        windows?.SetWindowStatus(TarvoWindowEnum.task_npc_ui_window, false);
-        if (reshowPlayUIOnDisapear && MapMgr.Instance.GetCurrentMapUIType() is { } main && windows?.CheckHasFullWindowOpened() != true)
-        {
-            windows?.SetWindowStatus(main, true);
-        }
-    }
-
-    public void CloseTaskNPCWindow() => ShowTaskNPCWindow(false, null, true, 0);
 
     /// <summary>The townsman says his line, unless he has just said it.</summary>
     public void PlayNPCAudio(int npcID)
@@ -113,21 +100,61 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
         m_preNPCID = npcID;
     }
 
-    private void OpenTalk(List<TaskNPCWindow.NPCDialogButton>? buttons, int taskID)
+    /// <summary>Adds what the player's tasks want of a townsman. True when one of them may begin without a choice.</summary>
+    private bool AddTasks(int npcId, int taskId, List<TaskNPCWindow.NPCDialogButton> buttons)
     {
-        if (MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_GuildCityBattle
-            || TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.task_npc_ui_window, true) is not TaskNPCWindow talk)
+        const int Dungeon = 17, Talk = 62, NeverOffered = 88;
+        var (tasks, canRunAlone) = (TaskSys.Instance, false);
+        void Add(Task task, Action action)
         {
-            return;
+            buttons.Add(new(task.taskName, m_npcDialogBtnIcoName_task, action, task.ID));
+            canRunAlone = true;
         }
-        TarvoWindowMgr.Instance.SetWindowStatus(MapMgr.Instance.GetCurrentMapUIType(), false);
-        talk.DisableAddtionalSection();
-        talk.RunningTaskID = taskID;
-        if (npcDic.TryGetValue(gotoNPCid, out var content))
+        foreach (var status in tasks.GetAllAcceptedTaskInfosByNPC(npcId))
         {
-            talk.DefaultTaskInfo(content.npcName, content.npcChat);
+            if (status.m_task is not { } task)
+            {
+                continue;
+            }
+            if (task.completeType == Dungeon && tasks.CheckGuildLordMapTask(task) && TableLoader.Instance.Find<map>(task.param_1) is { } level)
+            {
+                buttons.Add(new(level.name, m_npcDialogBtnIcoName_task, () => BaseUI.GoAhead(status, false, false), task.ID));
+            }
+            if (task.hastask != 0 && task.hastask == WrapSys.QuizzSys_CompetitionId)
+            {
+                (WrapSys.QuizzSys_taskstatus, WrapSys.QuizzSys_taskID) = (tasks.GetParentTask(task), task.ID);
+                buttons.Add(new("", "", static () => EventSys.Instance.AddEventNow(EEventType.InitInfo_Start, "QuizzSys"), task.ID));
+                canRunAlone = true;
+            }
         }
-        talk.SetupMultiChoices(buttons);
-        talk.m_onCloseClicked = CloseTaskNPCWindow;
+        if ((tasks.GetTaskById(taskId) ?? tasks.mainLine) is { m_state: TaskStateType.TST_Accepted, m_task: { completeType: Talk } talk }
+            && talk.param_2 == npcId && CAccMgr.Instance.Level >= talk.maplevel)
+        {
+            Add(talk, () =>
+            {
+                tasks.TalkToNPC(talk);
+                TweenInNPC();
+            });
+        }
+        foreach (var task in tasks.GetAllNeedCommitTaskInfosByNPC(npcId).Where(tasks.CheckGuildLordMapTask))
+        {
+            Add(task, () =>
+            {
+                ShowCommitTaskNPCWindow(task);
+                TweenInNPC();
+            });
+        }
+        foreach (var task in tasks.GetAllCanAcceptTaskInfosByNPC(npcId).Where(tasks.CheckGuildLordMapTask))
+        {
+            if (task.completeType != NeverOffered)
+            {
+                Add(task, () =>
+                {
+                    ShowCanAcceptTaskNPCWindow(task);
+                    TweenInNPC();
+                });
+            }
+        }
+        return canRunAlone;
     }
 }

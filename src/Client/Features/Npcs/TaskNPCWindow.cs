@@ -1,12 +1,17 @@
 using System.Globalization;
 using tarvo_resource;
+using Task = tarvo_resource.Task;
 
 namespace Client;
 
-/// <summary>A townsman talks, and offers what he can do for the player. The dialogue system fills it: <see cref="TaskNPCSys"/>.</summary>
-public sealed class TaskNPCWindow : WindowRoot
+/// <summary>
+/// A townsman talks, and offers what he can do for the player: a column of choices, or one task to take or to hand in. The dialogue system
+/// fills it: <see cref="TaskNPCSys"/>. For a player whose tasks run by themselves it takes the next step after a countdown.
+/// </summary>
+public sealed partial class TaskNPCWindow : WindowRoot
 {
     private const int CountdownConstant = 501220;
+    private const int None = -1;
 
     /// <summary>The board behind the choices: its width, its height for one choice, and for each further one.</summary>
     private const int BoardWidth = 284, BoardHeight = 124, ChoiceHeight = 70;
@@ -15,11 +20,8 @@ public sealed class TaskNPCWindow : WindowRoot
     private Node? m_curChoiceTrans;
     private string m_curChoiceName = "";
 
-    /// <summary>Seconds until the choice of the running task is taken by itself; 0 for never.</summary>
-    private int m_leftCoundDownTime;
-
-    /// <summary>What closing does.</summary>
-    public Action? m_onCloseClicked;
+    /// <summary>What closing does, and taking the reward.</summary>
+    public Action? m_onCloseClicked, m_onReceiveRewardClicked;
 
     /// <summary>A choice.</summary>
     /// <param name="name">Its words.</param>
@@ -28,17 +30,16 @@ public sealed class TaskNPCWindow : WindowRoot
     /// <param name="taskId">The task that it serves; -1 for none.</param>
     public sealed record NPCDialogButton(string name, string icon, Action action, int taskId);
 
-    /// <summary>The task that the talk was opened for; -1 for none.</summary>
-    public int RunningTaskID { get; set; } = -1;
-
     public override void InitWindow(bool open, int state)
     {
         base.InitWindow(open, state);
         if (!open)
         {
             EventSys.Instance.AddEventNow(EEventType.CloseNpcClickFx);
+            GetTrans("bg2")?.Get<Tween>()?.Play();
             EventSys.Instance.AddEventNow(EEventType.CloseNPCTalk);
         }
+        m_leftCoundDownTime = ConstantsData.GetIntValue(CountdownConstant);
         EventSys.Instance.AddEventNow(EEventType.UI_Msg_LockActBtn, open);
     }
 
@@ -47,21 +48,49 @@ public sealed class TaskNPCWindow : WindowRoot
     {
         SetActive("reward", false);
         SetActive("btn_commit", false);
-        SetActive("btn_main", false);
-        RunningTaskID = -1;
-        m_leftCoundDownTime = 0;
+        (m_leftCoundDownTime, m_countDownTrans) = (0, null);
+        m_runningTaskID = m_acceptTaskID = m_commitTaskID = None;
     }
+
+    /// <summary>The part with the townsman and his words.</summary>
+    public void ShowTaskWindow()
+    {
+        SetActive("animation_ui_root1", true);
+        SetActive("task_complete_parent_new", false);
+        if (TaskNPCSys.Instance.targetNPC != null)
+        {
+            SetModel();
+        }
+    }
+
+    /// <summary>The part that shows what was earned.</summary>
+    public void ShowRewardWindow()
+    {
+        SetActive("animation_ui_root1", false);
+        SetActive("task_complete_parent_new", true);
+    }
+
+    public bool IsShowTaskWindow() => GetTrans("animation_ui_root1") is { Active: true };
+
+    public void EnableTaskRewardSection() => SetActive("reward", true);
+
+    public void TurnOnMainBtn() => SetActive("btn_main", true);
+
+    public void TurnOffMainBtn() => SetActive("btn_main", false);
 
     /// <summary>What the townsman says when there is nothing special.</summary>
     public void DefaultTaskInfo(string npcName, string npcChat)
     {
-        SetLabel(GetTrans("task_name"), npcName);
-        SetLabel(GetTrans("task_info"), npcChat);
-        var described = TaskNPCSys.Instance.targetNPC?.attributeComponent.sceneTableData;
-        var face = described == null ? null : TableLoader.Instance.Find<ResMonster>(described.monsterId)?.head;
-        SetActive("model", !string.IsNullOrEmpty(face));
-        SetSprite(GetTrans("face"), face);
-        SetLabel(GetTrans("task_title"), described?.title);
+        ShowTaskWindow();
+        Say(npcName, npcChat);
+        SetActive("reward", false);
+        TurnOffMainBtn();
+    }
+
+    /// <summary>The townsman comes in from the side.</summary>
+    public void SetModel()
+    {
+        InitNPCMonster();
         GetTrans("model")?.Get<TweenPosition>()?.Restart();
     }
 
@@ -77,9 +106,13 @@ public sealed class TaskNPCWindow : WindowRoot
             return;
         }
         choices.DestroyChildren();
-        for (var i = 0; i < buttons?.Count; i++)
+        if (buttons is not { Count: > 0 and var count })
         {
-            var button = buttons[buttons.Count - 1 - i];
+            return;
+        }
+        for (var i = 0; i < count; i++)
+        {
+            var button = buttons[count - 1 - i];
             var node = template.Copy(choices);
             node.Name = "choice_" + i.ToString(CultureInfo.InvariantCulture);
             (node.LocalPosition, node.LocalScale) = (new(0, i * ChoiceHeight, 0), Vector3.One);
@@ -90,18 +123,26 @@ public sealed class TaskNPCWindow : WindowRoot
                 SetSprite(node.Find("ico"), button.icon);
             }
             dialogBtMap.Add(node.Name, button);
-            if (button.taskId > 0 && button.taskId == RunningTaskID)
+            if (button.taskId == RunningTaskID)
             {
-                (m_curChoiceTrans, m_curChoiceName, m_leftCoundDownTime) = (node.Find("txt"), button.name, ConstantsData.GetIntValue(CountdownConstant));
+                (m_curChoiceTrans, m_curChoiceName) = (node.Find("txt"), button.name);
             }
         }
-        if (board?.Get<Widget>() is { } back && buttons != null)
+        if (board?.Get<Widget>() is { } back)
         {
-            back.Size = new(BoardWidth, BoardHeight + (ChoiceHeight * (buttons.Count - 1)));
+            back.Size = new(BoardWidth, BoardHeight + (ChoiceHeight * (count - 1)));
+        }
+        if (RunningTaskID > 0)
+        {
+            m_leftCoundDownTime = ConstantsData.GetIntValue(CountdownConstant);
         }
     }
 
-    public void ClearDelegate() => m_onCloseClicked = null;
+    public void ClearDelegate() => m_onCloseClicked = m_onReceiveRewardClicked = null;
+
+    public void OnCloseClicked() => m_onCloseClicked?.Invoke();
+
+    public void OnReceiveRewardClicked() => m_onReceiveRewardClicked?.Invoke();
 
     public override void HandleWidgetClick(Node obj)
     {
@@ -110,30 +151,53 @@ public sealed class TaskNPCWindow : WindowRoot
             return;
         }
         base.HandleWidgetClick(obj);
-        if (obj.Name is "btn_leave" or "btn_input_block" or "btn_input_block2")
+        TaskSys.Instance.m_isInAutoTask = autoTask;
+        switch (obj.Name)
         {
-            m_onCloseClicked?.Invoke();
+            case "btn_main":
+                GameAnalyzeSys.Instance.AddDataPacket(TakenPacket);
+                OnMainLineTaskClicked();
+                break;
+            case "btn_commit":
+                GameAnalyzeSys.Instance.AddDataPacket(HandedInPacket);
+                OnCommitClicked();
+                break;
+            case "btn_ok" or "btn_input_block_reward":
+                OnReceiveRewardClicked();
+                break;
+            case "btn_leave" or "btn_input_block" or "btn_input_block2":
+                OnCloseClicked();
+                break;
+            default:
+                HandleChoiceClick(obj);
+                break;
         }
-        else if (dialogBtMap.TryGetValue(obj.Name, out var choice))
+    }
+
+    public void HandleChoiceClick(Node obj)
+    {
+        if (dialogBtMap.TryGetValue(obj.Name, out var choice))
         {
             choice.action();
         }
     }
 
-    public override void HandleClickBtnClose() => m_onCloseClicked?.Invoke();
+    public override void HandleClickBtnClose() => OnCloseClicked();
 
-    protected override void UpdatePerSecond()
+    /// <summary>Shows who talks. His whole figure will stand here; until then there is a picture of his face.</summary>
+    [Pending]
+    private void InitNPCMonster()
     {
-        base.UpdatePerSecond();
-        if (m_leftCoundDownTime <= 0)
-        {
-            return;
-        }
-        m_leftCoundDownTime--;
-        SetLabel(m_curChoiceTrans, $"{m_curChoiceName}({m_leftCoundDownTime})");
-        if (m_leftCoundDownTime == 0)
-        {
-            dialogBtMap.Values.FirstOrDefault(choice => choice.taskId == RunningTaskID)?.action();
-        }
+        var described = TaskNPCSys.Instance.targetNPC?.attributeComponent.sceneTableData;
+        var face = described == null ? null : TableLoader.Instance.Find<ResMonster>(described.monsterId)?.head;
+        SetActive("model", !string.IsNullOrEmpty(face));
+        SetSprite(GetTrans("face"), face);
+        SetLabel(GetTrans("task_title"), described?.title);
+    }
+
+    private void Say(string name, string words)
+    {
+        SetLabel(GetTrans("task_name"), "[f5f5f5]" + name);
+        SetLabel(GetTrans("task_info"), words);
     }
 }

@@ -8,4 +8,7 @@ public sealed partial class CAccMgr
 
     [Pending]
     public void SendEnterGame() { }
+
+    [Pending]
+    public void SendUpdateLevel() { }
 }

@@ -6,4 +6,6 @@ namespace Client;
 public sealed class PortraitSys : TCoreSystem<PortraitSys>
 {
     public void ResetPushData() { }
+
+    public void ShowPortraitSettingWindow(bool open) { }
 }

@@ -1,25 +1,77 @@
+using Task = tarvo_resource.Task;
+
 namespace Client;
 
-/// <summary>The player's tasks.</summary>
+/// <summary>The player's tasks. There are none yet.</summary>
 [Pending]
 [RegisterSystem(typeof(TaskSys), isInitNeed: false)]
 public sealed class TaskSys : TCoreSystem<TaskSys>
 {
+    /// <summary>Tasks run by themselves.</summary>
+    public bool IsAutoTask { get; set; }
+
+    /// <summary>What is being done was not the player's own doing.</summary>
+    public bool m_isInAutoTask { get; set; }
+
+    /// <summary>The first task of the main story.</summary>
+    public TaskStatus? mainLine => null;
+
     /// <summary>-1: the townsman has nothing to do for the player.</summary>
     public int NPCTaskState(int npcId) => -1;
 
     /// <summary>Walks to a townsman and talks to him.</summary>
-    public void GotoTaskNpc(int npcId, int taskId, Action? callback) =>
+    /// <param name="npcId">The townsman.</param>
+    /// <param name="taskId">The task that leads there; -1 for none.</param>
+    /// <param name="callback">What to do there; null to talk.</param>
+    public void GotoTaskNpc(int npcId, int taskId, Action? callback)
+    {
+        Log.Info($"GotoTask {taskId} npc {npcId}");
         EventSys.Instance.AddEvent(EEventType.TaskNavEvent, new Vector2(npcId, taskId), callback);
+    }
 
     /// <summary>The lists of activities are old: ask for them anew.</summary>
     public void SetActivityNeedRequest(bool isNeed) { }
 
     public void InitTask(SCPackage answer) { }
 
+    /// <summary>What the server told last of all tasks.</summary>
+    public SCTaskInfoRsp? GetData() => null;
+
     /// <summary>Goes on with the task at hand, now that the map has changed.</summary>
     public void ContinueInNewMap(enPworldMapType type) { }
 
-    /// <summary>Tasks run by themselves.</summary>
-    public bool IsAutoTask { get; set; }
+    /// <summary>A finished task is about to show itself.</summary>
+    public bool HasPopTaskWindow() => false;
+
+    public TaskStatus? GetTaskById(int id) => null;
+
+    /// <summary>The task that another one is a part of.</summary>
+    public TaskStatus? GetParentTask(Task task) => null;
+
+    /// <summary>The state of the window that lists tasks, where this one stands.</summary>
+    public int GetTaskState(int id) => -1;
+
+    /// <summary>Tasks that came from a townsman and are under way.</summary>
+    public List<TaskStatus> GetAllAcceptedTaskInfosByNPC(int npcId) => [];
+
+    /// <summary>Tasks that he waits to hear the end of.</summary>
+    public List<Task> GetAllNeedCommitTaskInfosByNPC(int npcId) => [];
+
+    public Task? GetNeedCommitTaskInfoByNPC(int npcId) => null;
+
+    /// <summary>Tasks that he has to give.</summary>
+    public List<Task> GetAllCanAcceptTaskInfosByNPC(int npcId) => [];
+
+    public Task? GetCanAcceptTaskInfoByNPC(int npcId) => null;
+
+    /// <summary>The task that follows another one, when the player may take it.</summary>
+    public Task? GetNextCanAcceptTaskInfo(int taskId) => null;
+
+    /// <summary>Whether a task of a guild can be done in the land where the hero is.</summary>
+    public bool CheckGuildLordMapTask(Task task) => true;
+
+    /// <summary>Begins the talk that a task is about.</summary>
+    public void TalkToNPC(Task task) => BaseUI.ShowNotOpenYet();
+
+    public void SendTaskAcceptReq(int taskId, Action? callback) => BaseUI.ShowNotOpenYet();
 }

@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>The game itself: texts, constants, the log and the edition.</summary>
 public static partial class WrapSys
 {
-    public static float GameRoot_GameTime => (float)Clock.Time;
+    public static float GameRoot_GameTime => GameRoot.m_gameTime;
 
     public static bool Constants_RELEASE => Constants.RELEASE;
 
@@ -14,6 +14,8 @@ public static partial class WrapSys
     public static void GameRoot_AskToQuit() => GameRoot.AskToQuit();
 
     public static EGameStateType GameRoot_GetCurStateType() => GameStateMgr.Instance.GetCurStateType();
+
+    public static void OpenURL(string url) => Browser.Open(url);
 
     public static string TextData_GetText(int id) => TextData.GetText(id);
 
@@ -37,6 +39,9 @@ public static partial class WrapSys
     public static void Util_Log(string str) => Log.Info(str);
 
     public static void Util_LogError(string str) => Log.Error(str);
+
+    /// <summary>Only the editor shows these.</summary>
+    public static void Util_Editor_LogError(string str) { }
 
     public static void Util_LogWarning(string str) => Log.Warning(str);
 
@@ -95,4 +100,7 @@ public static partial class WrapSys
     public static bool Version_CheckIsAndroid() => OperatingSystem.IsAndroid();
 
     public static bool Version_CheckIsIos() => OperatingSystem.IsIOS();
+
+    /// <summary>There is no editor that the game runs in.</summary>
+    public static bool Version_CheckIsEngineEditor() => false;
 }

@@ -34,6 +34,9 @@ public static partial class WrapSys
 
     public static int LuaRootSys_LoadPB(string pbName) => LuaRootSys.Instance.RegisterPBFlie(pbName);
 
+    /// <summary>Writes a line on the screen, for testers.</summary>
+    public static void TarvoWindowMgr_Log(string log) => TarvoWindowMgr.Instance?.Log(log);
+
     /// <param name="windowNamestr">The window's name in the list of windows.</param>
     /// <param name="open">Open it, or close it.</param>
     /// <param name="state">Its page or mode.</param>
@@ -62,6 +65,11 @@ public static partial class WrapSys
     public static int TarvoWindowMgr_GetScreenWidth() => TarvoWindowMgr.Instance!.GetScreenWidth();
 
     public static int TarvoWindowMgr_GetScreenHeight() => TarvoWindowMgr.Instance!.GetScreenHeight();
+
+    public static void TarvoWindowMgr_RemoveCamera(string winName) => TarvoWindowMgr.Instance?.RemoveCamera(winName);
+
+    /// <summary>All windows share a layer; places keep them apart.</summary>
+    public static int TarvoUILayerMgr_GetLayerByType(int type) => type;
 
     public static bool TarvoWindowMgr_CheckWindowOpen(TarvoWindowEnum enumWindow, string luaWindowName) =>
         TarvoWindowMgr.Instance?.CheckWindowOpen(enumWindow, luaWindowName) == true;

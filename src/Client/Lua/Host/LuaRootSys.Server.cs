@@ -32,11 +32,11 @@ public partial class LuaRootSys
         if (isMap)
         {
             MapNetSys.Instance.SendMsgToPVPSrv(
-                (CS_CMD)cmd, body, HandleMapLuaSuccCallBack, HandleMapLuaSuccCallBack, canAbandon: !iscb, needErrowWindow: false);
+                cmd, body, HandleMapLuaSuccCallBack, HandleMapLuaSuccCallBack, null, canAbandon: !iscb, needErrowWindow: false, null, seq);
         }
         else
         {
-            CNetSys.Instance.SendNetMsg((CS_CMD)cmd, body, HandleLuaSuccCallBack, false, HandleLuaSuccCallBack, canAbandon: !iscb, seq: seq);
+            CNetSys.Instance.SendNetMsg((CS_CMD)cmd, body, HandleLuaSuccCallBack, false, HandleLuaSuccCallBack, canAbandon: !iscb, needCheckNetConnect: false, seq: seq);
         }
     }
 
@@ -76,7 +76,7 @@ public partial class LuaRootSys
             HandleLuaSuccCallBack(answer);
             failed?.Invoke();
         },
-        seq: seq);
+        needCheckNetConnect: false, seq: seq);
 
     /// <summary>A new day: scripts are told once both answers are there.</summary>
     private void RefreshDataAM5(EEventType eventId, object? p1, object? p2)

@@ -4,6 +4,8 @@ namespace Client;
 [ScriptVisible]
 public sealed class LuaWindowRoot : WindowRoot
 {
+    private const string AdultsOnlyTip = "[ffe1ad]Game dành cho người trên 18 tuổi[-]";
+
     private WindowBaseLua m_windowBaseLua = null!;
 
     /// <summary>Binds the script by the path of its module. False when there is no sound one.</summary>
@@ -66,11 +68,33 @@ public sealed class LuaWindowRoot : WindowRoot
 
     public override void HandleWidgetClick(Node obj)
     {
-        if (CheckBtnCanClick(obj) && CheckBtnCanClickForLua(obj, false))
+        if (!CheckBtnCanClick(obj) || (m_windowName == "main_ui_window" && !NewPlayerGuideSys.Instance.CheckCanClickMainCityBuilding("")))
+        {
+            return;
+        }
+        // A player's own head opens his profile; in the record of red packets heads are other people's.
+        if (obj.Name == "ico_head" && m_currentWindowEnum != TarvoWindowEnum.hongbao_record_ui_window)
+        {
+            if (GameStateMgr.Instance.GetCurStateType() != EGameStateType.MainCityState)
+            {
+                return;
+            }
+            PortraitSys.Instance.ShowPortraitSettingWindow(true);
+        }
+        TellClick(obj);
+        if (obj.Name == "btn_18Tips")
+        {
+            ShowTips(AdultsOnlyTip);
+        }
+        if (CheckBtnCanClickForLua(obj, false))
         {
             m_windowBaseLua.SendWidgetClick(obj);
         }
     }
+
+    public override void HandleWidgetPressed(PressRecord pressObj) => SendPress(nameof(HandleWidgetPressed), pressObj);
+
+    public override void HandleWidgetRelease(PressRecord pressObj) => SendPress(nameof(HandleWidgetRelease), pressObj);
 
     protected override void PreCreateWindow()
     {
@@ -99,6 +123,14 @@ public sealed class LuaWindowRoot : WindowRoot
         if (!m_windowBaseLua.TryReplace(nameof(HandleClickBtnBackGround)))
         {
             base.HandleClickBtnBackGround();
+        }
+    }
+
+    private void SendPress(string hook, PressRecord pressObj)
+    {
+        if (CheckBtnCanClickForLua(pressObj.Node, false))
+        {
+            m_windowBaseLua.Send(hook, pressObj.Node);
         }
     }
 

@@ -35,7 +35,7 @@ public partial class NetStateConnectBase
         {
             return;
         }
-        if (IsInLogin)
+        if (IsInLogin && !CAccMgr.Instance.HasPlayer)
         {
             // Nothing to restore yet. Whoever waits for an answer hears that none will come.
             if (m_mapCallBack.Count > 0)

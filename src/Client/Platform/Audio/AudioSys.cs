@@ -12,6 +12,9 @@ public sealed class AudioSys : TCoreSystem<AudioSys>, IInitializeable, IUpdateab
 {
     private const float MusicFade = 1;
 
+    /// <summary>The sound of a button, in the interface's sound table.</summary>
+    private const int ClickAudio = 1;
+
     private readonly Dictionary<string, AudioGroup> _groups = [];
     private readonly List<AudioEvent> _events = [];
     private readonly AudioGroup _music;
@@ -27,6 +30,7 @@ public sealed class AudioSys : TCoreSystem<AudioSys>, IInitializeable, IUpdateab
     {
         _music = Group(AudioConstants.MusicGroup);
         _effects = Group(AudioConstants.EffectGroup);
+        BaseUI.SetOnClickCallback(_ => PlayUIAudio(ClickAudio));
     }
 
     public bool IsMusicMute { get; private set; } = Settings.GetInt("key_MusicMute") != 0;

@@ -33,8 +33,6 @@ public class ObjectPool<T>(Func<T>? createObjectFunc = null) : IObjectPool, IObj
 
     public IEnumerable<T> PooledObjects => objectQueue;
 
-    protected virtual bool IsFull => objectQueue.Count > MaxObjectsToRetain;
-
     public T Get() => objectQueue.TryDequeue(out var idle) ? idle : CreateObject();
 
     object IObjectPool.Get() => Get();
@@ -61,7 +59,7 @@ public class ObjectPool<T>(Func<T>? createObjectFunc = null) : IObjectPool, IObj
         {
             return false;
         }
-        if (IsFull)
+        if (objectQueue.Count > MaxObjectsToRetain)
         {
             DestroyObject(o);
             return true;
@@ -133,7 +131,11 @@ public sealed class PoolManager
         {
             throw new ArgumentException("Generic ObjetPool cannot create a ValueType Version");
         }
-        return typeof(IPoolable).IsAssignableFrom(t)
+        var resets = typeof(IPoolable).IsAssignableFrom(t);
+        Engine.Log.Info(resets
+            ? $"type:{t.FullName} implements `IPoolable` interface, create a ResetablePool"
+            : $"type:{t.FullName} not implements `IPoolable` interface, create a normal Pool");
+        return resets
             ? (IObjectPool)Activator.CreateInstance(typeof(ResettableObjectPool<>).MakeGenericType(t))!
             : (IObjectPool)Activator.CreateInstance(typeof(ObjectPool<>).MakeGenericType(t), [null])!;
     }

@@ -24,7 +24,10 @@ public sealed class PlayerPreloadProvider : PreloadProvider
             ?? ActorWeaponControllerComponent.GetAnimatorPathForPreload(weapons.MainWeapon, 1, true), c);
         CollectWeapon(sceneActor, weapons.MainWeapon, weapons.MainWeaponStar, c);
         CollectWeapon(sceneActor, weapons.SecWeapon, weapons.SecondaryWeaponStar, c);
-        CollectWeapon(sceneActor, null, -1, c);
+        if (sceneActor == GameActorManager.ThisInstance.GetHero())
+        {
+            CollectWeapon(sceneActor, null, -1, c);
+        }
     }
 
     public void CollectWeaponPrefab(string weaponName, PreloadResourceCollector collector)

@@ -15,7 +15,7 @@ public partial class BaseUI
     {
         if (node != null && (!mustActive || node.Active) && TarvoUITools.LabelOf(node, withInactive: !mustActive) is { } label)
         {
-            label.Text = (txt ?? "").Replace("\\n", "\n");
+            TarvoUITools.Write(label, (txt ?? "").Replace("\\n", "\n"));
         }
     }
 

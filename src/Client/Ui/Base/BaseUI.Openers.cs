@@ -4,6 +4,9 @@ namespace Client;
 
 public partial class BaseUI
 {
+    /// <summary>The layout of item tips that tells of a lack.</summary>
+    private const int Lack = 10;
+
     /// <summary>Shows a line that floats up and fades.</summary>
     public static void ShowTips(string tip) => ShowTips(tip, 0);
 
@@ -15,6 +18,18 @@ public partial class BaseUI
 
     public static void ShowFootTips(int textId, params string[]? args) => ShowFootTips(TextData.GetText(textId, args ?? []));
 
+    /// <summary>Tells that something is still to come.</summary>
+    [Pending]
+    public static void ShowNotOpenYet()
+    {
+        const int NotOpenYet = 1130003;
+        ShowTips(NotOpenYet);
+    }
+
+    /// <summary>Does what a task wants done.</summary>
+    [Pending]
+    public static void GoAhead(TaskStatus task, bool isTask, bool manual) => ShowNotOpenYet();
+
     /// <summary>Names the goal of the way that the hero is about to take, for the main screen.</summary>
     public static void AddNavTarget(string targetName, string navTitle = "")
     {
@@ -23,12 +38,23 @@ public partial class BaseUI
     }
 
     /// <summary>Tells what an item is.</summary>
+    public static void ShowItemTips(int itemId) => ShowItemTips(itemId, 1, 1);
+
+    /// <summary>Tells how many of an item the player lacks to have so many.</summary>
+    public static void ShowItemTips(int itemId, int itemNum)
+    {
+        if (PackSys.Instance.GetItem(itemId) is { } item)
+        {
+            ShowItemTips(itemId, itemNum - item.m_own, Lack);
+        }
+    }
+
     /// <param name="itemId">The item.</param>
     /// <param name="needNum">How many are wanted.</param>
     /// <param name="state">The layout; 10 tells of a lack, and offers to buy at once what can be bought so.</param>
-    public static void ShowItemTips(int itemId, int needNum = 1, int state = 1)
+    public static void ShowItemTips(int itemId, int needNum, int state)
     {
-        const int Lack = 10, QuickBuy = 1010;
+        const int QuickBuy = 1010;
         if (TableLoader.Instance.Find<ResItem>(itemId) is not { } item)
         {
             return;
@@ -41,6 +67,9 @@ public partial class BaseUI
         PacksackTipWindow.SetTipsInfo(new() { m_item = item, m_num = needNum, m_type = item.type }, isTip: true);
         Open(TarvoWindowEnum.packsack_tips_ui_window, state, null);
     }
+
+    /// <summary>Whether the player has reached the level of a function; else the window that tells of it finds the function's row.</summary>
+    public static bool CheckHasOpen(EnumFunctionID id) => WindowRoot.CheckHasOpenNoTip(id);
 
     /// <summary>Lets the player use items for a task.</summary>
     public static void ShowUseItem(int ChildTaskID, int UseItemID, int HasItemNum, int MaxUseTime) =>

@@ -16,14 +16,32 @@ public partial class BaseUI
 
     public static void SetIcon(Node? node, string? name) => SetSprite(node, name);
 
-    /// <summary>Shows a picture without changing the size of its widget.</summary>
-    public static void SetTexture(Node? node, Texture? texture)
+    /// <inheritdoc cref="TarvoUITools.SetSpriteFromSelfAtlas"/>
+    public static void SetSpriteFromSelfAtlas(Node? node, string? name) => TarvoUITools.SetSpriteFromSelfAtlas(node, name);
+
+    /// <inheritdoc cref="TarvoUITools.SetItemQulity"/>
+    public static void SetItemQulity(Node? node, tarvo_resource.ResItem? item, bool isSmall = false) => TarvoUITools.SetItemQulity(node, item, isSmall);
+
+    /// <summary>The looks that the hero has now: his costume's, or else his own.</summary>
+    public static int GetHeroAvatar() => FashionSys.Instance.curWearFashionID is > 0 and var costume ? costume
+        : GameActorManager.ThisInstance.GetHero()?.attributeComponent.scenePlayerData?.m_avatar ?? CAccMgr.Instance.Profession;
+
+    /// <summary>The picture of a player's head.</summary>
+    /// <param name="avatar_id">His looks; -1 for the hero's.</param>
+    /// <param name="isSquare">For a square frame, not a round one.</param>
+    public static string GetHeadByAvatar(int avatar_id, bool isSquare)
     {
-        if (node?.GetBelow<TextureView>(withInactive: true) is { } view && texture != null)
-        {
-            view.Texture = texture;
-        }
+        var row = TableLoader.Instance.Find<tarvo_resource.ResAvatar>(avatar_id == -1 ? GetHeroAvatar() : avatar_id);
+        return (isSquare ? row?.head : row?.head1) ?? "";
     }
+
+    public static string GetHeadByAvatar_Static(int avatar_id, bool isSquare) => GetHeadByAvatar(avatar_id, isSquare);
+
+    /// <summary>Shows a picture, if there is one.</summary>
+    /// <param name="node">The node with the widget, or one above it.</param>
+    /// <param name="texture">The picture.</param>
+    /// <param name="autoFixSize">Give the widget the size of the picture.</param>
+    public static void SetTexture(Node? node, Texture? texture, bool autoFixSize = false) => TarvoUITools.SetTexture(node, texture, autoFixSize);
 
     public static string GetSpriteName(Node? node) => node?.Get<Sprite>()?.SpriteName ?? "";
 
@@ -59,6 +77,8 @@ public partial class BaseUI
             widget.Color = color;
         }
     }
+
+    public static void SetColor(Node? node, string colorStr) => SetColor(node, HexToColor(colorStr));
 
     public static Color GetColor(Node? node) => node?.Get<Widget>()?.Color ?? Color.White;
 

@@ -15,6 +15,14 @@ public partial class BaseUI
     public static void PlayForceAnimation_Lua(Node? trans, string luaCallBack, bool isForward, bool isPlay, bool includeChidren = false) =>
         PlayTweenCallBack(trans, () => WindowBaseLua.m_luaMgr?.CallLuaFunction(luaCallBack), isForward, isPlay, includeChidren);
 
+    /// <summary>The same with the function itself, which is called once.</summary>
+    public static void PlayForceAnimation_Lua(Node? trans, LuaFunction luaCallBack, bool isForward, bool isPlay, bool includeChidren = false) =>
+        PlayTweenCallBack(trans, () => luaCallBack.Call(), isForward, isPlay, includeChidren);
+
+    /// <summary>The whole tree, with tweens that are switched off.</summary>
+    public static void PlayForceAnimationAndActive(Node? trans, LuaFunction luaCallBack, bool isForward, bool isPlay) =>
+        PlayForceAnimation_Lua(trans, luaCallBack, isForward, isPlay, true);
+
     /// <summary>Back to the beginning, also tweens that are switched off.</summary>
     public static void ResetTweenAnim(Node? trans) => trans?.GetAllBelow<Tween>(withInactive: true).ForEach(tween => tween.ResetToStart());
 
@@ -110,6 +118,28 @@ public partial class BaseUI
             change.Duration = duration;
             change.SetColorList(colors);
             change.StartChange();
+        }
+    }
+
+    /// <summary>The same with the colours in one text, with commas between them.</summary>
+    public static void AddColorChangeBySplit(Node? node, float duration, string colors)
+    {
+        if (colors.Length > 0)
+        {
+            AddColorChange(node, duration, colors.Split(','));
+        }
+    }
+
+    /// <summary>Puts the stars below a node in their order among the widgets of the panel above them.</summary>
+    public static void SetChildTransQueue(Node? trans, int queue)
+    {
+        foreach (var child in trans?.Children ?? [])
+        {
+            if (child.Name.Contains("star", StringComparison.Ordinal))
+            {
+                child.GetOrAdd<TarvoRenderQueueController>().m_rendererQueue = queue;
+            }
+            SetChildTransQueue(child, queue);
         }
     }
 

@@ -54,9 +54,15 @@ public partial class BaseUI : Component
     /// <summary>What a click on a widget does; look at the name of the node.</summary>
     public virtual void HandleWidgetClick(Node obj)
     {
+        TellClick(obj);
+        EventSys.Instance?.AddEventNow(EEventType.UI_Msg_AnythingClick, obj.Name);
+    }
+
+    /// <summary>Lets the sound of the click be heard, and the guide know of it.</summary>
+    protected void TellClick(Node obj)
+    {
         m_onClickCallback?.Invoke(obj);
         TriggerNewPlayerGuideBtn(obj.Name);
-        EventSys.Instance?.AddEventNow(EEventType.UI_Msg_AnythingClick, obj.Name);
     }
 
     /// <summary>Whether enough time has passed since the last click; handlers ask it first.</summary>

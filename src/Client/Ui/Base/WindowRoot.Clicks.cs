@@ -38,6 +38,8 @@ public partial class WindowRoot
         return false;
     }
 
+    public static bool CheckHasOpenID(int id) => CheckHasOpen((EnumFunctionID)id);
+
     /// <summary>The last touch hit a collider on a node of that name.</summary>
     public static bool ClickPointInCollider(string colliderName) => EventCamera.CurrentTouch?.HitNode?.Name == colliderName;
 

@@ -2,8 +2,8 @@ namespace Client;
 
 public partial class WindowRoot
 {
-    /// <summary>Windows below it fill the picture.</summary>
-    private bool HidesMainWindow =>
+    /// <summary>It closes the main screen while it is open, and brings it back at its end. Windows below the split fill the picture.</summary>
+    public bool HidesMainWindow =>
         m_currentWindowEnum < TarvoWindowEnum.FULL_WINDOW_SPLIT && m_currentWindowEnum != MapMgr.Instance?.GetCurrentMapUIType()
         || TarvoWindowMgr.Instance?.GetWindowAttribute(m_currentWindowEnum, m_windowName)?.ClosesMainWindow == true;
 

@@ -40,7 +40,9 @@ public sealed class HandleErrTipsWindow : WindowRoot
                 GenTipsIndependently(m_spTipsRoot, m_contentStr);
                 break;
             case 3:
-                SetLabel(GetTrans(m_footRoot, "footLabel"), m_contentStr);
+                var line = GetTrans(m_footRoot, "footLabel");
+                SetLabel(line, m_contentStr);
+                AutoSetBgScale(GetTrans(m_footRoot, "bg"), line, new(40, 12, 40, 14));
                 Restart(m_footRoot);
                 break;
         }

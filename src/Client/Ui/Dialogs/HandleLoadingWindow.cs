@@ -8,6 +8,7 @@ public sealed class HandleLoadingWindow : WindowRoot
 {
     private const float TipSeconds = 3;
     private const float FirstProgress = 0.2f;
+    private const int FixedTip = 603;
 
     /// <summary>Of the bar; the rest is for getting the new state ready.</summary>
     private const float SceneShare = 0.25f;
@@ -62,7 +63,15 @@ public sealed class HandleLoadingWindow : WindowRoot
         if (state != 1)
         {
             ChangeTip();
-            ChangePicture();
+            // The edition's own picture, until the server's ones have come.
+            if (GetTrans("bg_miaoshu")?.Get<TextureView>()?.Texture == null)
+            {
+                DownloadStreamingTextureSys.Instance.DownloadTexture2DByType(StreamingTextureType.defauleLoginBg, this, ShowPicture);
+            }
+            if (!Version.Instance.CheckIsPrePublish())
+            {
+                ChangePicture();
+            }
         }
         m_inLoadingDone = true;
     }
@@ -123,6 +132,11 @@ public sealed class HandleLoadingWindow : WindowRoot
 
     private void ChangeTip()
     {
+        if (Version.Instance.CheckIsPrePublish())
+        {
+            SetLabel(GetTrans("label_tips"), FixedTip);
+            return;
+        }
         var tips = TableLoader.Instance.All<ResLoadingText>();
         if (tips.Length > 0)
         {
@@ -134,10 +148,18 @@ public sealed class HandleLoadingWindow : WindowRoot
 
     private void ChangePicture()
     {
-        LoadingBgSys.Instance?.GetTexture(picture => SetTexture(GetTrans("bg_miaoshu"), picture));
+        LoadingBgSys.Instance?.GetTexture(ShowPicture);
         if (ConstantsData.GetIntValue(917001) is > 0 and var seconds)
         {
             _nextPicture = TimerSys.Instance.AddTimerEventByLeftTime(ChangePicture, seconds);
+        }
+    }
+
+    private void ShowPicture(Texture picture)
+    {
+        if (GetTrans("bg_miaoshu")?.Get<TextureView>() is { } view)
+        {
+            TarvoUITools.Cover(view, picture);
         }
     }
 

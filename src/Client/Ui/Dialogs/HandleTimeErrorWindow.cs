@@ -57,6 +57,7 @@ public sealed class HandleTimeErrorWindow : WindowRoot
         }
         m_contentStr = m_contentID >= 0 ? TextData.GetText(m_contentID) : m_contentStr;
         SetLabel(GetTrans("title"), m_titleStr ?? "");
+        SetActive("title_back", !string.IsNullOrEmpty(m_titleStr));
         SetGray(GetTrans("OKBtn"), m_needGrayOkBtn, false);
         ShowTexts();
     }

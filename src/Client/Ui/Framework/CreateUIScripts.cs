@@ -16,7 +16,7 @@ public static class CreateUIScripts
             return "";
         }
         var row = TableLoader.Instance.Find<ResText>(textID) ?? TableLoader.Instance.Find<ResText>(FallbackText);
-        label.Text = row?.text.Replace("\\n", "\n") ?? "[NO LABEL]" + FallbackText;
+        TarvoUITools.Write(label, row?.text.Replace("\\n", "\n") ?? "[NO LABEL]" + FallbackText);
         return label.Text;
     }
 

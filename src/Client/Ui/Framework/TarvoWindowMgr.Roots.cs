@@ -96,7 +96,7 @@ public sealed partial class TarvoWindowMgr
         }
         if (m_uiRootTrans == null)
         {
-            Log.Error("There is no root for windows: the content is missing or damaged.");
+            Engine.Log.Error("There is no root for windows: the content is missing or damaged.");
             yield break;
         }
         m_uiRootTrans.Name = "UIRoot";
@@ -107,6 +107,8 @@ public sealed partial class TarvoWindowMgr
         MemoryWarnReporter.Register(OnReceiveMemoryWarning);
         UiResources.TextById = (textID, label) => CreateUIScripts.AutoSetLabelIDCB(textID, label);
         CornerAnchor.Rule = GetAnchorPostion;
+        RightToLeft.IsOn = Version.Instance.CheckIsArabic();
+        RightToLeft.Fix = TarvoArabFixer.ArabicTextFix.FixArabText;
         m_hasInitWinMgrDone = true;
     }
 }

@@ -51,7 +51,7 @@ public sealed partial class TarvoWindowMgr : Component
         object? parameters = null)
     {
         CWindow key = new(windowEnum, windowName);
-        if (!open && !m_windowDic.ContainsKey(key))
+        if ((!open && !m_windowDic.ContainsKey(key)) || ResourceAccessLimitSys.Instance?.CheckWindowAccessableAndTipIfNot(windowEnum, 0) == false)
         {
             return null;
         }
@@ -68,16 +68,33 @@ public sealed partial class TarvoWindowMgr : Component
     public void OpenPlotWindow()
     {
         CWindow key = new(TarvoWindowEnum.plot_ui_window, null);
-        if (InitWindowDic(key.m_windowEnum, RessType.RT_FightWindow, RessStorgeType.RST_Never) && GetWindowRoot(key.m_windowEnum) is { } window)
+        if (HasWindow(key.m_windowEnum) && InitWindowDic(key.m_windowEnum, RessType.RT_FightWindow, RessStorgeType.RST_Never) && GetWindowRoot(key.m_windowEnum) is { } window)
         {
             (window.m_currentWindowEnum, window.m_windowName) = (key.m_windowEnum, key.m_windowName);
             window.InitWindow(false, 0);
         }
     }
 
-    /// <summary>Creates a window ahead of use, and with <paramref name="deepPreWarm"/> opens it for a moment.</summary>
+    /// <summary>Whether this edition has the window: its template, and the class that runs it.</summary>
+    public bool HasWindow(TarvoWindowEnum windowEnum, string? windowName = null)
+    {
+        CWindow key = new(windowEnum, windowName);
+        var row = RowOf(key);
+        var template = ResourceMgr.GetRessTypePath(RessType.RT_Window, TemplateOf(key, row));
+        return (ResourceMgr.CheckAssets(template) != null || ResourceManager.Instance.ContaintsResources(template))
+            && (row?.ClassName is not { } className || ComponentTypes.Find(className) != null);
+    }
+
+    /// <summary>
+    /// Creates a window ahead of use, and with <paramref name="deepPreWarm"/> opens it for a moment. Nothing happens for a window that this
+    /// edition doesn't have.
+    /// </summary>
     public void PreWarmWindow(TarvoWindowEnum winEnum, bool deepPreWarm)
     {
+        if (!HasWindow(winEnum))
+        {
+            return;
+        }
         if (!deepPreWarm)
         {
             InitWindowDic(winEnum, RessType.RT_Window, RessStorgeType.RST_NONE);
@@ -85,6 +102,15 @@ public sealed partial class TarvoWindowMgr : Component
         }
         SetWindowStatus(winEnum, true, animated: false);
         SetWindowStatus(winEnum, false, animated: false);
+    }
+
+    /// <summary>Opens the strip for messages to everybody, which lies over each scene.</summary>
+    public void OpenMessageWindow()
+    {
+        if (HasWindow(TarvoWindowEnum.msgeverywhere_ui_window))
+        {
+            SetWindowStatus(TarvoWindowEnum.msgeverywhere_ui_window, true);
+        }
     }
 
     public void ReturnToMainCity() => CloseAllWindowExceptWindow("msgeverywhere_ui_window", true);
@@ -118,17 +144,17 @@ public sealed partial class TarvoWindowMgr : Component
                 }
                 return true;
             }
-            Log.Error($"WinRoot is null:{windowEnum}, luaName:{luaWindowName}");
+            Engine.Log.Error($"WinRoot is null:{windowEnum}, luaName:{luaWindowName}");
             m_windowDic.Remove(key);
         }
         var row = RowOf(key);
-        var path = string.IsNullOrEmpty(row?.Template) ? key.m_windowName : row.Template;
+        var path = TemplateOf(key, row);
         var node = windowEnum == TarvoWindowEnum.update_ui_window
             ? Scenes.Find(GetNamesByStr(windowEnum))
             : ResourceMgr.GetInstantiateAsset(ressType, path, ressStorgeType) as Node;
         if (node == null || m_windowRootTrans == null)
         {
-            Log.Error($"instantiate window failed:{windowEnum}");
+            Engine.Log.Error($"instantiate window failed:{windowEnum}");
             return false;
         }
         ResourceMgr.UITempRemove(path);
@@ -138,7 +164,7 @@ public sealed partial class TarvoWindowMgr : Component
         (node.LocalScale, node.LocalPosition) = (System.Numerics.Vector3.One, default);
         if ((node.Get<WindowRoot>() ?? AttachClass(node, key, row)) is not { } window)
         {
-            Log.Error($"The window {key} has no class.");
+            Engine.Log.Error($"The window {key} has no class.");
             ResourceMgr.DestroyObj(ressType, path, node);
             return false;
         }
@@ -245,7 +271,7 @@ public sealed partial class TarvoWindowMgr : Component
     /// <summary>Closes, without tweens and events, every window that may not outlive a change of scene.</summary>
     public void ClearWindow()
     {
-        Log.Info("WindowMgr.ClearWindow");
+        Engine.Log.Info("WindowMgr.ClearWindow");
         EventSys.Instance?.AddEventNow(EEventType.UI_Msg_ClearCamera);
         m_isClearingWin = true;
         foreach (var entry in m_windowDic.Values.ToArray())
@@ -299,6 +325,8 @@ public sealed partial class TarvoWindowMgr : Component
         return window.InitLua(script.Contains('.') ? script : "LuaWindow." + script, false) ? window : null;
     }
 
+    private static string TemplateOf(CWindow key, WindowInfo? row) => string.IsNullOrEmpty(row?.Template) ? key.m_windowName : row.Template;
+
     private WindowInfo? RowOf(CWindow key) => GetWindowAttribute(key.m_windowEnum, key.m_windowName);
 
     private WindowRoot? Register(
@@ -315,7 +343,7 @@ public sealed partial class TarvoWindowMgr : Component
         }
         catch (Exception fault)
         {
-            Log.Exception(fault, $"{(open ? "opening" : "closing")} the window {key}");
+            Engine.Log.Exception(fault, $"{(open ? "opening" : "closing")} the window {key}");
             GiveUp(key, window, open);
             return null;
         }
@@ -333,7 +361,7 @@ public sealed partial class TarvoWindowMgr : Component
         }
         catch (Exception fault)
         {
-            Log.Exception(fault, $"hiding the window {key}");
+            Engine.Log.Exception(fault, $"hiding the window {key}");
             RemoveCamera(key.m_windowName);
         }
         DestroyWindow(key, window);

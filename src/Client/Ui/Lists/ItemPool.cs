@@ -21,6 +21,8 @@ internal sealed class ItemPool(Node template, Node parent, Action<Node>? prepare
         if (item == null)
         {
             item = template.Copy(parent);
+            // Lists that run from right to left are turned round; what stands in them is not.
+            item.LocalRotation *= parent.LocalRotation;
             prepare?.Invoke(item);
         }
         (item.LocalScale, item.LocalPosition) = (Vector3.One, default);
@@ -32,21 +34,25 @@ internal sealed class ItemPool(Node template, Node parent, Action<Node>? prepare
     public void Free(Node item)
     {
         Used.Remove(item);
-        Idle(item);
+        Idle(item, true);
     }
 
-    public void FreeAll()
+    /// <param name="clearNames">They lose the names that their users gave them.</param>
+    public void FreeAll(bool clearNames = true)
     {
-        Used.ForEach(Idle);
+        Used.ForEach(item => Idle(item, clearNames));
         Used.Clear();
     }
 
-    private void Idle(Node item)
+    private void Idle(Node item, bool clearName)
     {
         if (!item.IsDestroyed)
         {
             item.OwnActive = false;
-            item.Name = "scrollViewItemTmp";
+            if (clearName)
+            {
+                item.Name = "scrollViewItemTmp";
+            }
             _idle.Enqueue(item);
         }
     }

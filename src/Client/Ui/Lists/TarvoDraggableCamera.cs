@@ -8,6 +8,7 @@ public sealed class TarvoDraggableCamera : SnappingCamera
     private float? m_FFMaxPosition;
 
     /// <summary>Items come to rest at the left edge of the view instead of in its middle.</summary>
+    [field: Stored]
     public bool m_bFirstAdpt { get; set; }
 
     private Vector2 View => Node.Get<BoxCollider>() is { } box ? new(box.Size.X, box.Size.Y) : default;

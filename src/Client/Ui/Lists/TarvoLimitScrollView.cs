@@ -33,9 +33,14 @@ public sealed partial class TarvoLimitScrollView : Component
     private bool m_alwaysCallSelectOrUnSelect;
     private string m_luaFuncPath = "";
     private string m_luaSelectFuncPath = "";
+    private int m_funcId;
+    private int m_selectFuncId;
     private Vector3 m_lastVec = new(float.NaN);
 
     public LimitScrollViewDirection Direction { get; private set; }
+
+    /// <summary>Gets the cell that has come to the middle.</summary>
+    public ItemShowCallBack? m_springToCallBack { get; set; }
 
     /// <summary>The first and last cell that have items.</summary>
     public int curStartIndex { get; private set; }
@@ -98,6 +103,10 @@ public sealed partial class TarvoLimitScrollView : Component
         {
             item.SetLayer(trans.Layer, true);
             _frame.LetDrag(item, false);
+            if (type != 0)
+            {
+                item.GetOrAdd<CenterOnClick>();
+            }
         });
         _side = Math.Max(1, hasBox
             ? (int)(IsVertical ? _frame.Size.X / m_itemBox.X : _frame.Size.Y / m_itemBox.Y)
@@ -106,6 +115,16 @@ public sealed partial class TarvoLimitScrollView : Component
         _extent = new Node("extent", _frame.Items).Add<Widget>();
         _extent.Pivot = Pivot.TopLeft;
         m_centerOnChild = type switch { 1 => _frame.Items.GetOrAdd<TarvoCenterOnChild>(), 2 => _frame.Items.GetOrAdd<TarvoCenterOnPage>(), _ => null };
+        if (m_centerOnChild != null)
+        {
+            m_centerOnChild.onFinished = () =>
+            {
+                if (m_centerOnChild.centeredObject is { } item)
+                {
+                    m_springToCallBack?.Invoke(item, 0, 0);
+                }
+            };
+        }
         TarvoUITools.FindWindowTrans(trans)?.Get<WindowRoot>()?.AddLimitScrollView(this);
     }
 
@@ -117,7 +136,12 @@ public sealed partial class TarvoLimitScrollView : Component
 
     public void SetInitItemCallLua(string funcPath) => m_luaFuncPath = funcPath;
 
+    /// <summary>By the number under which the scripts keep the function.</summary>
+    public void SetInitItemCallLua(int funcID) => m_funcId = funcID;
+
     public void SetSelectOrUnSelectFunc(string funcPath) => m_luaSelectFuncPath = funcPath;
+
+    public void SetSelectOrUnSelectFunc(int funcId) => m_selectFuncId = funcId;
 
     /// <summary>The data has changed: there are so many cells now. The first one is selected.</summary>
     public void InitItemCount(int count, bool isResetCameraPosition = false) => InitItemCount(count, true, true, isResetCameraPosition);
@@ -197,6 +221,7 @@ public sealed partial class TarvoLimitScrollView : Component
         try
         {
             m_initItemCall?.Invoke(item, index);
+            CallKept(m_funcId, item, index);
             if (m_luaFuncPath.Length > 0)
             {
                 WindowBaseLua.m_luaMgr?.CallLuaFunction(m_luaFuncPath, item, index);
@@ -214,12 +239,22 @@ public sealed partial class TarvoLimitScrollView : Component
         Apply(item);
     }
 
+    /// <summary>Calls a function that the scripts keep under a number; 0 is none.</summary>
+    private static void CallKept(int id, params object?[] args)
+    {
+        if (id != 0)
+        {
+            LuaScriptMgr.Instance?.CallLuaFunction("LuaClientFuncSys.CallFunc", [id, .. args]);
+        }
+    }
+
     private void TellSelected(int index, bool isSelected)
     {
         if (!m_usedTrans.TryGetValue(index, out var item) || item.IsDestroyed)
         {
             return;
         }
+        CallKept(m_selectFuncId, item, index, isSelected);
         if (m_luaSelectFuncPath.Length > 0)
         {
             WindowBaseLua.m_luaMgr?.CallLuaFunction(m_luaSelectFuncPath, item, index, isSelected);

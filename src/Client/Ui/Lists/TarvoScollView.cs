@@ -20,8 +20,9 @@ public sealed partial class TarvoScollView
     private readonly bool m_isSelfAdapt;
     private Vector2 m_lastItemPos;
     private string m_luaShowFunCB = "";
+    private LuaFunction? m_luaFunction;
 
-    /// <summary>Items keep their names while they are idle.</summary>
+    /// <summary>Idle items lose the names that their users gave them.</summary>
     public bool m_needClearName = true;
 
     /// <summary>Buttons in items do not shrink when pressed, as each drag begins with a press.</summary>
@@ -79,6 +80,9 @@ public sealed partial class TarvoScollView
     /// <summary>A script function that fills each item, by its path.</summary>
     public void SetLuaShowCallBack(string luaFunPath) => m_luaShowFunCB = luaFunPath;
 
+    /// <summary>The function itself; one that is set by its path goes first.</summary>
+    public void SetLuaShowCallBack(LuaFunction luaFuncction) => m_luaFunction = luaFuncction;
+
     /// <summary>Shows several batches one after another. The answer holds the items of each batch by its place in the list.</summary>
     public Dictionary<int, List<Node>> GetScrollView(List<CScrollGet> getList, bool needRepositon = false)
     {
@@ -96,6 +100,18 @@ public sealed partial class TarvoScollView
         }
         ShowBar(getList);
         return dicTransList;
+    }
+
+    /// <summary>Asks a script function for the batches: a table of tables with "m_index" and "m_count". Lower kinds come first.</summary>
+    public void GetScrollView(string getDataFuncPath, bool needReposition)
+    {
+        if (WindowBaseLua.m_luaMgr?.CallLuaFunction(getDataFuncPath) is [LuaTable batches, ..])
+        {
+            GetScrollView(
+                [.. batches.ToList().Select(pair => pair.Value).OfType<LuaTable>()
+                    .Select(batch => new CScrollGet(Convert.ToInt32(batch["m_index"]), Convert.ToInt32(batch["m_count"]))).OrderBy(batch => batch.m_index)],
+                needReposition);
+        }
     }
 
     /// <summary>Shows so many items of the first kind.</summary>
@@ -121,7 +137,7 @@ public sealed partial class TarvoScollView
     public void Clear()
     {
         ResetBounds();
-        _pools.ForEach(pool => pool.FreeAll());
+        _pools.ForEach(pool => pool.FreeAll(m_needClearName));
     }
 
     /// <summary>Forgets its items without touching them.</summary>
@@ -250,6 +266,10 @@ public sealed partial class TarvoScollView
             if (m_luaShowFunCB.Length > 0)
             {
                 WindowBaseLua.m_luaMgr?.CallLuaFunction(m_luaShowFunCB, item, kind, i);
+            }
+            else
+            {
+                m_luaFunction?.Call(item, kind, i);
             }
             fill?.Invoke(item, i);
             Place(item, kind, i);

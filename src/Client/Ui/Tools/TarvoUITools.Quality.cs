@@ -45,6 +45,25 @@ public static partial class TarvoUITools
         LoadUISprite(node, isCardGear ? m_qualityCardGearFrame + (quality - 1) : (isSmall ? m_qualitySmallFrame : m_qualityFrame) + quality, false);
     }
 
+    /// <summary>The frame of a general by its level; a fragment shows a frame of its own beside it.</summary>
+    public static void SetCardQulity(Node? node, int advLevel, bool isClip)
+    {
+        if (!IsThere(node))
+        {
+            return;
+        }
+        var quality = (int)GetCardQualityByAdvLevel(advLevel).X;
+        LoadUISprite(node, m_qualityFrame + quality, false);
+        if (Below(node.Parent, "level2") is { } clip)
+        {
+            clip.SetActive(isClip);
+            if (isClip)
+            {
+                LoadUISprite(clip, "frame_common_suipian" + quality, false);
+            }
+        }
+    }
+
     /// <summary>Shows an item's frame, the corner icon of its kind and the mark of a general's card.</summary>
     public static void SetItemQulity(Node? node, ResItem? item, bool isSmall = false)
     {

@@ -86,5 +86,14 @@ public static partial class TarvoUITools
         }
     }
 
+    /// <summary>Calls the function if what the node plays has reached its end; else never.</summary>
+    public static void DoAfterAnimatorForLua(Node? node, LuaFunction? function)
+    {
+        if (node?.Get<Animator>()?.Status.Time >= 1)
+        {
+            function?.Call();
+        }
+    }
+
     public static bool IsNeedChangeAnimator(string modelName) => modelName != "monster_zixia";
 }

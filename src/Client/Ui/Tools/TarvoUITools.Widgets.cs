@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 
 namespace Client;
 
@@ -18,12 +19,23 @@ public static partial class TarvoUITools
         }
         if (LabelOf(node) is { } label)
         {
-            label.Text = text ?? "";
+            Write(label, text ?? "");
         }
         else
         {
             Log.Error($"{node} has no label component.");
         }
+    }
+
+    /// <summary>Puts a text on a label, in the order in which this edition's language is drawn.</summary>
+    public static void Write(Label label, string text)
+    {
+        if (RightToLeft.IsOn && RightToLeft.Fix is { } fix && text.Length > 0)
+        {
+            text = fix(TarvoTools.GetTextWithChannel(text), out bool isReversed);
+            label.IsReversed = !isReversed;
+        }
+        label.Text = text;
     }
 
     public static void SetLabel(Node? node, int number) => SetLabel(node, number.ToString(CultureInfo.InvariantCulture));
@@ -63,6 +75,41 @@ public static partial class TarvoUITools
             Log.WarnOnce($"There is no icon called \"{iconName}\".");
         }
         ShowPicture(node, sprite, picture ?? TextureManager.Instance.DefaultIconTexture);
+    }
+
+    /// <summary>Shows a sprite on a square in the scene, from its own atlas or else from whichever holds it.</summary>
+    public static void QuadLoadUISprite(Node node, string iconName)
+    {
+        var view = node.GetOrAdd<TarvoMeshSprite>();
+        if (view.atlas?.Has(iconName) != true)
+        {
+            view.atlas = TextureManager.Instance.FindAtlasOwnsSprite(iconName);
+        }
+        view.spriteName = iconName;
+    }
+
+    /// <summary>Shows a picture, if there is one.</summary>
+    /// <param name="node">The node with the widget, or one above it.</param>
+    /// <param name="texture">The picture.</param>
+    /// <param name="autoFixSize">Give the widget the size of the picture.</param>
+    public static void SetTexture(Node? node, Texture? texture, bool autoFixSize = false)
+    {
+        if (texture != null && IsThere(node) && node.GetBelow<TextureView>(withInactive: true) is { } view)
+        {
+            view.Texture = texture;
+            if (autoFixSize)
+            {
+                view.MakePixelPerfect();
+            }
+        }
+    }
+
+    /// <summary>Fills the screen with a picture: as high as the screen, or as wide where that is more.</summary>
+    public static void Cover(TextureView view, Texture picture)
+    {
+        var (width, height) = (TarvoWindowMgr.Instance!.GetScreenWidth(), TarvoWindowMgr.Instance.GetScreenHeight());
+        var scale = Math.Max((float)width / picture.Width, (float)height / picture.Height);
+        (view.Texture, view.Size) = (picture, new Vector2(picture.Width, picture.Height) * scale);
     }
 
     public static void SetFillSprite(Node? node, float fillAmount)

@@ -12,8 +12,8 @@ public sealed class TarvoMeshSprite : Component
     public float m_Size = 1;
 
     private bool mChanged = true;
-    private string mSpriteName = "";
-    private Atlas? mAtlas;
+    [Stored] private string mSpriteName = "";
+    [Stored] private Atlas? mAtlas;
     private SpriteImage? _shown;
     private Mesh? quad;
     private Renderer? meshRenderer;

@@ -8,7 +8,7 @@ public sealed class TarvoTweenColor : Component
     private static readonly Color s_usual = new(227 / 255f, 236 / 255f, 1);
 
     private readonly List<Color> colorList = [];
-    private float duration = 1;
+    [Stored] private float duration = 1;
     private float changeColorSpentTime;
     private bool canChange;
     private Label? uiLabel;

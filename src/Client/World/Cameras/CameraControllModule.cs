@@ -11,7 +11,7 @@ public sealed class CameraControllModule : ModuleRoot
 
     /// <summary>What a drag of the camera may begin on: the empty scene, and whoever stands in it.</summary>
     private const int Grounds = 1 << LayerConstants.IgnoreRaycast | 1 << LayerConstants.Player | 1 << LayerConstants.Enemy
-        | 1 << LayerConstants.OnlineEnemy | 1 << LayerConstants.SkillCaster;
+        | 1 << LayerConstants.OnlineEnemy | 1 << LayerConstants.SkillCaster | 1 << LayerConstants.Door;
 
     private readonly Dictionary<int, TouchPos> touchs = [];
     private Vector2 delta;

@@ -125,10 +125,12 @@ public partial class FollowCamera
         {
             return;
         }
+        // However near the wall: a camera inside it would show nothing else.
+        const float Nearest = 0.5f;
         // The lower corners of the picture are the first to dip into a wall.
         var side = m_BottomEdgeOffset * m_Camera.Aspect;
         var wall = Math.Min(WallBehind(new(side, -m_BottomEdgeOffset, 0)), WallBehind(new(-side, -m_BottomEdgeOffset, 0)));
-        var distance = Math.Max(wall + m_Camera.Near, m_MinDistanceToTargetFree);
+        var distance = Math.Max(wall - m_Camera.Near, Nearest);
         if (distance < m_OriginDistanceToTarget)
         {
             m_OcclusionAvoidPosition = Focus - (Node.Forward * distance);
@@ -140,7 +142,7 @@ public partial class FollowCamera
     {
         const int Solid = 1 << LayerConstants.Ground | 1 << LayerConstants.Building;
         var start = Focus + Vector3.Transform(corner, Node.Rotation);
-        var count = Physics.RayAll(start, -Node.Forward, _walls, m_MaxDistanceToTargetFree, Solid);
+        var count = Physics.RayAll(start, -Node.Forward, _walls, m_MaxDistanceToTargetFree, Solid, triggers: false);
         for (var i = 0; i < count; i++)
         {
             if (_walls[i].Node.Tag == WallTag)

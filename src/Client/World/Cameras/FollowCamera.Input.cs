@@ -45,6 +45,9 @@ public partial class FollowCamera
                 HandleResetCamera(true);
                 break;
             case Saved:
+                var maps = MapMgr.Instance;
+                (m_OriginEulerAngles, m_OriginDistanceToTarget, m_VisualType) =
+                    (maps.m_DefaltCamAngles, maps.m_DefaltCamDistance, maps.m_DefaltVisualType);
                 HandleResetCamera(false);
                 break;
             case Battle or Race when CheckTarget():
@@ -198,6 +201,7 @@ public partial class FollowCamera
         Camera_LerpToFixedAngleMinSpeed = ConstantsData.GetValue(EnumConstants.Camera_LerpToFixedAngleMinSpeed);
         Camera_LerpToFixedAngleMaxSpeed = ConstantsData.GetValue(EnumConstants.Camera_LerpToFixedAngleMaxSpeed);
         Camera_TwoFingerPushSpeed = ConstantsData.GetValue(EnumConstants.Camera_TwoFingerPushSpeed);
+        Camera_OcclusionAlpha = ConstantsData.GetValue(EnumConstants.Camera_OcclusionAlpha);
         Camera_FreeVisualMinDistance = ConstantsData.GetValue(EnumConstants.Camera_FreeVisualMinDistance);
         Camera_StartNavRotTime = ConstantsData.GetValue(EnumConstants.Camera_StartNavRotTime);
         m_NormalFixedDistance = ConstantsData.GetValue(EnumConstants.Camera_FixedVisualNormalDistance);

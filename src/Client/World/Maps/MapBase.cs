@@ -54,7 +54,7 @@ public abstract partial class MapBase
         SceneSys.Instance.EnterScene();
         InitCameraAngle();
         PlayMusicOf(MapMgr.Instance.CurrentMapType);
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.msgeverywhere_ui_window, true);
+        TarvoWindowMgr.Instance?.OpenMessageWindow();
     }
 
     /// <summary>The player sees the map.</summary>
@@ -137,11 +137,16 @@ public abstract partial class MapBase
         }
     }
 
+    /// <summary>Forgets someone, and the pet that he has with him.</summary>
     public void DestroySceneDataByID(long rid)
     {
         foreach (var kept in m_sceneDatas.Values)
         {
             kept.Remove(rid);
+            foreach (var pet in kept.Values.OfType<ScenePetData>().Where(pet => pet.m_petData.m_carriaerRid == rid).ToArray())
+            {
+                kept.Remove(pet.m_ID);
+            }
         }
     }
 

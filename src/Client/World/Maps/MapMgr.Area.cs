@@ -151,7 +151,8 @@ public sealed partial class MapMgr
         }
         ActorManager.Instance?.DestroyOtherPlayer();
         SceneActorShowCtrlSys.Instance?.Reset();
-        if (m_curEnterMapData is not { } data || !IsCurrent(data) || PlaceOf(ActorManager.Instance?.GetHeroActor()) is not { } place)
+        // While the scene still loads there is no hero yet.
+        if (m_curEnterMapData is not { } data || !IsCurrent(data) || (PlaceOf(ActorManager.Instance?.GetHeroActor()) ?? data.m_pos) is not { } place)
         {
             return;
         }

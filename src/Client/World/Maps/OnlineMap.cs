@@ -104,11 +104,14 @@ public abstract class OnlineMap : MapBase
         TimerSys.Instance.AddFrameEvtByLeftFrame(PVPSys.Instance.RefreshPVPCamp, 1);
     }
 
-    /// <summary>The same scene, described anew.</summary>
+    /// <summary>The same scene, described anew. One that still loads gets its people when it is there.</summary>
     public void CreateActorsImmedately(SCPackage msg)
     {
         SaveSceneData(msg);
-        BaseCreateActors();
+        if (MapMgr.Instance.m_ChangeMapEnd)
+        {
+            BaseCreateActors();
+        }
     }
 
     private void ForgetSceneData()

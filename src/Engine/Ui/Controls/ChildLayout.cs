@@ -17,6 +17,7 @@ public abstract class ChildLayout : Component
     private readonly List<Node> _children = [];
 
     /// <summary>Ask for an arrangement on the next frame; reads as whether one is due.</summary>
+    [field: Stored]
     public bool RepositionLater { get; set; }
 
     /// <summary>Arranges the children before the call returns, also while the node is hidden.</summary>

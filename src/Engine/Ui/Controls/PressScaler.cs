@@ -48,7 +48,7 @@ public abstract class PressScaler : Component, IPointerTarget
     private IEnumerator Scale(bool down)
     {
         float from = _factor, to = down ? PressedScale : 1;
-        for (float time = 0; time < Seconds; time += Clock.RealDelta)
+        for (float time = 0; time < Seconds; time += Clock.SeenDelta)
         {
             Show(Geometry.Lerp(from, to, time / Seconds));
             yield return null;

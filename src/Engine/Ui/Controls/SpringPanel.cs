@@ -35,7 +35,7 @@ public sealed class SpringPanel : Component
 
     protected override void OnFrame()
     {
-        Vector3 place = Spring.Lerp(Node.LocalPosition, Target, Strength, Clock.RealDelta);
+        Vector3 place = Spring.Lerp(Node.LocalPosition, Target, Strength, Clock.SeenDelta);
         bool arrived = Vector3.DistanceSquared(place, Target) < 0.01f;
         ScrollView.Shift(Node, (arrived ? Target : place) - Node.LocalPosition);
         Node.Get<ScrollView>()?.ShowBars();

@@ -56,7 +56,7 @@ public sealed class Typewriter : Component
         {
             return;
         }
-        _shown += CharactersPerSecond * Clock.RealDelta;
+        _shown += CharactersPerSecond * Clock.SeenDelta;
         if (_shown >= _text.Length)
         {
             FinishNow();

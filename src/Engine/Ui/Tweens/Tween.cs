@@ -176,7 +176,7 @@ public abstract class Tween : Component
     private void Step()
     {
         // The time of this frame passed before the tween was started in it.
-        float seconds = _begunIn == Clock.Frame ? 0 : IgnoreTimeScale ? Clock.RealDelta : Clock.Delta;
+        float seconds = _begunIn == Clock.Frame ? 0 : IgnoreTimeScale ? Clock.SeenDelta : Clock.Delta;
         if (_waited < Delay)
         {
             _waited += seconds;

@@ -1,0 +1,141 @@
+using System.Collections;
+using Task = tarvo_resource.Task;
+
+namespace Client;
+
+/// <summary>What goes on after a story has been told or a task handed in.</summary>
+public partial class TaskNPCSys
+{
+    private const int NoRequest = -1;
+
+    /// <summary>The story that was begun last.</summary>
+    public static int m_currentTalkID;
+
+    /// <summary>A request whose answer must be fetched again after a lost connection; -1 for none.</summary>
+    public int m_sendedReq = NoRequest;
+
+    /// <summary>Goes on with what the townsman has next, after a task was handed in to him.</summary>
+    /// <param name="p1">Not used.</param>
+    /// <param name="p2">The task, when it is known.</param>
+    public void AfterTaskCommit(object? p1, object? p2)
+    {
+        const int Dungeon = 17, SinglesEnd = 101, Hundred = 100;
+        if (targetNPC?.attributeComponent.sceneTableData is not { Id: var id })
+        {
+            return;
+        }
+        // Those who look alike share a hundred.
+        var family = id < SinglesEnd ? id : id - (id % Hundred);
+        var next = (p2 is int handedIn ? TaskSys.Instance.GetNextCanAcceptTaskInfo(handedIn) : null)
+            ?? (TaskSys.Instance.mainLine is { m_state: not TaskStateType.TST_Unknow } main ? main.m_task : null);
+        if (next?.param_2 != family)
+        {
+            CloseTaskNPCWindow();
+        }
+        else if (TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.tip_unlock_ui_window) == true)
+        {
+            OpenFunctionAdvanceSys.m_closeUnlockTipCB = () => HandleNPCNavSuccess(id, 0);
+            CloseTaskNPCWindow();
+        }
+        else if (next.completeType == Dungeon)
+        {
+            HandleNPCNavSuccess(id, 0);
+        }
+    }
+
+    /// <summary>Calls back as soon as the player has seen that he has risen a level.</summary>
+    public void ShowAfterTaskCommit(object? p1, object? p2, Action<object?, object?> callback)
+    {
+        GameRoot.StartMonoCoroutine(Wait());
+
+        IEnumerator Wait()
+        {
+            yield return Engine.Wait.FrameEnd;
+            while (TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.tip_lvlup_ui_window) == true)
+            {
+                yield return Engine.Wait.FrameEnd;
+            }
+            callback(p1, p2);
+        }
+    }
+
+    /// <summary>Tells the server that the story has been heard.</summary>
+    public void TalkTaskFinishReqWork()
+    {
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_TASK_TALKED, new() { taskTalked = new() { talk_id = m_currentTalkID } }, null);
+        m_sendedReq = (int)CS_CMD.CS_LOGIC_CMD_TASK_TALKED;
+    }
+
+    /// <summary>Begins a story.</summary>
+    [Pending]
+    private static void InitNPCTalkPlot(int plotID) { }
+
+    private static bool IsInTown => MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine;
+
+    private void RegisterEvents()
+    {
+        var events = EventSys.Instance;
+        events.AddHandler(EEventType.KZT_NPC_TALK_START, HandleTalkStart);
+        events.AddHandler(EEventType.NPC_TALK_FINISH, HandleTalkFinish);
+        events.AddHandler(EEventType.KZT_UPDATE_LAST_MAINLINE, HandleFinishedTasks);
+        events.AddHandler(EEventType.LoadingStateFinish, HandleFinishedTasks);
+        events.AddHandler(EEventType.NetReconnectSuccess, HandleReconnected);
+    }
+
+    /// <summary>The story needs the whole picture.</summary>
+    private void HandleTalkStart(EEventType eventId, object? plotId, object? unused)
+    {
+        if (IsInTown && plotId is int id)
+        {
+            m_currentTalkID = id;
+            if (taskNPCWindow != null)
+            {
+                CloseTaskNPCWindowAndReshowPlayUI(false);
+            }
+        }
+    }
+
+    private void HandleTalkFinish(EEventType eventId, object? param1, object? param2)
+    {
+        if (IsInTown)
+        {
+            TalkTaskFinishReqWork();
+            if (taskNPCWindow != null)
+            {
+                CloseTaskNPCWindow();
+            }
+        }
+    }
+
+    /// <summary>A finished task may have a story to tell once the hero is back in town.</summary>
+    private void HandleFinishedTasks(EEventType eventId, object? param1, object? param2)
+    {
+        const int Talk = 62, Plain = 1, Dungeon = 17, StoryAfterwards = 64;
+        if (GameStateMgr.Instance.GetCurStateType() != EGameStateType.MainCityState)
+        {
+            return;
+        }
+        var task = TaskSys.Instance.GetData()?.finished.Select(done => TableLoader.Instance.Find<Task>(done.id))
+            .FirstOrDefault(row => row?.completeType is Talk or Plain or Dungeon or StoryAfterwards);
+        if (task?.completeType == StoryAfterwards && showRewardTaskTypeSet.Contains(StoryAfterwards))
+        {
+            InitNPCTalkPlot(task.param_2);
+        }
+    }
+
+    private void HandleReconnected(EEventType eventId, object? param1, object? param2)
+    {
+        if (m_sendedReq is not ((int)CS_CMD.CS_LOGIC_CMD_TASK_TALKED or (int)CS_CMD.CS_LOGIC_CMD_TASK_INFO))
+        {
+            m_sendedReq = NoRequest;
+            return;
+        }
+        m_sendedReq = (int)CS_CMD.CS_LOGIC_CMD_TASK_INFO;
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_TASK_INFO, new(), answer =>
+        {
+            m_sendedReq = NoRequest;
+            TaskSys.Instance.InitTask(answer);
+            HandleFinishedTasks(default, null, null);
+        });
+    }
+}

@@ -1,0 +1,59 @@
+namespace Client;
+
+/// <summary>Makes what stands between the camera and the hero see-through.</summary>
+public partial class FollowCamera
+{
+    private const string FadingTag = "alphahide";
+    private const string FadedShader = "Transparent/Diffuse";
+
+    /// <summary>What is faded now, with the shader that it had.</summary>
+    private readonly Dictionary<Node, string> alphaHideDic = [];
+
+    private readonly RayHit[] _veils = new RayHit[16];
+    private HashSet<Node> m_colliderObject = [];
+    private HashSet<Node> m_lastColliderObject = [];
+    private float Camera_OcclusionAlpha;
+
+    /// <summary>Fades all that may be faded between the camera and the target, and brings back what no longer stands there.</summary>
+    public void HandleRaysHitAlpha()
+    {
+        if (target == null)
+        {
+            return;
+        }
+        (m_colliderObject, m_lastColliderObject) = (m_lastColliderObject, m_colliderObject);
+        m_colliderObject.Clear();
+        var way = Focus - Node.Position;
+        var count = Physics.RayAll(Node.Position, way, _veils, way.Length(), 1 << LayerConstants.Building);
+        foreach (var hit in _veils.AsSpan(0, count))
+        {
+            if (CanFade(hit.Node) && m_colliderObject.Add(hit.Node))
+            {
+                Fade(hit.Node);
+            }
+        }
+        foreach (var left in m_lastColliderObject)
+        {
+            if (!m_colliderObject.Contains(left) && alphaHideDic.Remove(left, out var shader) && FaceOf(left) is { } renderer)
+            {
+                Array.ForEach(renderer.SharedMaterials, material => (material.Shader, material.Color) = (shader, Color.White));
+            }
+        }
+    }
+
+    /// <summary>A house whose roof alone is in the way doesn't push the camera; it fades like an awning.</summary>
+    private bool CanFade(Node thing) => thing.Tag == FadingTag || (thing.Tag == WallTag && !m_isRayhitPush);
+
+    private static Renderer? FaceOf(Node thing) =>
+        thing.IsDestroyed ? null : (Renderer?)thing.GetBelow<MeshRenderer>() ?? thing.GetBelow<SkinnedRenderer>();
+
+    private void Fade(Node thing)
+    {
+        if (FaceOf(thing) is not { Materials: { Length: > 0 } materials })
+        {
+            return;
+        }
+        alphaHideDic.TryAdd(thing, materials[0].Shader);
+        Array.ForEach(materials, material => (material.Shader, material.Color) = (FadedShader, new(1, 1, 1, Camera_OcclusionAlpha)));
+    }
+}

@@ -1,0 +1,28 @@
+using System.ComponentModel;
+using System.Diagnostics;
+
+namespace Engine;
+
+/// <summary>Shows web pages in the player's own browser.</summary>
+public static class Browser
+{
+    /// <summary>False, and nothing opens, for anything but an http or https address: it may come from a server or a script.</summary>
+    public static bool Open(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out Uri? page) || page.Scheme is not ("http" or "https"))
+        {
+            Log.Warning($"\"{address}\" is no address of a web page.");
+            return false;
+        }
+        try
+        {
+            using Process? browser = Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true });
+            return true;
+        }
+        catch (Exception fault) when (fault is Win32Exception or FileNotFoundException)
+        {
+            Log.Warning($"No browser opens {page}: {fault.Message}");
+            return false;
+        }
+    }
+}

@@ -1,0 +1,125 @@
+using Engine;
+using tarvo;
+
+namespace Client.Tests;
+
+/// <summary>What happens to a session that players, networks and servers treat badly.</summary>
+public sealed class SessionTests(ClientFixture client) : TownTests(client)
+{
+    private static CNetSys Net => CNetSys.Instance;
+
+    private static bool IsInTown =>
+        Hero != null && HandleLoadingWindow.m_loadingOver && GameStateMgr.Instance.GetCurStateType() == EGameStateType.MainCityState;
+
+    private static bool IsOnline => Net.CheckConnected() && !Net.IsRetry() && MapNetSys.Instance.CheckIsConnected() && MapNetSys.Instance.m_canSendMsg;
+
+    [Fact]
+    public void HeroInTownOutlivesAllLosses()
+    {
+        Enter("Liu Bei", "Xuande");
+        Play(() => IsInTown);
+        _world.LogicPlug.Pull();
+        AssertMeeting();
+        _world.AreaPlug.Pull();
+        AssertMeeting();
+        GameLoop.SendPause(true);
+        _client.Frames(1, 400);
+        GameLoop.SendPause(false);
+        AssertMeeting();
+        _world.Restart();
+        AssertMeeting();
+    }
+
+    [Theory]
+    [InlineData(EGameStateType.LoginState)]
+    [InlineData(EGameStateType.LoadingState)]
+    public void LossOnTheWayEndsInTown(EGameStateType state)
+    {
+        Enter("Liu Bei", "Xuande");
+        SignOut();
+        EnterAgain("Liu Bei");
+        Play(() => CAccMgr.Instance.HasPlayer && GameStateMgr.Instance.GetCurStateType() == state);
+        _world.LogicPlug.Pull();
+        _world.AreaPlug.Pull();
+        AssertMeeting();
+    }
+
+    [Fact]
+    public void StartDataThatNeverComeAreAskedForAgain()
+    {
+        Enter("Liu Bei", "Xuande");
+        SignOut();
+        EnterAgain("Liu Bei");
+        Play(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.MainCityState);
+        for (var i = 0; Trouble.Current == null && i < 60; i++)
+        {
+            // As if the server had refused them.
+            ((MainCityState)GameStateMgr.Instance.GetState(EGameStateType.MainCityState)!).ResetNetData();
+            _client.Frames(1, 1);
+            Play(() => IsOnline);
+        }
+        Assert.False(IsInTown);
+        Trouble.Current!.Choose(0);
+        Play(() => IsInTown);
+    }
+
+    [Fact]
+    public void AccountPlaysInOnePlaceOnly()
+    {
+        Enter("Liu Bei", "Xuande");
+        Play(() => IsInTown);
+
+        // While this player's line is down somebody else signs in. Coming back must not drive him out.
+        _world.LogicPlug.FromClient = _ => null;
+        _world.LogicPlug.Pull();
+        using Peer elsewhere = new(_world.Server, "Liu Bei");
+        _world.LogicPlug.Repair();
+        Play(() => CAccMgr.Instance.m_isKickedOff);
+        Assert.Equal("Xuande", elsewhere.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC).body!.accInfoRsp.name);
+        ((HandleErrorWindow)TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.error_ui_window)!).HandleOK();
+        Play(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState);
+
+        EnterAgain("Liu Bei");
+        Play(() => IsInTown);
+        Assert.NotNull(elsewhere.Receive().body!.kickoff);
+    }
+
+    [Fact]
+    public void NextHeroFindsNothingOfTheLast()
+    {
+        Enter("Liu Bei", "Xuande");
+        Play(() => IsInTown);
+        var first = CAccMgr.Instance.RID;
+        SignOut();
+        Enter("Zhang Fei", "Yide", zone: 2);
+        Play(() => IsInTown);
+        Assert.Equal(("Yide", 2), (CAccMgr.Instance.Name, Net.m_stClientData.zid));
+        Assert.Equal("Yide", ((PlayerActor)Hero!).attributeComponent.creatureData.m_name);
+        Assert.Null(ActorManager.Instance.GetActorByID(first));
+        SignOut();
+        EnterAgain("Liu Bei");
+        Play(() => IsInTown);
+        Assert.Equal("Xuande", CAccMgr.Instance.Name);
+    }
+
+    /// <summary>Waits until the hero is online in town, and sees somebody who comes there and is seen by him.</summary>
+    private void AssertMeeting()
+    {
+        // A loss is noticed in the next frames.
+        _client.Frames(2);
+        Play(() => IsInTown && IsOnline);
+        using Peer visitor = new(_world.Server, "Zhao Yun");
+        var account = visitor.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC).body!.accInfoRsp;
+        if (account.rid == 0)
+        {
+            account = visitor.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Zilong")).body!.accInfoRsp;
+        }
+        using Peer there = new(_world.Server, "Zhao Yun", isArea: true);
+        var units = there.Ask(CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = 112, pos = MapMgr.PlaceOf(Hero) } }).body!.battleEnter.units;
+        Play(() => ActorManager.Instance.GetActorByID(account.rid) is PlayerActor);
+        there.Ask(CS_CMD.CS_AREA_CMD_QUIT);
+        units.AddRange(there.Pushes.SelectMany(push => push.body?.battleEnterPush?.units ?? []));
+        Assert.Contains("Xuande", units.Select(unit => unit.model.name));
+        Play(() => ActorManager.Instance.GetActorByID(account.rid) == null);
+    }
+}

@@ -1,0 +1,75 @@
+using System.Numerics;
+using Engine;
+
+namespace Client.Tests;
+
+public sealed class CameraTests : IDisposable
+{
+    private readonly ClientFixture _client;
+    private readonly Node _hero = new("hero");
+    private readonly Camera _follower;
+    private readonly Camera _moving;
+    private readonly List<object?> _told = [];
+
+    public CameraTests(ClientFixture client)
+    {
+        _client = client;
+        _follower = new Node("Main Camera", _hero) { Tag = "MainCamera", LocalPosition = new(0, 5, -5) }.Add<Camera>();
+        FollowCamera.m_Camera = _follower;
+        Node rig = new("yunjing", _hero);
+        _moving = new Node("camera", rig).Add<Camera>();
+        rig.Add<Animator>().Controller = new("moves",
+        [
+            new("idle", new ClipBuilder("idle", 1, loop: true).Build()),
+            .. new[] { "shot", "wushuang3" }.Select(name => new AnimationState(name, new ClipBuilder(name, 1).Position("camera", 0, new(0, 1, 5)).Build())),
+        ]);
+        rig.Add<MoveCameraEvent>().Init(_hero);
+        EventSys.Instance.AddHandler(EEventType.MoveCameraState, Note);
+        EventSys.Instance.AddHandler(EEventType.MoveCameraEnd, Note);
+    }
+
+    public void Dispose()
+    {
+        _hero.DestroyNow();
+        FollowCamera.m_Camera = null;
+        // What is still to be told must not reach the next test.
+        _client.Frames();
+        EventSys.Instance.RemoveHander(this);
+    }
+
+    [Fact]
+    public void ScriptedMoveTakesThePictureAndGlidesBack()
+    {
+        Play("shot", new MoveCameraEvent.CameraMoveParams(needSmooth: true, resetOnEnd: true));
+        _client.Frames(55);
+        Assert.Equal((_moving, false), (BaseUI.GetMainCamera(), _follower.Enabled));
+        Assert.Equal(new Vector3(0, 1, 5), _moving.Node.LocalPosition);
+        _client.Frames(25);
+        Assert.InRange(Vector3.Distance(_moving.Node.Position, _follower.Node.Position), 0.5f, 8);
+        _client.Until(() => _told.Count == 3);
+        Assert.Equal([false, true, "shot"], _told);
+        Assert.Equal(_follower, BaseUI.GetMainCamera());
+    }
+
+    [Fact]
+    public void FlightOfSkillStaysUntilSomethingElseBegins()
+    {
+        var isOver = false;
+        Play("wushuang3", new MoveCameraEvent.CameraMoveParams(false, resetOnEnd: false));
+        MoveCameraEvent.m_callBack = () => isOver = true;
+        _client.Frames(10);
+        Play("shot", false);
+        Assert.True(isOver);
+
+        Play("wushuang3", new MoveCameraEvent.CameraMoveParams(false, resetOnEnd: false));
+        _client.Frames(90);
+        Assert.Equal("wushuang3", _told[^1]);
+        Assert.Equal(_moving, BaseUI.GetMainCamera());
+        EventSys.Instance.AddEventNow(EEventType.CameraReset);
+        Assert.Equal(_follower, BaseUI.GetMainCamera());
+    }
+
+    private static void Play(string move, object end) => EventSys.Instance.AddEventNow(EEventType.MoveCamera, move, end);
+
+    private void Note(EEventType type, object? what, object? unused) => _told.Add(what);
+}
