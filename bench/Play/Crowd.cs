@@ -23,10 +23,9 @@ internal sealed class Crowd
     public Crowd(Vector3 center, int count)
     {
         (_center, _count) = (center, count);
-        var push = new SCBattleEnterPush();
         for (var id = FirstId; id < FirstId + count; id++)
         {
-            push.units.Add(new()
+            GameActorManager.ThisInstance.OnCreatePlayer(new(new UnitDetailInfo
             {
                 rid = id,
                 seq = id,
@@ -37,9 +36,8 @@ internal sealed class Crowd
                     m_currentHP = 100, m_max_hp_coef = 1, m_atk_coef = 1,
                     m_property = new() { max_hp = 100, move_speed = 5000, move_speed_mul = 1000, attack_speed_mul = 1000 },
                 },
-            });
+            }));
         }
-        SyncSys.Instance.OnPlayerEnter(new() { battleEnterPush = push });
     }
 
     public bool IsWhole => Enumerable.Range(FirstId, _count).All(id => ActorManager.Instance.GetActorByID(id) is PlayerActor { m_IsActive: true });
@@ -61,9 +59,10 @@ internal sealed class Crowd
 
     public void Leave()
     {
-        var push = new SCAreaQuitPush();
-        push.rids.AddRange(Enumerable.Range(FirstId, _count).Select(id => (long)id));
-        SyncSys.Instance.OnPlayerLeave(new() { areaQuitPush = push });
+        for (var id = FirstId; id < FirstId + _count; id++)
+        {
+            ActorManager.Instance.Destroy(id, true);
+        }
     }
 
     /// <summary>Everyone goes round the middle at 5 m a second, in rings up to 22 m.</summary>

@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using System.Runtime;
 using System.Runtime.InteropServices;
 using Engine;
 
@@ -10,10 +10,11 @@ internal sealed partial class FrameMeter
     private const int ThreadTime = 3;
 
     private readonly List<double> _times = [];
+    private readonly List<double> _compiled = [];
     private readonly List<long> _allocated = [];
     private readonly double[] _stages = new double[Enum.GetValues<FrameStage>().Length];
     private readonly int _collections = GC.CollectionCount(0);
-    private double _began, _last;
+    private double _began, _last, _compiledBefore;
     private long _allocatedBefore;
     private bool _isOver;
 
@@ -34,7 +35,7 @@ internal sealed partial class FrameMeter
         _isOver = true;
         double[] times = [.. _times.Order()];
         var stages = string.Join(", ", Enum.GetValues<FrameStage>().Select(stage => $"until {stage} {_stages[(int)stage] / Frames:0.00}"));
-        var slow = _times.Select((time, frame) => (time, frame)).OrderDescending().Take(5).Select(one => $"{one.time:0.0} (no. {one.frame})");
+        var slow = _times.Select((time, frame) => (time, frame)).OrderDescending().Take(5).Select(one => $"{one.time:0.0} (no. {one.frame}, {_compiled[one.frame]:0.0} of it to compile)");
         return $"""
             {Frames} frames: median {times[Frames / 2]:0.00} ms, 99 of 100 below {times[Frames * 99 / 100]:0.00} ms; longest {string.Join(", ", slow)}
               on average: {stages}
@@ -48,6 +49,8 @@ internal sealed partial class FrameMeter
         return (time.Seconds * 1e3) + (time.Nanoseconds / 1e6);
     }
 
+    private static double Compiled() => JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds;
+
     private void Enter(FrameStage stage)
     {
         if (_isOver)
@@ -57,7 +60,7 @@ internal sealed partial class FrameMeter
         var now = Now();
         if (stage == FrameStage.Input)
         {
-            (_began, _allocatedBefore) = (now, GC.GetAllocatedBytesForCurrentThread());
+            (_began, _allocatedBefore, _compiledBefore) = (now, GC.GetAllocatedBytesForCurrentThread(), Compiled());
         }
         else
         {
@@ -73,6 +76,7 @@ internal sealed partial class FrameMeter
             var now = Now();
             _stages[0] += now - _last;
             _times.Add(now - _began);
+            _compiled.Add(Compiled() - _compiledBefore);
             _allocated.Add(GC.GetAllocatedBytesForCurrentThread() - _allocatedBefore);
         }
     }
