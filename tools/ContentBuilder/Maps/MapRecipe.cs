@@ -47,6 +47,7 @@ internal sealed class MapRecipe
     private const int Solid = 0, Water = 1, Meadow = 2, Stone = 3;
 
     private static readonly string[] s_afloat = ["boat", "lotus", "jetty"];
+    private static readonly string[] s_hanging = ["lantern_string", "bunting"];
     private static readonly string[] s_trees = ["tree", "pine", "willow", "bamboo", "bush"];
 
     private readonly List<(string Name, ModelFile Model)> _effects;
@@ -304,7 +305,7 @@ internal sealed class MapRecipe
         (_model.Nodes[node].Mesh, _model.Nodes[node].Solid, _model.Nodes[node].Materials) = (mesh, solid, [Solid]);
         _model.Nodes[node].Layer = solid >= 0 ? "Building" : "";
         bool isWall = MathF.Max(reach.X, reach.Z) > 5 && reach.Y > 3 && solid >= 0;
-        if (isWall || (MathF.Min(reach.X, reach.Z) > 1.5f && reach.Y > 2))
+        if (isWall || (reach.Y > 2 && (MathF.Min(reach.X, reach.Z) > 1.5f || s_hanging.Contains(thing))))
         {
             // Roofs and awnings are not solid, but hide the hero; so the camera asks for all that can be seen.
             (_model.Nodes[node].Tag, _model.Nodes[node].Layer) = (isWall ? Wall : Awning, "Building");
