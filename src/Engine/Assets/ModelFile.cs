@@ -262,7 +262,7 @@ public sealed class ModelFile
         }
         if (from.Solid >= 0)
         {
-            node.Add<MeshCollider>().Mesh = CollisionMesh.Of(Meshes[from.Solid]);
+            node.Add<MeshCollider>().Mesh = Meshes[from.Solid].Solid;
         }
         foreach ((string className, (string, string)[] fields) in from.Components)
         {
