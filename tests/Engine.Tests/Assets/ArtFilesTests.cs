@@ -20,7 +20,9 @@ public class ArtFilesTests
         Assert.Same(arm, skin.Bones[0]);
         Assert.Equal(0x0000ff80u, skin.Mesh!.Vertices[1].Color);
         Assert.Equal(new Vector4(1, 0.5f, 0, 1), skin.SharedMaterials[0].GetVector("_Color"));
-        Assert.Equal(([10, 20, 30, 255], true), (skin.SharedMaterials[0].MainTexture!.Pixels, skin.SharedMaterials[0].MainTexture!.Repeat));
+        Texture picture = skin.SharedMaterials[0].MainTexture!;
+        Assert.Equal([10, 20, 30, 255], picture.Pixels);
+        Assert.True(picture.Repeat);
         Assert.Equal(1.5f, node.Get<CapsuleCollider>()!.Height);
     }
 
