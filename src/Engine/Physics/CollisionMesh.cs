@@ -9,6 +9,8 @@ namespace Engine;
 /// </summary>
 public sealed class CollisionMesh : EngineObject
 {
+    private sealed record Drawn(int Version, CollisionMesh Shape);
+
     internal struct Triangle
     {
         public Vector3 A;
@@ -26,15 +28,14 @@ public sealed class CollisionMesh : EngineObject
         public int Count;
     }
 
-    private static readonly Dictionary<Mesh, (int Version, CollisionMesh Shape)> s_drawn = [];
+    /// <summary>Scenes come and go with their meshes: none is held here.</summary>
+    private static readonly ConditionalWeakTable<Mesh, Drawn> s_drawn = [];
 
     private readonly Triangle[] _triangles;
     private readonly Part[] _parts;
 
     /// <summary>For each part the next one that does not lie below it.</summary>
     private readonly int[] _after;
-
-    static CollisionMesh() => Mesh.Freed += mesh => s_drawn.Remove(mesh);
 
     /// <param name="points">The corners.</param>
     /// <param name="indices">Three corners a triangle; what points nowhere is left out.</param>
@@ -56,10 +57,10 @@ public sealed class CollisionMesh : EngineObject
     /// <summary>The triangles of a mesh that is drawn; the same object for the same mesh until that changes.</summary>
     public static CollisionMesh Of(Mesh mesh)
     {
-        if (!s_drawn.TryGetValue(mesh, out (int Version, CollisionMesh Shape) known) || known.Version != mesh.Version)
+        if (!s_drawn.TryGetValue(mesh, out Drawn? known) || known.Version != mesh.Version)
         {
-            known = (mesh.Version, new([.. mesh.Vertices.Select(vertex => vertex.Position)], mesh.Indices));
-            s_drawn[mesh] = known;
+            known = new(mesh.Version, new([.. mesh.Vertices.Select(vertex => vertex.Position)], mesh.Indices));
+            s_drawn.AddOrUpdate(mesh, known);
         }
         return known.Shape;
     }

@@ -11,8 +11,6 @@ public sealed class Mesh : EngineObject
         Set(vertices, indices, groups);
     }
 
-    public static event Action<Mesh>? Freed;
-
     public string Name { get; set; }
 
     public MeshVertex[] Vertices { get; private set; } = [];
@@ -67,12 +65,5 @@ public sealed class Mesh : EngineObject
         Version++;
     }
 
-    public void DestroyNow()
-    {
-        if (!IsDestroyed)
-        {
-            IsDestroyed = true;
-            Freed?.Invoke(this);
-        }
-    }
+    public void DestroyNow() => IsDestroyed = true;
 }

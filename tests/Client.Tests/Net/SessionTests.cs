@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine;
 using tarvo;
 
@@ -90,17 +91,23 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
         Enter("Liu Bei", "Xuande");
         Play(() => IsInTown);
         var first = CAccMgr.Instance.RID;
+        var ground = FindGround();
         SignOut();
         Enter("Zhang Fei", "Yide", zone: 2);
         Play(() => IsInTown);
         Assert.Equal(("Yide", 2), (CAccMgr.Instance.Name, Net.m_stClientData.zid));
         Assert.Equal("Yide", ((PlayerActor)Hero!).attributeComponent.creatureData.m_name);
         Assert.Null(ActorManager.Instance.GetActorByID(first));
+        GC.Collect();
+        Assert.False(ground.IsAlive);
         SignOut();
         EnterAgain("Liu Bei");
         Play(() => IsInTown);
         Assert.Equal("Xuande", CAccMgr.Instance.Name);
     }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference FindGround() => new(Scenes.Active.Roots.SelectMany(root => root.GetAllBelow<MeshRenderer>()).First().Mesh);
 
     /// <summary>Waits until the hero is online in town, and sees somebody who comes there and is seen by him.</summary>
     private void AssertMeeting()

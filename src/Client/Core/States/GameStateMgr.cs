@@ -272,7 +272,17 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
         if (!FindScene(state, mapFile.Length > 0 ? mapFile : m_sceneName, out var sceneName, out var map))
         {
             Log.Error($"There is no map \"{mapFile}\" for {state}.");
-            BaseUI.ShowTips("This map can't be loaded.");
+            const string Reason = "This map can't be loaded.";
+            if (HandleLoadingWindow.m_loadingOver)
+            {
+                BaseUI.ShowTips(Reason);
+            }
+            else
+            {
+                // Nobody else would take the loading picture away.
+                m_willGameState = state;
+                OnLoadFailed(Reason);
+            }
             return;
         }
         if (map != null)
