@@ -34,11 +34,20 @@ public partial class GameActorManager
         return originPath;
     }
 
-    /// <summary>Dresses a player in other meshes; his model stays.</summary>
+    /// <summary>Dresses a player in other meshes; his model stays. One that is still to come will be the new one.</summary>
     public void ChangePlayerModel(SceneActor? actor, uint prefabId)
     {
         if (actor?.GetSceneActorPrefabInfo(prefabId, null, false) is not { } model)
         {
+            return;
+        }
+        if (actor.gameObject == null)
+        {
+            actor.m_CurrentPrefabID = prefabId;
+            if (actor.ModelRequest != null)
+            {
+                ChangeActorPrefabModel(actor);
+            }
             return;
         }
         var path = GetFinalPlayerModelPath(model.m_ResourcePath, actor.attributeComponent.sex);

@@ -74,8 +74,7 @@ public sealed class NPCActor : SceneActor
     }
 
     public override bool CanShowHpbar() =>
-        (pointType == PointType.PT_Pet && MapMgr.Instance.CurrentMapType != enPworldMapType.enPworldMapType_WeaponKingTangle)
-        || base.CanShowHpbar();
+        pointType == PointType.PT_Pet ? MapMgr.Instance.CurrentMapType != enPworldMapType.enPworldMapType_WeaponKingTangle : base.CanShowHpbar();
 
     public override void NotifyCreate()
     {

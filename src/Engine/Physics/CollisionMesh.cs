@@ -9,8 +9,6 @@ namespace Engine;
 /// </summary>
 public sealed class CollisionMesh : EngineObject
 {
-    private sealed record Drawn(int Version, CollisionMesh Shape);
-
     internal struct Triangle
     {
         public Vector3 A;
@@ -27,9 +25,6 @@ public sealed class CollisionMesh : EngineObject
         public Vector3 Max;
         public int Count;
     }
-
-    /// <summary>Scenes come and go with their meshes: none is held here.</summary>
-    private static readonly ConditionalWeakTable<Mesh, Drawn> s_drawn = [];
 
     private readonly Triangle[] _triangles;
     private readonly Part[] _parts;
@@ -52,17 +47,6 @@ public sealed class CollisionMesh : EngineObject
         }
         _triangles = [.. triangles];
         (_parts, _after) = new Builder(_triangles).Build();
-    }
-
-    /// <summary>The triangles of a mesh that is drawn; the same object for the same mesh until that changes.</summary>
-    public static CollisionMesh Of(Mesh mesh)
-    {
-        if (!s_drawn.TryGetValue(mesh, out Drawn? known) || known.Version != mesh.Version)
-        {
-            known = new(mesh.Version, new([.. mesh.Vertices.Select(vertex => vertex.Position)], mesh.Indices));
-            s_drawn.AddOrUpdate(mesh, known);
-        }
-        return known.Shape;
     }
 
     public int TriangleCount => _triangles.Length;

@@ -32,6 +32,9 @@ public partial class Label : Widget
     /// <summary>What the effect's colour was before the label was greyed.</summary>
     public Color TemplateEffectColor = Color.Black;
 
+    /// <summary>Whether the letters were shaded before the label was greyed.</summary>
+    public bool TemplateGradient;
+
     public string Text
     {
         get => _text;

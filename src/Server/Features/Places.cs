@@ -4,10 +4,10 @@ namespace Server;
 internal sealed class Places(World world) : Feature
 {
     /// <summary>How far players see each other, in hundredths of a scene unit.</summary>
-    private const long Sight = 6000;
+    private const double Sight = 6000;
 
     /// <summary>Who is in sight stays so a little longer, so that nobody flickers at the border.</summary>
-    private const long LostSight = 7000;
+    private const double LostSight = 7000;
 
     private readonly Dictionary<long, Visitor> _visitors = [];
 
@@ -18,10 +18,10 @@ internal sealed class Places(World world) : Feature
         public readonly HashSet<Visitor> InSight = [];
         public Possition Position = position;
 
-        public bool IsWithin(Visitor other, long distance)
+        public bool IsWithin(Visitor other, double distance)
         {
-            long x = Position.x - other.Position.x;
-            long z = Position.z - other.Position.z;
+            double x = (double)Position.x - other.Position.x;
+            double z = (double)Position.z - other.Position.z;
             return (x * x) + (z * z) < distance * distance;
         }
     }

@@ -94,6 +94,33 @@ public sealed class ActorTests : IDisposable
         Assert.DoesNotContain(Manager.GetActorRoot(ActorManager.PlayerType)!.Children, model => model.Name.EndsWith("_4"));
     }
 
+    [Fact]
+    public void Only_so_many_others_are_full_figures()
+    {
+        var usual = QualitySys.Instance.ScreenShowNum;
+        Allow(3);
+        PlayerActor[] others = [Enter(12, 5), Enter(13, 6), Enter(14, 7), Enter(15, 8)];
+        _client.Until(() => others.All(other => other.mIsInSight));
+        Assert.Equal([false, false, false, true], Names());
+
+        // Places are filled again once three are free, also by someone who came back as a name.
+        others[..3].ToList().ForEach(other => Walk(other, 60));
+        Assert.False(others[3].NameObjectStatus);
+        others[..3].ToList().ForEach(other => Walk(other, 5));
+        Assert.Equal([false, false, true, false], Names());
+        ((PlayerActor[])[others[0], others[1], others[3]]).ToList().ForEach(other => Walk(other, 60));
+        Assert.False(others[2].NameObjectStatus);
+        Allow(usual);
+
+        bool[] Names() => [.. others.Select(other => other.NameObjectStatus)];
+
+        static void Allow(int count)
+        {
+            QualitySys.Instance.ScreenShowNum = count;
+            EventSys.Instance.AddEventNow(EEventType.SetScreenPeopleNum);
+        }
+    }
+
     /// <summary>News that is old, uneven and sometimes missing must not show.</summary>
     [Theory]
     [InlineData(0.2, 0)]
@@ -138,6 +165,48 @@ public sealed class ActorTests : IDisposable
         Assert.Equal(15, last.X, 0.2f);
         Assert.Equal(0, last.Y, 0.1f);
         Assert.Equal(ActorStateType.Idle, player.StateType);
+    }
+
+    /// <summary>He runs into a wall and pushes on: others see him stand there.</summary>
+    [Fact]
+    public void Nobody_runs_on_the_spot()
+    {
+        const double Frame = 1 / 60d;
+        Node wall = new("wall") { Layer = LayerConstants.Ground, Position = new(4, 1, 5) };
+        wall.Add<BoxCollider>().Size = new(1, 4, 10);
+        var player = Enter(7, 5);
+        _client.Until(() => player.mIsInSight);
+        var (held, told) = (0d, -1d);
+        for (var time = 0d; time < 5; time += Frame)
+        {
+            var place = Math.Min(time * 5, 3.1);
+            if (time - told >= (place < 3.1 ? 0.1 : 0.8))
+            {
+                told = time;
+                SyncSys.Instance.OnPlayerMove(new()
+                {
+                    areaMove = new() { rid = 7, speed = 500, posNow = new() { x = (int)(place * 100), z = 500, dir = TarvoTools.CompressMoveDir(Vector3.UnitX) } },
+                });
+            }
+            _client.Frames(1, Frame);
+            held += time > 1.2 && player.StateType == ActorStateType.Move ? Frame : 0;
+        }
+        wall.DestroyNow();
+        Assert.InRange(held, 0, 0.2);
+        Assert.Equal(3.1f, player.viewComponent.position.X, 0.2f);
+    }
+
+    [Fact]
+    public void Nobody_falls_for_ever()
+    {
+        _client.Until(() => Manager.GetHero()!.m_IsActive);
+        var view = Manager.GetHero()!.viewComponent;
+        view.AddDeltaPosition(new(1, 0, 0));
+        _client.Frames(2);
+        view.position = new(200, 0, 0);
+        view.AddDeltaPosition(new(1, 0, 0));
+        _client.Frames(60 * 5);
+        Assert.Equal(new(1, 0, 0), view.position, (a, b) => Vector3.Distance(a, b) < 0.2f);
     }
 
     private static PlayerActor Enter(long id, float distance) => Manager.OnCreatePlayer(new()

@@ -70,7 +70,7 @@ public sealed class StateTests : IDisposable
         animations.PlayAnimator("run", 2);
         Node figure = new("figure");
         var animator = figure.Add<Animator>();
-        animator.Controller = new("moves", [State("idle", true), State("run", true), State("greet", false)]);
+        animator.Controller = new("moves", [State("idle", true), State("run", true), State("greet", false), State("fight2idle", false)]);
 
         animations.SetAnimator(animator, false, true);
         Assert.Equal(("run", 2f), (animator.Status.Name, animator.Speed));
@@ -81,6 +81,11 @@ public sealed class StateTests : IDisposable
         Assert.Equal(1, ended);
         Assert.True(animations.IsStop(0));
         Assert.False(animations.PlayAnimator("swim", 1));
+
+        animations.PlayFight2Idle(1);
+        animator.Evaluate(1.1f);
+        animations.Update(1.1f);
+        Assert.Equal("idle", animator.Status.Name);
         figure.DestroyNow();
     }
 

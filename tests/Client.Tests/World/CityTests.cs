@@ -14,6 +14,21 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
         Assert.Equal((112, enPworldMapType.enPworldMapType_MainCity), (MapMgr.Instance.CurrentMapID, MapMgr.Instance.CurrentMapType));
         Assert.Equal("zhucheng", Scenes.Active.Name);
         Assert.NotNull(SceneSys.Instance.propManager!.GetSceneTableData(1002));
+
+        // Round the tavern to its back, and from there no further than the land reaches.
+        Play(() => Hero!.m_IsActive && Hero.StateType == ActorStateType.Idle);
+        bool? isThere = null;
+        EventSys.Instance.AddEventNow(
+            EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(-36, 0, 9), arrived => isThere = arrived, 0.5f, SceneNavType.Manual));
+        _client.Until(() => isThere != null);
+        Assert.True(isThere);
+        Hero!.viewComponent.position = TarvoTools.FindGround(new(0, 30, 105))!.Value;
+        for (var i = 0; i < 120; i++)
+        {
+            Hero.m_ActorController!.Move(Vector3.UnitZ);
+            _client.Frames(1, 1 / 30d);
+        }
+        Assert.InRange(Hero.viewComponent.position.Z, 106, 120);
     }
 
     [Fact]
@@ -35,7 +50,10 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
         Assert.InRange(Hero!.viewComponent.position.Z, -126, -122);
         Assert.Null(ActorManager.Instance.GetActorByID(id));
         Assert.NotNull(SceneSys.Instance.propManager!.GetSceneTableData(1101));
-        Assert.Equal((int)CS_CMD.CS_AREA_QUIT_PUSH, otherThere.Receive().head!.cmd);
+        while (otherThere.Receive().head!.cmd != (int)CS_CMD.CS_AREA_QUIT_PUSH)
+        {
+            // What the hero did before he went.
+        }
 
         Play(() => MapMgr.Instance.CanSendMapReq);
         MapMgr.Instance.GoToMap(11202, null);
@@ -99,7 +117,7 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
             var now = clock.Elapsed.TotalSeconds;
             return Math.Max(0.15 + (random.NextDouble() * 0.1), now is > SilenceBegins and < SilenceEnds ? SilenceEnds - now : 0);
         };
-        Vector3[] corners = [start, start + new Vector3(5, 0, 0), start + new Vector3(5, 0, 6), start + new Vector3(0, 0, 6), start + new Vector3(0, 0, 14)];
+        Vector3[] corners = [start, start + new Vector3(5, 0, 0), start + new Vector3(5, 0, 6), start + new Vector3(0, 0, 6), start - new Vector3(0, 0, 2)];
         var (goal, place, told, last) = (1, start, start, 0d);
         List<(double Time, Vector3 Place, bool IsWalking)> seen = [];
         Play(() =>

@@ -8,14 +8,14 @@ internal static class Paintings
 {
     private const int Width = 1920, Height = 1080;
 
-    /// <summary>The light of a landscape.</summary>
-    private readonly record struct Mood(uint Sky, uint Mist, uint Ink, uint Sun, float SunX, float SunY, int Seed);
+    /// <summary>The light of a landscape, and where the boat lies.</summary>
+    private readonly record struct Mood(uint Sky, uint Mist, uint Ink, uint Sun, float SunX, float SunY, int Seed, float BoatX = 0.36f);
 
     public static readonly (string Name, Func<byte[]> Draw)[] All =
     [
         ("gameStartBg", () => Landscape(new(0xd9c9a4, 0xf3e8cf, 0x3c4a4a, 0xc8452f, 0.74f, 0.24f, 3))),
         ("loginBg", () => Landscape(new(0xb9ccc4, 0xeef0e0, 0x34504f, 0xf4ead0, 0.66f, 0.23f, 11))),
-        ("loadingDefault", () => Landscape(new(0xc99f7c, 0xf0d9b4, 0x4b3a3c, 0xd4582f, 0.5f, 0.36f, 23))),
+        ("loadingDefault", () => Landscape(new(0xc99f7c, 0xf0d9b4, 0x4b3a3c, 0xd4582f, 0.31f, 0.2f, 23, 0.92f))),
         ("gameLogo", GameName.Draw),
     ];
 
@@ -43,7 +43,7 @@ internal static class Paintings
             }
         }
         River(brush, mood);
-        Boat(brush, Width * 0.36f, Height * 0.885f, 1.15f, Mix(mood.Mist, mood.Ink, 0.92f));
+        Boat(brush, Width * mood.BoatX, Height * 0.885f, 1.15f, Mix(mood.Mist, mood.Ink, 0.92f));
         Branch(brush, mood);
         Paper(bitmap, mood.Seed);
         // Grain hardly packs; trying hard only takes time.

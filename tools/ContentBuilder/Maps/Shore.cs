@@ -3,10 +3,27 @@ using Engine;
 
 namespace ContentBuilder;
 
-/// <summary>Keeps people out of the rivers: low walls where the ground goes under water, below the decks of the bridges.</summary>
+/// <summary>
+/// Unseen walls that keep people where they can get away again: out of the rivers and off banks that nobody climbs, and away from the
+/// end of the land.
+/// </summary>
 internal static class Shore
 {
-    private const float Top = Land.Water + 1, Foot = Land.Water - 2.5f, Thickness = 0.3f;
+    private const float Foot = Land.Water - 2.5f, Thickness = 0.3f;
+
+    /// <summary>Near a bridge the walls stay below its deck.</summary>
+    private const float LowTop = Land.Water + 1, BridgeReach = 12;
+
+    /// <summary>Goes round the land, a little way up the hills at its rim.</summary>
+    public static Mesh Border(Land land)
+    {
+        const float Up = 6, Inside = 2, Depth = -40, Height = 120;
+        var shape = new Shape();
+        Vector2 end = Vector2.Min((land.Size / 2) - new Vector2(Inside), new(land.Rim.Start + Up));
+        shape.Solid(new(end.X, Depth, 0), new(1, Height, end.Y * 2)).Solid(new(-end.X, Depth, 0), new(1, Height, end.Y * 2));
+        shape.Solid(new(0, Depth, end.Y), new(end.X * 2, Height, 1)).Solid(new(0, Depth, -end.Y), new(end.X * 2, Height, 1));
+        return shape.ToSolid("border")!;
+    }
 
     public static Mesh Walls(Land land, Land.Way river)
     {
@@ -20,10 +37,11 @@ internal static class Shore
                 int steps = Math.Max(1, (int)(way.Length() / 2));
                 for (int step = 0; step < steps; step++)
                 {
-                    Vector2 next = WaterLine(land, river.Points[i] + (way * step / steps), across, river.Width);
+                    Vector2 next = Edge(land, river.Points[i] + (way * step / steps), across, river.Width);
                     if (last is { } from && Vector2.Distance(from, next) is > 0.1f and < 12)
                     {
-                        Add(shape, from, next);
+                        Add(shape, from, next, IsAtBridge(land, from) || IsAtBridge(land, next) ? LowTop
+                            : MathF.Max(land.HeightAt(from.X, from.Y), land.HeightAt(next.X, next.Y)) + 1.5f);
                     }
                     last = next;
                 }
@@ -32,17 +50,29 @@ internal static class Shore
         return shape.ToSolid("shore") ?? new("shore", [], []);
     }
 
-    private static Vector2 WaterLine(Land land, Vector2 middle, Vector2 across, float width)
+    private static bool IsAtBridge(Land land, Vector2 at) => land.Bridges.Exists(bridge => Vector2.Distance(bridge, at) < BridgeReach);
+
+    /// <summary>Where the ground goes under water, or above that where the bank is too steep to climb.</summary>
+    private static Vector2 Edge(Land land, Vector2 middle, Vector2 across, float width)
     {
-        float far = 0;
-        while (far < width + 8 && land.HeightAt(middle.X + (across.X * far), middle.Y + (across.Y * far)) < Land.Water)
+        const float Step = 0.25f, Steep = 1, Bank = 8;
+        float HeightAt(float far) => land.HeightAt(middle.X + (across.X * far), middle.Y + (across.Y * far));
+        float edge = 0;
+        while (edge < width + Bank && HeightAt(edge) < Land.Water)
         {
-            far += 0.25f;
+            edge += Step;
         }
-        return middle + (across * far);
+        if (!IsAtBridge(land, middle))
+        {
+            for (float far = edge, end = edge + Bank; far < end; far += Step)
+            {
+                edge = HeightAt(far + Step) - HeightAt(far) > Steep * Step ? far + Step : edge;
+            }
+        }
+        return middle + (across * edge);
     }
 
-    private static void Add(Shape shape, Vector2 a, Vector2 b)
+    private static void Add(Shape shape, Vector2 a, Vector2 b, float top)
     {
         Vector2 way = Vector2.Normalize(b - a), half = new Vector2(way.Y, -way.X) * (Thickness / 2);
         // A little longer than its part, so that no gap opens in bends.
@@ -53,6 +83,6 @@ internal static class Shore
         {
             Array.Reverse(foot);
         }
-        shape.Solid([.. foot.Select(corner => new Vector3(corner.X, Foot, corner.Y)), .. foot.Select(corner => new Vector3(corner.X, Top, corner.Y))]);
+        shape.Solid([.. foot.Select(corner => new Vector3(corner.X, Foot, corner.Y)), .. foot.Select(corner => new Vector3(corner.X, top, corner.Y))]);
     }
 }

@@ -106,7 +106,7 @@ public partial class ActorAttributeComponent
 
     private void UpdateCollapse(float deltaTime)
     {
-        if (creatureData is not MonsterData { m_maxPABodyValue: > 0 } monster)
+        if (creatureData is not MonsterData monster || (monster.m_maxPABodyValue <= 0 && !isInCollapse))
         {
             return;
         }

@@ -5,20 +5,21 @@ public partial class ActorAttributeComponent
 {
     private const float LongestDizziness = 5;
 
+    private DamageStateType _damageState;
     private float m_dizinessTime;
 
     /// <summary>What keeps the actor from doing as it likes. A change is shown at once.</summary>
     public DamageStateType m_damageState
     {
-        get;
+        get => _damageState;
         private set
         {
-            if (field == value)
+            if (_damageState == value)
             {
                 return;
             }
-            var old = field;
-            field = value;
+            var old = _damageState;
+            _damageState = value;
             var animation = GetOwner().viewComponent.m_AnimationContext;
             if (old != DamageStateType.CGS_None)
             {
@@ -57,7 +58,7 @@ public partial class ActorAttributeComponent
     public void SetSilence(bool on)
     {
         SetControl(DamageStateType.CGS_Silence, on);
-        if (m_damageState == DamageStateType.CGS_Silence && GetOwner().StateType == ActorStateType.Skill)
+        if (m_damageState == DamageStateType.CGS_Silence && !IsInPeerless && GetOwner().StateType == ActorStateType.Skill)
         {
             GetOwner().GoIdle();
         }
@@ -72,7 +73,17 @@ public partial class ActorAttributeComponent
 
     private void SetControl(DamageStateType state, bool on)
     {
-        if ((on && (CantBeControlled || IsInPeerless)) || GetOwner().StateType == ActorStateType.Dead)
+        if (on && CantBeControlled)
+        {
+            return;
+        }
+        if (IsInPeerless)
+        {
+            // The great skill goes on; what holds the actor shows after it.
+            _damageState = on ? state : DamageStateType.CGS_None;
+            return;
+        }
+        if (GetOwner().StateType == ActorStateType.Dead)
         {
             return;
         }

@@ -20,6 +20,8 @@ public sealed class PlayerNumCtrlModule : ISystemModule
         EventSys.Instance.AddHandler(EEventType.SetScreenPeopleNum, HandleSetScreenPeopleNum);
         EventSys.Instance.AddHandler(EEventType.ActorOutSight, (_, actor, _) => HandleActorUnSight((SceneActor)actor!));
         EventSys.Instance.AddHandler(EEventType.ActorInSight, (_, actor, _) => HandleActorInSight((SceneActor)actor!));
+        // Whoever left before his model had come was never in sight.
+        EventSys.Instance.AddHandler(EEventType.ActorDestroy, (_, actor, _) => DeleteShowPlayer(((BaseSceneActor)actor!).m_SerialID));
         EventSys.Instance.AddHandler(EEventType.WeaponKing_ShowActorModel, (_, actor, _) => HandleActorInSight((SceneActor)actor!));
         EventSys.Instance.AddHandler(EEventType.PVP_RefreshActorPVPCamp, (_, rid, _) => HandleSomebodyJoinTeam((long)rid!));
     }
@@ -83,6 +85,11 @@ public sealed class PlayerNumCtrlModule : ISystemModule
         else if (!isShown && !CheckShowPlayerListFull())
         {
             Promote(rid);
+        }
+        else if (!isShown)
+        {
+            // Whoever comes back as a name waits for a place again.
+            Add(m_unShowPlayerList, rid);
         }
     }
 

@@ -4,7 +4,7 @@ namespace Client;
 public partial class SyncMove
 {
     /// <summary>Whoever gets no further for this long is stuck.</summary>
-    private const float StuckSeconds = 0.2f;
+    private const float StuckSeconds = 0.3f;
 
     /// <summary>Degrees a second.</summary>
     private const float TurnSpeed = 900;
@@ -39,9 +39,15 @@ public partial class SyncMove
         var view = Owner.viewComponent;
         if (m_trail.IsLeftBy(view.position, evt.m_Pos))
         {
+            m_trail.Clear();
             view.SetOffsetPos(evt.m_Pos - view.position);
         }
         m_trail.Tell(view.position, evt.m_Pos, Vector3.Transform(Vector3.UnitZ, TarvoTools.UncompressMoveDir(evt.m_Dir)), evt.m_Speed);
+        if (m_trail.IsOver)
+        {
+            // He turned where he stood.
+            view.Face(m_trail.Direction);
+        }
     }
 
     private void Follow(SceneActor owner, float deltaTime)

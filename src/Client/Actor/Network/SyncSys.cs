@@ -49,6 +49,24 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable
         }
     }
 
+    /// <summary>Lets another player go on along his way.</summary>
+    public void OnPlayerMove(SCPackageBody body)
+    {
+        if (body.areaMove is not { posNow: { } place } move)
+        {
+            return;
+        }
+        if (Find(move.rid) is { m_IsHero: false } actor)
+        {
+            actor.m_ActorCommandComponent.SendCommand(new ReplicateMoveEvent(place.ToMetres(), place.dir, move.speed / 100f));
+        }
+        else if (MapMgr.Instance.GetSceneDataByID(move.rid) is ScenePlayerData kept)
+        {
+            // Nobody tells again where he stands by the time that the hero arrives.
+            (kept.m_pos, kept.m_rotation) = (place.ToMetres(), TarvoTools.UncompressMovEulerAngel(place.dir));
+        }
+    }
+
     private static void Register(CS_CMD cmd, Action<SCPackageBody> handler) => MapNetSys.Instance.RegPvpPush(cmd, msg => Handle(msg, handler));
 
     private static void Handle(SCPackage msg, Action<SCPackageBody> handler)
@@ -61,7 +79,7 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable
 
     private static SceneActor? Find(long id) => ActorManager.Instance.GetActorByID(id) as SceneActor;
 
-    public void OnPlayerEnter(SCPackageBody body)
+    private void OnPlayerEnter(SCPackageBody body)
     {
         foreach (var unit in body.battleEnterPush?.units ?? [])
         {
@@ -96,7 +114,7 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable
         }
     }
 
-    public void OnPlayerLeave(SCPackageBody body)
+    private void OnPlayerLeave(SCPackageBody body)
     {
         foreach (var rid in body.areaQuitPush?.rids ?? [])
         {
@@ -113,23 +131,6 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable
             ActorManager.Instance.Destroy(rid, true);
             SceneActorShowCtrlSys.Instance.RemovePlayerActor(rid);
             EventSys.Instance.AddEvent(EEventType.PlayerLeaveScene, rid);
-        }
-    }
-
-    public void OnPlayerMove(SCPackageBody body)
-    {
-        if (body.areaMove is not { posNow: { } place } move)
-        {
-            return;
-        }
-        if (Find(move.rid) is { m_IsHero: false } actor)
-        {
-            actor.m_ActorCommandComponent.SendCommand(new ReplicateMoveEvent(place.ToMetres(), place.dir, move.speed / 100f));
-        }
-        else if (MapMgr.Instance.GetSceneDataByID(move.rid) is ScenePlayerData kept)
-        {
-            // Nobody tells again where he stands by the time that the hero arrives.
-            (kept.m_pos, kept.m_rotation) = (place.ToMetres(), TarvoTools.UncompressMovEulerAngel(place.dir));
         }
     }
 

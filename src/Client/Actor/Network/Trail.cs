@@ -19,8 +19,11 @@ internal sealed class Trail
     /// <summary>Whoever is off by less than his way in this time, in seconds, does not turn back.</summary>
     private const float Overshoot = 0.5f;
 
-    /// <summary>Places travel in whole centimetres.</summary>
-    private const float Same = 0.02f;
+    /// <summary>Off by less than this, nothing is corrected.</summary>
+    private const float MOVE_SEND_DISTANCE_TOLERANCE = 0.1f;
+
+    /// <summary>Whoever gets on by less than this share of his speed pushes against something.</summary>
+    private const float HeldUp = 0.25f;
 
     /// <summary>Nobody walks so far between two news.</summary>
     private const float Jump = 10;
@@ -30,19 +33,25 @@ internal sealed class Trail
     private Vector3 _direction;
     private float _speed;
     private float _pace = 1;
-    private float _silence;
+    private double _toldAt;
     private bool _isHeldUp;
 
     /// <summary>The figure is where it should be and stays there.</summary>
-    public bool IsOver => _places.Count == 0 && (_speed == 0 || _silence > LongestSilence);
+    public bool IsOver => _places.Count == 0 && (_speed == 0 || Silence > LongestSilence);
 
     /// <summary>Where the player looked to, last.</summary>
     public Vector3 Direction => _direction;
+
+    /// <summary>Seconds since the last news.</summary>
+    private float Silence => (float)(Clock.Time - _toldAt);
 
     /// <summary>Whether the player is somewhere that he can't have walked to since the last news.</summary>
     /// <param name="from">Where the figure is.</param>
     /// <param name="place">Where the player was.</param>
     public bool IsLeftBy(Vector3 from, Vector3 place) => Distance(_told ?? from, place) > Jump && Distance(from, place) > Jump;
+
+    /// <summary>Forgets the way to the place that the player has left.</summary>
+    public void Clear() => _places.Clear();
 
     /// <param name="from">Where the figure is.</param>
     /// <param name="place">Where the player was.</param>
@@ -50,17 +59,14 @@ internal sealed class Trail
     /// <param name="speed">Metres a second; 0 when he stood.</param>
     public void Tell(Vector3 from, Vector3 place, Vector3 direction, float speed)
     {
-        if (IsLeftBy(from, place))
-        {
-            _places.Clear();
-        }
-        // Whoever walks and is still where he was pushes against a wall.
-        _isHeldUp = (_speed > 0 || _isHeldUp) && speed > 0 && _silence > Reserve && _told is { } before && Distance(before, place) < Same;
-        (_told, _direction, _speed, _silence) = (place, direction, _isHeldUp ? 0 : speed, 0);
+        _isHeldUp = (_speed > 0 || _isHeldUp) && speed > 0 && Silence > Reserve
+            && _told is { } before && Distance(before, place) < speed * Silence * HeldUp;
+        (_told, _toldAt, _direction, _speed) = (place, Clock.Time, direction, _isHeldUp ? 0 : speed);
         _pace = speed > 0 ? speed : _pace;
         // A figure that is a little ahead of the news waits for them rather than turn back.
-        var isAhead = Vector3.Dot(place - from, direction) <= 0 && Distance(from, place) < _pace * Overshoot;
-        if (_speed == 0 || _places.Count > 0 || !isAhead)
+        var off = Distance(from, place);
+        var isFine = _speed == 0 ? off < MOVE_SEND_DISTANCE_TOLERANCE : off < _pace * Overshoot && Vector3.Dot(place - from, direction) <= 0;
+        if (_places.Count > 0 || !isFine)
         {
             _places.Enqueue(place);
         }
@@ -69,8 +75,7 @@ internal sealed class Trail
     /// <summary>Where the figure is after a time.</summary>
     public Vector3 Follow(Vector3 from, float seconds)
     {
-        _silence += seconds;
-        var behind = (LengthFrom(from) / _pace) - (_speed > 0 && _silence < Reserve ? Reserve : 0);
+        var behind = (LengthFrom(from) / _pace) - (_speed > 0 && Silence < Reserve ? Reserve : 0);
         var way = _pace * Math.Clamp(1 + behind, Slowest, Fastest) * seconds;
         while (_places.TryPeek(out var next))
         {
@@ -87,7 +92,8 @@ internal sealed class Trail
     /// <summary>The figure can't get on: it continues from the next place, or stands when none is known.</summary>
     public Vector3 Skip(Vector3 from)
     {
-        _speed = _places.Count == 0 ? 0 : _speed;
+        _isHeldUp = _places.Count == 0;
+        _speed = _isHeldUp ? 0 : _speed;
         return _places.TryDequeue(out var next) ? next : from;
     }
 

@@ -47,7 +47,7 @@ public sealed class ActorClickComponent : SceneActorComponent
         }
     }
 
-    /// <summary>Asks for a duel, where duels are held.</summary>
+    /// <summary>Shows who it is; where duels are held, asks for one.</summary>
     private static void ClickPlayer(PlayerActor player)
     {
         const int InTeamText = 100112, InviteText = 100111, DuelFunction = 1005;
@@ -55,28 +55,49 @@ public sealed class ActorClickComponent : SceneActorComponent
         {
             return;
         }
-        if (player.attributeComponent.InQiecuoArea && OpenFunctionAdvanceSys.Instance?.CheckConditionFitById(DuelFunction) == true
-            && GameActorManager.ThisInstance.GetHeroActor() is PlayerActor { attributeComponent.InQiecuoArea: true })
+        var isDuel = player.attributeComponent.InQiecuoArea && OpenFunctionAdvanceSys.Instance?.CheckConditionFitById(DuelFunction) == true
+            && GameActorManager.ThisInstance.GetHeroActor() is PlayerActor { attributeComponent.InQiecuoArea: true };
+        if (!isDuel)
         {
-            if (TeamSys.Instance?.m_IsTeamState == true)
-            {
-                BaseUI.ShowTips(InTeamText);
-            }
-            else
-            {
-                HandleErrorWindow.Ask(TextData.GetText(InviteText, player.name), () => QiecuoSys.Instance?.SendQiecuoInviteTo(player.m_SerialID));
-            }
+            HandleWatchPeopleWindow.Open(Describe(player));
         }
+        else if (TeamSys.Instance?.m_IsTeamState == true)
+        {
+            BaseUI.ShowTips(InTeamText);
+        }
+        else
+        {
+            HandleErrorWindow.Ask(TextData.GetText(InviteText, player.name), () => QiecuoSys.Instance?.SendQiecuoInviteTo(player.m_SerialID));
+        }
+    }
+
+    private static CRoleInfo Describe(PlayerActor player)
+    {
+        var attributes = player.attributeComponent;
+        return new()
+        {
+            m_roleId = player.m_SerialID,
+            m_roleName = player.name,
+            m_roleLevel = attributes.level,
+            m_roleIco = attributes.scenePlayerData?.m_avatar ?? 0,
+            m_isOnline = true,
+            m_touxianID = attributes.touxianId,
+            m_guildId = attributes.scenePlayerData?.m_GuildID ?? -1,
+            m_guildName = attributes.GetGuildName(),
+            m_limitBreakLevel = attributes.limitBreakLv,
+        };
     }
 
     private static void ClickTownsman(SceneActor townsman)
     {
+        const int StrangerText = 8020566;
         if (townsman.attributeComponent.sceneTableData is not { m_sceneNPC: { clickState: not 0 } npc } described)
         {
             return;
         }
         townsman.SendActorComponentEvent(new NPCSelectedEvent(true));
-        BaseUI.AddNavTarget(npc.name);
+        var isStranger = TableLoader.Instance.Find<ResMonster>(described.monsterId)?.name.StartsWith(TextData.GetText(StrangerText), StringComparison.Ordinal) == true;
+        BaseUI.AddNavTarget(isStranger ? townsman.name : npc.name);
         TaskSys.Instance.GotoTaskNpc(described.Id, -1, null);
     }
 }

@@ -51,12 +51,15 @@ public partial class ActorViewComponent
         {
             return;
         }
-        var path = $"{(fx.fxResourcesPath.Length == 0 ? Effects : fx.fxResourcesPath)}{fx.fxName}.prefab";
-        path = SceneActorShowCtrlSys.Instance.CheckEnableAttackSkillEffect(GetOwner(), path);
+        var plain = $"{(fx.fxResourcesPath.Length == 0 ? Effects : fx.fxResourcesPath)}{fx.fxName}.prefab";
+        var path = SceneActorShowCtrlSys.Instance.CheckEnableAttackSkillEffect(GetOwner(), plain);
         if (path.Length > 0)
         {
-            GameActorManager.ThisInstance.OtherInstancePool.CreateInstance(path, (instance, _, _, _, _) => InstacneObjectAddFX(instance, fx), null, false);
+            Create(path, path == plain ? null : (_, _, _) => Create(plain, null));
         }
+
+        void Create(string from, InitializeInstanceFailCallback? failed) =>
+            GameActorManager.ThisInstance.OtherInstancePool.CreateInstance(from, (instance, _, _, _, _) => InstacneObjectAddFX(instance, fx), null, false, failed);
     }
 
     private void InstacneObjectAddFX(InstanceObject? instance, in AddFxEvent fx)

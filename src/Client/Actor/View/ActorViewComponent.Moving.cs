@@ -15,9 +15,13 @@ public partial class ActorViewComponent
     private const float Blended = 0.001f;
     private const float TurnedTo = 0.99f;
 
+    /// <summary>Whoever has fallen so far below the last ground has left the land.</summary>
+    private const float Abyss = 50;
+
     /// <summary>The steps that wait for the next frame.</summary>
     private Vector3 m_DeltaPosition;
     private Vector3 m_lastPos;
+    private Vector3 m_lastGround;
 
     /// <summary>What is left of a correction from the server.</summary>
     private Vector3 m_offsetPos;
@@ -204,8 +208,22 @@ public partial class ActorViewComponent
             }
             CollisionFlags = body.Move(m_DeltaPosition);
             m_DeltaPosition = default;
+            ReturnFromAbyss();
         }
         m_lastPos = start;
+    }
+
+    /// <summary>Nobody falls for ever: he stands again where he last did.</summary>
+    private void ReturnFromAbyss()
+    {
+        if ((CollisionFlags & CollisionFlags.Below) != 0)
+        {
+            m_lastGround = position;
+        }
+        else if (position.Y < m_lastGround.Y - Abyss)
+        {
+            position = m_lastGround;
+        }
     }
 
     private bool IsHeroAmongMany => GetOwner().m_IsHero && MapMgr.Instance.IsOnlineMultiPVP();

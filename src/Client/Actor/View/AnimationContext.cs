@@ -202,7 +202,8 @@ public sealed class AnimationContext
     /// <summary>On guard.</summary>
     public void PlayPlayerIdle(float speed) => PlayAnimator("fight_idle", speed);
 
-    public void PlayFight2Idle(float speed) => PlayAnimator("fight2idle", speed);
+    /// <summary>From guard to ease.</summary>
+    public void PlayFight2Idle(float speed) => PlayAnimator("fight2idle", speed, callback: () => PlayIdle(speed));
 
     public void PlayIdle(float speed) => PlayAnimator("idle", speed);
 

@@ -5,7 +5,7 @@ public sealed class ClickRoot : BaseUI
 {
     public override void HandleWidgetClick(Node obj)
     {
-        if (CheckCanClick())
+        if (!WindowRoot.CheckNeedClickBtn() && CheckCanClick())
         {
             obj.Get<ActorController>()?.HandleClick();
         }

@@ -271,9 +271,13 @@ public sealed class WeaponGameInstance
             return;
         }
         model.SetActive(m_weaponComponent.IsShowWeapon);
-        foreach (var renderer in m_weaponComponent.IsShowWeapon ? model.GetAllBelow<Renderer>() : [])
+        if (m_weaponComponent.IsShowWeapon)
         {
-            renderer.Enabled = !Owner.IsShield;
+            foreach (var renderer in model.GetAllBelow<Renderer>())
+            {
+                renderer.Enabled = !Owner.IsShield;
+            }
+            SceneActorShowCtrlSys.Instance.CheckEnableCarryFXEffect(Owner, model);
         }
     }
 }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Client;
 
 /// <summary>
@@ -78,6 +80,20 @@ public abstract partial class SceneBaseState : BaseGameState
         ActivityPopSys.Instance.OpenUpdateSwitch();
         EventSys.Instance.AddEventNow(EEventType.LoginReportEvt, DataEyeSys.EnumLoginEvt.ELE_MainCityLoading);
         SetMainCityWindow();
+    }
+
+    /// <summary>Shows that the hero has risen a level, as soon as no finished task is in front of it.</summary>
+    public IEnumerator ShowPlayerLvUpWindow()
+    {
+        while (TaskSys.Instance.HasPopTaskWindow())
+        {
+            yield return null;
+        }
+        PopupWindowManager.getinstance().Unlock();
+        PopupWindowManager.getinstance().PushWindow(new(TarvoWindowEnum.tip_lvlup_ui_window));
+        EventSys.Instance.AddEvent(EEventType.RoleEquipChange);
+        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainWindow);
+        CAccMgr.Instance.m_playerLvUp = false;
     }
 
     /// <summary>The state is entered and the loading picture may go.</summary>

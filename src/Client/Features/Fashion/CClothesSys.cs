@@ -71,6 +71,17 @@ public sealed class CClothesSys : TCoreSystem<CClothesSys>, IInitializeable
     public static bool CompareWeaponAvatars(Dictionary<int, int>? dict1, Dictionary<int, int>? dict2) =>
         dict1 != null && dict2 != null && dict1.Count == dict2.Count && dict1.All(pair => dict2.TryGetValue(pair.Key, out var other) && other == pair.Value);
 
+    /// <summary>The costume of the same name that is in a list: the item itself, else the last of its kind; -1 for none.</summary>
+    public int GetSameNameClothes(Dictionary<int, CClothesItem> dic, CClothesItem item)
+    {
+        if (dic.ContainsKey(item.m_chothesId))
+        {
+            return item.m_chothesId;
+        }
+        var name = getClothesItem(item.m_chothesId)?.name;
+        return dic.Keys.Where(id => name != null && getClothesItem(id)?.name == name).DefaultIfEmpty(-1).Last();
+    }
+
     public void LoadData() => m_redData = TarvoTools.LoadFile<ClothRedData>(RedDataFile) ?? new();
 
     public void SavaData() => TarvoTools.SaveFile(RedDataFile, m_redData);
@@ -109,5 +120,26 @@ public sealed class CClothesSys : TCoreSystem<CClothesSys>, IInitializeable
         {
             actor.attributeComponent.WeaponAvatar = weapons;
         }
+    }
+
+    /// <summary>A costume in the wardrobe. The flags are 1 for yes.</summary>
+    public sealed class CClothesItem(int id, int isLock)
+    {
+        public int m_chothesId = id;
+        public int m_isLock = isLock;
+        public int m_isWear;
+        public int m_isOwn;
+        public bool m_hasActivated;
+
+        /// <summary>When it is gone; -1 for never.</summary>
+        public long m_limitTime = -1;
+    }
+
+    /// <summary>What a costume adds to an attribute, now and on the next level.</summary>
+    public sealed class CAttributeLabelData(string attriName, int curValue, int nextValue)
+    {
+        public string m_attriName = attriName;
+        public int m_curValue = curValue;
+        public int m_nextValue = nextValue;
     }
 }

@@ -60,14 +60,14 @@ public partial class BaseUI
     {
         if (gray && label.EffectColor != s_grayEffect)
         {
-            label.TemplateEffectColor = label.EffectColor;
+            (label.TemplateEffectColor, label.TemplateGradient) = (label.EffectColor, label.Gradient);
             label.EffectColor = s_grayEffect;
             label.Gradient = false;
         }
         else if (!gray && label.IsGrayNow)
         {
             label.EffectColor = label.TemplateEffectColor;
-            label.Gradient = applyGradient;
+            label.Gradient = applyGradient && label.TemplateGradient;
         }
     }
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 
 namespace Client;
 
@@ -104,12 +103,11 @@ public static partial class TarvoUITools
         }
     }
 
-    /// <summary>Fills the screen with a picture: as high as the screen, or as wide where that is more.</summary>
+    /// <summary>Fills the screen with a picture.</summary>
     public static void Cover(TextureView view, Texture picture)
     {
-        var (width, height) = (TarvoWindowMgr.Instance!.GetScreenWidth(), TarvoWindowMgr.Instance.GetScreenHeight());
-        var scale = Math.Max((float)width / picture.Width, (float)height / picture.Height);
-        (view.Texture, view.Size) = (picture, new Vector2(picture.Width, picture.Height) * scale);
+        view.Texture = picture;
+        view.Node.GetOrAdd<ScreenCover>().Fit();
     }
 
     public static void SetFillSprite(Node? node, float fillAmount)

@@ -34,6 +34,13 @@ public sealed partial class MapMgr
     public string GetNowMapStringName() => IsGuildCityBattle() && FindMap(GuildCityBattleSys.Instance.CurCityId) is { } city
         ? TextData.GetText(CityBattleText, city.mapName) : GetMapStringName(CurrentMapID);
 
+    /// <summary>The tower and its floor.</summary>
+    public static string GetTowerMapStringName()
+    {
+        const int Tower = 2606000, Floor = 2606003;
+        return TextData.GetText(Tower) + TextData.GetText(Floor, WrapSys.ClimbeTowerSys_curSelectTowerID.ToString());
+    }
+
     public bool CheckIsMineMap(enPworldMapType type, int mapID) => mapID == MineMap || type == enPworldMapType.enPworldMapType_Mine;
 
     public bool IsInMainCity() => Is(enPworldMapType.enPworldMapType_MainCity);

@@ -234,6 +234,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         (m_CurrentMapID, m_CurrentMapType) = (-1, enPworldMapType.enPworldMapType_UnKnow);
         data.successCallBack?.Invoke(msg, data);
         (m_CurrentMapID, m_CurrentMapType) = (id, type);
+        HeadObjectSys.Instance?.SetNameShowType();
     }
 
     private void HandleEndCreateScene(EEventType eventId, object? param1, object? param2)

@@ -1,0 +1,21 @@
+namespace Client;
+
+/// <summary>Who another player is, as one window tells the next.</summary>
+public sealed class CRoleInfo
+{
+    public long m_roleId;
+    public string m_roleName = "";
+    public int m_roleLevel;
+
+    /// <summary>The looks, which have a face.</summary>
+    public int m_roleIco;
+
+    public int m_vipLevel;
+
+    /// <summary>-1 when nobody said.</summary>
+    public int m_guildId = -1;
+    public string m_guildName = "";
+    public int m_touxianID;
+    public bool m_isOnline;
+    public int m_limitBreakLevel;
+}
