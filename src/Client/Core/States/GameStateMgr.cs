@@ -214,7 +214,7 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
         }
         else
         {
-            Trouble.Ask(reason, ("Back to the login screen", LogOut), ("Quit", App.Quit));
+            Trouble.Ask(reason, ("Back to login", LogOut), ("Quit", App.Quit));
         }
     }
 
@@ -273,13 +273,13 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
         {
             Log.Error($"There is no map \"{mapFile}\" for {state}.");
             const string Reason = "This map can't be loaded.";
-            if (HandleLoadingWindow.m_loadingOver)
+            if (m_curGameState is EGameStateType.MainCityState or EGameStateType.GameState && HandleLoadingWindow.m_loadingOver)
             {
                 BaseUI.ShowTips(Reason);
             }
             else
             {
-                // Nobody else would take the loading picture away.
+                // There is no other map to go on in.
                 m_willGameState = state;
                 OnLoadFailed(Reason);
             }

@@ -124,7 +124,7 @@ public abstract partial class SceneBaseState : BaseGameState
             Trouble.Ask(
                 "The game server has not sent all that is needed.",
                 ("Ask again", LoadMainCityData),
-                ("Back to the login screen", static () => EventSys.Instance.AddEvent(EEventType.UI_Msg_LoginOut)));
+                ("Back to login", static () => EventSys.Instance.AddEvent(EEventType.UI_Msg_LoginOut)));
         }
     }
 }
