@@ -52,16 +52,20 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
         SignOut();
         EnterAgain("Liu Bei");
         Play(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.MainCityState);
-        for (var i = 0; Trouble.Current == null && i < 60; i++)
+        Play(() =>
         {
-            // As if the server had refused them.
+            // As if the server had refused them. Time flies as long as the connection can follow.
             ((MainCityState)GameStateMgr.Instance.GetState(EGameStateType.MainCityState)!).ResetNetData();
-            _client.Frames(1, 1);
-            Play(() => IsOnline);
-        }
+            if (IsOnline)
+            {
+                _client.Frames(1, 0.5);
+            }
+            return Trouble.Current != null;
+        });
         Assert.False(IsInTown);
         Trouble.Current!.Choose(0);
         Play(() => IsInTown);
+        Assert.Null(Trouble.Current);
     }
 
     [Fact]
