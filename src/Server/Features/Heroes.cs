@@ -26,9 +26,16 @@ internal sealed class Heroes(World world) : Feature
                 m_atk_coef = 1,
                 m_property = new()
                 {
-                    max_hp = growth.maxHP, atk = (uint)growth.attack, def = (uint)growth.defense, magic_def = (uint)growth.magicDefense,
-                    hit = (uint)growth.hit, dodge = (uint)growth.dodge, crit = (uint)growth.crit,
-                    move_speed = (uint)growth.moveSpeed, move_speed_mul = Whole, attack_speed_mul = Whole,
+                    max_hp = growth.maxHP,
+                    atk = (uint)growth.attack,
+                    def = (uint)growth.defense,
+                    magic_def = (uint)growth.magicDefense,
+                    hit = (uint)growth.hit,
+                    dodge = (uint)growth.dodge,
+                    crit = (uint)growth.crit,
+                    move_speed = (uint)growth.moveSpeed,
+                    move_speed_mul = Whole,
+                    attack_speed_mul = Whole,
                 },
             };
         }
