@@ -33,7 +33,13 @@ internal static class Photographer
         yield return Wait.Until(() => Trouble.Current != null || GameStateMgr.Instance?.GetCurStateType() == EGameStateType.LoginState);
         if (arguments.Map is { } map)
         {
-            for (var travel = Travel(map); travel.MoveNext();)
+            if (MapMgr.FindMap(map) is not { sceneTranID: [var way, ..] })
+            {
+                Log.Error($"No map has the number {map}.");
+                App.Quit();
+                yield break;
+            }
+            for (var travel = Travel(map, way); travel.MoveNext();)
             {
                 yield return travel.Current;
             }
@@ -120,7 +126,7 @@ internal static class Photographer
     }
 
     /// <summary>Signs in, makes a hero the first time, and goes to the map.</summary>
-    private static IEnumerator Travel(int map)
+    private static IEnumerator Travel(int map, int way)
     {
         EventSys.Instance.AddEvent(EEventType.PlayerLogin, Account, QVSDKParam.m_strDebug);
         yield return Wait.Until(() => LoginAuthSys.Instance.asMgr.Chosen != null);
@@ -140,7 +146,6 @@ internal static class Photographer
         {
             // The hero has to come to his feet first.
             yield return Wait.Until(() => MapMgr.Instance.CanSendMapReq && MapMgr.Instance.CanSwitchMap());
-            var way = MapMgr.FindMap(map)?.sceneTranID.FirstOrDefault() ?? 0;
             MapMgr.Instance.GoToMap(way, null);
             yield return Arrival(map);
         }
