@@ -29,7 +29,7 @@ public static class Shaders
         ["Tarvo/Glow"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "GLOW"),
         ["Tarvo/Smoke"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied),
         ["Tarvo/Dissolve"] = new("mesh", "LIT", "DISSOLVE") { Queue = 2450, IsTwoSided = true },
-        ["Transparent/Diffuse"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "LIT"),
+        ["Transparent/Diffuse"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "LIT") with { IsTwoSided = false },
         ["Unlit/Transparent Colored"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied),
         ["Unlit/Premultiplied Colored"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied),
         ["Tarvo/Projected"] = ShaderInfo.SeeThrough("projected", Blend.Premultiplied),
