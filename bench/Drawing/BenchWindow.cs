@@ -4,8 +4,9 @@ using Engine;
 namespace Bench;
 
 /// <summary>
-/// The window that drawing is measured in. Start with GALLIUM_NOOP=1, which lets Mesa's driver take all calls and draw nothing:
-/// "GALLIUM_NOOP=1 xvfb-run -a dotnet run -c Release --project bench -- --filter *Drawing*".
+/// The window that drawing is measured in. Start with GALLIUM_NOOP=1, which lets Mesa's driver take all calls and draw nothing, and with
+/// GALLIUM_THREAD=0, without which it takes more time than a real one:
+/// "GALLIUM_NOOP=1 GALLIUM_THREAD=0 xvfb-run -a dotnet run -c Release --project bench -- --filter *Drawing*".
 /// </summary>
 internal static partial class BenchWindow
 {

@@ -8,8 +8,8 @@ namespace Bench;
 
 /// <summary>
 /// Plays the real game in its window and tells what that costs. Its hero lives in build/bench; the first run makes him, so the time to
-/// enter counts from the second run on. "GALLIUM_NOOP=1 xvfb-run -a dotnet run -c Release --project bench -- play crowd walk" measures
-/// frames without a graphics card; look at the memory without GALLIUM_NOOP, since that driver never frees anything.
+/// enter counts from the second run on. "GALLIUM_NOOP=1 GALLIUM_THREAD=0 xvfb-run -a dotnet run -c Release --project bench -- play crowd"
+/// measures frames without a graphics card. Look at the resident memory without these two, since that driver frees little.
 /// </summary>
 internal sealed class PlayedGame(GameWindow window)
 {
@@ -85,12 +85,16 @@ internal sealed class PlayedGame(GameWindow window)
         Frames(60);
     }
 
-    /// <summary>Two minutes across the town, to and fro.</summary>
+    /// <summary>Two minutes round the town's middle.</summary>
     private void Walk()
     {
         for (var i = 0; i < 4; i++)
         {
-            Measure(1800, () => Hero!.m_ActorController!.Move(Clock.Time % 12 < 6 ? -Vector3.UnitZ : Vector3.UnitZ));
+            Measure(1800, static () =>
+            {
+                Vector3 goal = 25 * new Vector3(MathF.Cos((float)Clock.Time / 8), 0, MathF.Sin((float)Clock.Time / 8));
+                Hero!.m_ActorController!.Move(Vector3.Normalize(goal - Hero.viewComponent.position));
+            });
         }
     }
 

@@ -27,13 +27,21 @@ public sealed class AssetLibrary : IDisposable
         AddKind(new(".otf", Font.Read));
         AddKind(new(".font", Font.ReadChoice));
         AddKind(new(".letters", BitmapFont.Read));
-        AddKind(new(".xml", ReadTemplate, OnAnyThread: false));
+        AddKind(new(".xml", (name, file) => () => ReadTemplate(name, file)));
         foreach (string sound in (string[])[".wav", ".ogg", ".mp3", ".qoa", ".flac"])
         {
             AddKind(new(sound, (name, file) => new SoundClip(name, sound, file)));
         }
-        AddKind(new(ModelFile.Extension, (name, file) => ModelFile.Read(new MemoryStream(file)).ToTemplate(Path.GetFileName(name)), OnAnyThread: false));
-        AddKind(new(ClipFile.Extension, ReadClips, OnAnyThread: false));
+        AddKind(new(ModelFile.Extension, (name, file) =>
+        {
+            ModelFile model = ModelFile.Read(new MemoryStream(file));
+            return () => model.ToTemplate(Path.GetFileName(name));
+        }));
+        AddKind(new(ClipFile.Extension, (name, file) =>
+        {
+            AnimationController controller = ClipFile.Read(new MemoryStream(file), Path.GetFileName(name));
+            return () => ToTemplate(controller);
+        }));
         foreach (string text in (string[])[".txt", ".json"])
         {
             AddKind(new(text, (name, file) => new TextAsset(name, file)));
@@ -66,7 +74,7 @@ public sealed class AssetLibrary : IDisposable
         {
             return known;
         }
-        return _files.TryGetValue(path, out (string File, AssetKind Kind) entry) ? Keep(path, Read(path, entry.File, entry.Kind)) : null;
+        return _files.TryGetValue(path, out (string File, AssetKind Kind) entry) ? Keep(path, Read(path, entry.File, entry.Kind)()) : null;
     }
 
     /// <summary>
@@ -90,15 +98,6 @@ public sealed class AssetLibrary : IDisposable
         return request;
     }
 
-    /// <summary>A template whose animator holds the states.</summary>
-    private static Node ReadClips(string name, byte[] file)
-    {
-        name = Path.GetFileName(name);
-        Node holder = Node.NewTemplate(name);
-        holder.Add<Animator>().Controller = ClipFile.Read(new MemoryStream(file), name);
-        return holder;
-    }
-
     /// <summary>Forgets an object, so that the next call reads the file again.</summary>
     public void Forget(string path) => _loaded.Remove(path);
 
@@ -106,6 +105,14 @@ public sealed class AssetLibrary : IDisposable
 
     private static Node ReadTemplate(string name, byte[] file) =>
         Template.Parse(Encoding.UTF8.GetString(file), name + ".xml") ?? throw new InvalidDataException("it holds no template");
+
+    /// <summary>A template whose animator holds the states.</summary>
+    private static Node ToTemplate(AnimationController controller)
+    {
+        Node holder = Node.NewTemplate(controller.Name);
+        holder.Add<Animator>().Controller = controller;
+        return holder;
+    }
 
     private void WorkOn()
     {
@@ -117,17 +124,7 @@ public sealed class AssetLibrary : IDisposable
         (string file, AssetKind kind) = _files[request.Path];
         Task.Run(() =>
         {
-            Func<EngineObject?> finish;
-            if (kind.OnAnyThread)
-            {
-                EngineObject? asset = Read(request.Path, file, kind);
-                finish = () => asset;
-            }
-            else
-            {
-                byte[]? content = _pack.Read(file);
-                finish = () => content is null ? null : Make(request.Path, file, kind, content);
-            }
+            Func<EngineObject?> finish = Read(request.Path, file, kind);
             MainThread.Post(() =>
             {
                 _working = false;
@@ -148,18 +145,23 @@ public sealed class AssetLibrary : IDisposable
         return asset;
     }
 
-    private EngineObject? Read(string path, string file, AssetKind kind) => _pack.Read(file) is { } content ? Make(path, file, kind, content) : null;
-
-    private EngineObject? Make(string path, string file, AssetKind kind, byte[] content)
+    /// <summary>Reads a file beside the main thread, or on it; what is returned finishes the work there.</summary>
+    private Func<EngineObject?> Read(string path, string file, AssetKind kind)
     {
-        try
+        Func<EngineObject>? finish = _pack.Read(file) is { } content ? Try(() => kind.Read(path, content)) : null;
+        return () => finish is null ? null : Try(finish);
+
+        T? Try<T>(Func<T> step) where T : class
         {
-            return kind.Read(path, content);
-        }
-        catch (Exception fault)
-        {
-            Log.Error($"{file} in {_pack.Name} can't be used: {fault.Message}");
-            return null;
+            try
+            {
+                return step();
+            }
+            catch (Exception fault)
+            {
+                Log.Error($"{file} in {_pack.Name} can't be used: {fault.Message}");
+                return null;
+            }
         }
     }
 }

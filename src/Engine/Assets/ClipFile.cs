@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using System.Text;
 
@@ -9,7 +10,10 @@ public static class ClipFile
     public const string Extension = ".clips";
 
     private const uint Magic = 0x50494c54; // "TLIP"
-    private const int Version = 1;
+    private const int Version = 2;
+
+    /// <summary>The clips in use, by the sum of their bytes: the controllers of a figure have most of them in common.</summary>
+    private static readonly ConcurrentDictionary<string, WeakReference<AnimationClip>> s_known = new();
 
     public static void Write(Stream stream, IReadOnlyList<AnimationState> states)
     {
@@ -22,33 +26,10 @@ public static class ClipFile
             AnimationClip clip = state.Clip ?? throw new ArgumentException($"state '{state.Name}' has no clip", nameof(states));
             writer.Write(state.Name);
             writer.Write(state.Speed);
-            writer.Write(clip.Name);
-            writer.Write(clip.Length);
-            writer.Write(clip.Loop);
-            writer.Write(clip.Bones.Length);
-            foreach (BoneTrack bone in clip.Bones)
-            {
-                writer.Write(bone.Name);
-                writer.Write((byte)bone.Channels);
-            }
-            writer.Write(clip.FrameCount);
-            for (int i = 0; i < clip.Poses.Length; i++)
-            {
-                Write(writer, clip.Poses[i], clip.Bones[i % clip.Bones.Length].Channels);
-            }
-            writer.Write(clip.Events.Length);
-            foreach (ClipEvent call in clip.Events)
-            {
-                writer.Write(call.Time);
-                writer.Write(call.Method);
-                writer.Write(call.Text);
-                writer.Write(call.Number);
-            }
-            writer.Write(clip.RootMotion?.Length ?? 0);
-            foreach (BonePose step in clip.RootMotion ?? [])
-            {
-                Write(writer, step, BoneChannels.Position | BoneChannels.Rotation);
-            }
+            using var bytes = new MemoryStream();
+            Write(new BinaryWriter(bytes), clip);
+            writer.Write((int)bytes.Length);
+            writer.Write(bytes.ToArray());
         }
     }
 
@@ -67,7 +48,7 @@ public static class ClipFile
             {
                 string state = reader.ReadString();
                 float speed = reader.ReadSingle();
-                states[i] = new(state, ReadClip(reader), speed);
+                states[i] = new(state, FindOrRead(reader.ReadBytes(Count(reader))), speed);
             }
             return new(name, states);
         }
@@ -75,6 +56,48 @@ public static class ClipFile
         {
             throw new InvalidDataException("the clips are cut off", e);
         }
+    }
+
+    private static void Write(BinaryWriter writer, AnimationClip clip)
+    {
+        writer.Write(clip.Name);
+        writer.Write(clip.Length);
+        writer.Write(clip.Loop);
+        writer.Write(clip.Bones.Length);
+        foreach (BoneTrack bone in clip.Bones)
+        {
+            writer.Write(bone.Name);
+            writer.Write((byte)bone.Channels);
+        }
+        writer.Write(clip.FrameCount);
+        for (int i = 0; i < clip.Poses.Length; i++)
+        {
+            Write(writer, clip.Poses[i], clip.Bones[i % clip.Bones.Length].Channels);
+        }
+        writer.Write(clip.Events.Length);
+        foreach (ClipEvent call in clip.Events)
+        {
+            writer.Write(call.Time);
+            writer.Write(call.Method);
+            writer.Write(call.Text);
+            writer.Write(call.Number);
+        }
+        writer.Write(clip.RootMotion?.Length ?? 0);
+        foreach (BonePose step in clip.RootMotion ?? [])
+        {
+            Write(writer, step, BoneChannels.Position | BoneChannels.Rotation);
+        }
+    }
+
+    private static AnimationClip FindOrRead(byte[] bytes)
+    {
+        string sum = Hash.Md5(bytes);
+        if (!s_known.TryGetValue(sum, out WeakReference<AnimationClip>? known) || !known.TryGetTarget(out AnimationClip? clip))
+        {
+            clip = ReadClip(new(new MemoryStream(bytes)));
+            s_known[sum] = new(clip);
+        }
+        return clip;
     }
 
     private static AnimationClip ReadClip(BinaryReader reader)

@@ -239,7 +239,13 @@ public sealed class ModelFile
         }
         bool sound = node.Parent < index && (node.Parent >= 0) == (index > 0) && node.Mesh < model.Meshes.Count && node.Solid < model.Meshes.Count
             && node.Materials.All(material => (uint)material < model.Materials.Count);
-        return sound ? node : throw new InvalidDataException($"its node '{node.Name}' is damaged");
+        if (!sound)
+        {
+            throw new InvalidDataException($"its node '{node.Name}' is damaged");
+        }
+        // Models are read beside the main thread: what takes long is made now.
+        _ = node.Solid < 0 ? null : model.Meshes[node.Solid].Solid;
+        return node;
     }
 
     private static void Place(Node node, ModelNode from)

@@ -13,13 +13,7 @@ public sealed class SceneFiles(string folder) : ISceneSource
         Task<ModelFile> reading = Task.Run(() =>
         {
             using FileStream file = File.OpenRead(FileOf(scene.Name));
-            ModelFile model = ModelFile.Read(file);
-            foreach (ModelNode node in model.Nodes)
-            {
-                // Here it holds up nobody.
-                _ = node.Solid < 0 ? null : model.Meshes[node.Solid].Solid;
-            }
-            return model;
+            return ModelFile.Read(file);
         });
         while (!reading.IsCompleted)
         {
