@@ -4,16 +4,17 @@ using Engine;
 namespace Game;
 
 /// <summary>What the program was started with.</summary>
-internal sealed record Arguments(string Content, string Data, string ServerData, DnsEndPoint? Server, string? Window, int? Map, string? Shot)
+internal sealed record Arguments(string Content, string Data, string ServerData, DnsEndPoint? Server, string? Window, int? Map, string? View, string? Shot)
 {
     public const string Help = """
-        usage: play [--profile NAME] [--data FOLDER] [--content FOLDER] [--server ADDRESS:PORT] [--window NAME] [--map ID] [--shot FILE]
+        usage: play [--profile NAME] [--data FOLDER] [--content FOLDER] [--server ADDRESS:PORT] [--window NAME] [--map ID [--view PLACES]] [--shot FILE]
           --profile   settings and an account of their own, for a second player on this machine
           --data      where settings and records are kept, in place of the usual folder
           --content   the built content, in place of the one beside the program
           --server    the directory of the game servers to play on, in place of this machine's own server
           --window    opens one window by its name; NAME:STATE in one of its states
           --map       signs in as a hero of its own and goes to a map
+          --view      looks at the map from places of its own, not from behind the hero: "x y z pitch yaw", several with ";" between them
           --shot      saves a picture of the game as a PNG and ends
         """;
 
@@ -24,7 +25,7 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
         var values = new Dictionary<string, string>();
         for (var i = 0; i < args.Length; i += 2)
         {
-            if (args[i] is not ("--profile" or "--data" or "--content" or "--server" or "--window" or "--map" or "--shot"))
+            if (args[i] is not ("--profile" or "--data" or "--content" or "--server" or "--window" or "--map" or "--view" or "--shot"))
             {
                 problem = $"\"{args[i]}\" is not known";
                 return null;
@@ -69,6 +70,7 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
             server,
             values.GetValueOrDefault("--window"),
             map,
+            values.GetValueOrDefault("--view"),
             values.GetValueOrDefault("--shot"));
     }
 

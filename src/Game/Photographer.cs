@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using Client;
 using Engine;
 
@@ -32,7 +33,13 @@ internal static class Photographer
         yield return Wait.Until(() => Trouble.Current != null || GameStateMgr.Instance?.GetCurStateType() == EGameStateType.LoginState);
         if (arguments.Map is { } map)
         {
-            for (var travel = Travel(map); travel.MoveNext();)
+            if (MapMgr.FindMap(map) is not { sceneTranID: [var way, ..] })
+            {
+                Log.Error($"No map has the number {map}.");
+                App.Quit();
+                yield break;
+            }
+            for (var travel = Travel(map, way); travel.MoveNext();)
             {
                 yield return travel.Current;
             }
@@ -50,11 +57,53 @@ internal static class Photographer
             }
             yield return Wait.Seconds(OpeningSeconds);
         }
-        if (arguments.Shot is { } file)
+        if (arguments.View is { } places)
+        {
+            for (var walk = LookRound(places, arguments.Shot); walk.MoveNext();)
+            {
+                yield return walk.Current;
+            }
+        }
+        else if (arguments.Shot is { } file)
         {
             Graphics.SaveShot(file, _ => App.Quit());
         }
     }
+
+    /// <summary>Looks from one place after the other, without the interface; pictures get their number before the ending.</summary>
+    private static IEnumerator LookRound(string places, string? file)
+    {
+        // Townspeople come to whom they see.
+        var camera = new Node("photographer") { Tag = "MainCamera" }.Add<Camera>();
+        foreach (var other in Camera.All.ToArray())
+        {
+            other.Enabled = other == camera;
+        }
+        var number = 0;
+        foreach (var place in places.Split(';', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (place.Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var x, var y, var z, var pitch, var yaw])
+            {
+                Log.Error($"A view needs five numbers, not \"{place}\".");
+                break;
+            }
+            camera.Node.Position = new(Number(x), Number(y), Number(z));
+            camera.Node.Rotation = Geometry.Rotation(Number(pitch), Number(yaw), 0);
+            yield return Wait.Seconds(1);
+            if (file != null)
+            {
+                var isSaved = false;
+                Graphics.SaveShot($"{Path.ChangeExtension(file, null)}-{++number}{Path.GetExtension(file)}", _ => isSaved = true);
+                yield return Wait.Until(() => isSaved);
+            }
+        }
+        if (file != null)
+        {
+            App.Quit();
+        }
+    }
+
+    private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
     /// <summary>Opens a window by its name, with ":" and a number in that state.</summary>
     private static bool Open(string window)
@@ -77,7 +126,7 @@ internal static class Photographer
     }
 
     /// <summary>Signs in, makes a hero the first time, and goes to the map.</summary>
-    private static IEnumerator Travel(int map)
+    private static IEnumerator Travel(int map, int way)
     {
         EventSys.Instance.AddEvent(EEventType.PlayerLogin, Account, QVSDKParam.m_strDebug);
         yield return Wait.Until(() => LoginAuthSys.Instance.asMgr.Chosen != null);
@@ -95,7 +144,8 @@ internal static class Photographer
         Log.Info($"In town {clock.ElapsedMilliseconds} ms after entering");
         if (map != MapMgr.Instance.CurrentMapID)
         {
-            var way = MapMgr.FindMap(map)?.sceneTranID.FirstOrDefault() ?? 0;
+            // The hero has to come to his feet first.
+            yield return Wait.Until(() => MapMgr.Instance.CanSendMapReq && MapMgr.Instance.CanSwitchMap());
             MapMgr.Instance.GoToMap(way, null);
             yield return Arrival(map);
         }

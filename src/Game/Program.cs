@@ -7,6 +7,11 @@ if (args is [GameServers.Serve, var serverData, var content])
     Server.ServerProcess.Run(serverData, content);
     return 0;
 }
+if (args is ["--help" or "-h"])
+{
+    Console.WriteLine(Arguments.Help);
+    return 0;
+}
 if (Arguments.Read(args, out var problem) is not { } arguments)
 {
     Console.Error.WriteLine(problem);

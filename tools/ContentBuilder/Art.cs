@@ -35,7 +35,7 @@ internal static class Art
             () => part("scenery", [], ModelParts.Scenery),
             () => part("effects", [effects], to => ModelParts.Effects(effects, to)),
             () => part("cameras", [cameras], to => ModelParts.Cameras(cameras, to)),
-            () => part("maps", maps, to => ModelParts.Maps(maps, to)),
+            () => part("maps", [.. maps, effects], to => ModelParts.Maps(maps, effects, to)),
             () => part("animations", [people, controllers, .. Directory.GetFiles(Path.Combine(content, "states"))], to =>
             {
                 ModelParts.Controllers(controllers, to);

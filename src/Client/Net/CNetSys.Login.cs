@@ -262,12 +262,14 @@ public sealed partial class CNetSys
                         && notice.RootElement.TryGetProperty("context", out var context) && context.ValueKind == JsonValueKind.String)
                     {
                         BaseUI.ShowTips(context.GetString()!);
+                        return;
                     }
                 }
                 catch (JsonException)
                 {
                     Log.Warning("The server's notice can't be read.");
                 }
+                BaseUI.ShowTips((int)CS_ERRNO.ERRNO_NOT_IN_WHITELIST);
             });
         SetWaitWindow(false);
     }

@@ -31,6 +31,10 @@ public sealed partial class QVSDKMgr : TSingleton<QVSDKMgr>
 
     public void Destory() { }
 
+    /// <summary>Opens one of the publisher's help desks.</summary>
+    [Pending]
+    public void CustomerService(int app) { }
+
     [Pending]
     public void SetAccountBinding(int kind, string loginType, Action<QVSDKBindAccount> callback) =>
         callback(new QVSDKBindAccount(eResultInfo.Result_Failed));

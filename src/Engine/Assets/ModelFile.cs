@@ -13,7 +13,7 @@ public sealed class ModelFile
     public const string Extension = ".model";
 
     private const uint Magic = 0x4c444d54; // "TMDL"
-    private const int Version = 3;
+    private const int Version = 4;
 
     public List<ModelNode> Nodes { get; } = [];
 
@@ -76,6 +76,15 @@ public sealed class ModelFile
         using var writer = new BinaryWriter(stream, Encoding.UTF8, leaveOpen: true);
         writer.Write(Magic);
         writer.Write(Version);
+        List<Texture> pictures = [.. Materials.SelectMany(material => material.Values.Values).Select(value => value.Texture).OfType<Texture>().Distinct()];
+        writer.Write(pictures.Count);
+        foreach (Texture picture in pictures)
+        {
+            writer.Write(picture.Name);
+            Write(writer, [picture.Width, picture.Height, (int)picture.Format]);
+            writer.Write(picture.Repeat);
+            Write(writer, picture.Pixels);
+        }
         writer.Write(Materials.Count);
         foreach (Material material in Materials)
         {
@@ -86,6 +95,7 @@ public sealed class ModelFile
             {
                 writer.Write(property);
                 Write(writer, [value.Numbers]);
+                writer.Write(value.Texture is null ? -1 : pictures.IndexOf(value.Texture));
             }
         }
         writer.Write(Meshes.Count);
@@ -145,13 +155,24 @@ public sealed class ModelFile
                 throw new InvalidDataException("it is no model of this version");
             }
             var model = new ModelFile();
+            var pictures = new Texture[Count(reader)];
+            for (int i = 0; i < pictures.Length; i++)
+            {
+                pictures[i] = ReadPicture(reader);
+            }
             for (int i = Count(reader); i > 0; i--)
             {
                 string name = reader.ReadString();
                 var material = new Material(reader.ReadString()) { Name = name };
                 for (int values = Count(reader); values > 0; values--)
                 {
-                    material.SetVector(reader.ReadString(), Read<Vector4>(reader)[0]);
+                    string property = reader.ReadString();
+                    material.SetVector(property, Read<Vector4>(reader)[0]);
+                    int picture = reader.ReadInt32();
+                    if (picture >= 0)
+                    {
+                        material.SetTexture(property, picture < pictures.Length ? pictures[picture] : throw new InvalidDataException("a material in it lacks its picture"));
+                    }
                 }
                 model.Materials.Add(material);
             }
@@ -187,6 +208,16 @@ public sealed class ModelFile
         {
             throw new InvalidDataException("the model is cut off", e);
         }
+    }
+
+    private static Texture ReadPicture(BinaryReader reader)
+    {
+        string name = reader.ReadString();
+        int[] shape = Read<int>(reader);
+        bool repeats = reader.ReadBoolean();
+        byte[] pixels = Read<byte>(reader);
+        var picture = new Texture(name, shape[0], shape[1], (TextureFormat)shape[2], pixels) { Repeat = repeats };
+        return pixels.LongLength == (long)shape[0] * shape[1] * picture.BytesPerPixel ? picture : throw new InvalidDataException($"its picture '{name}' is damaged");
     }
 
     private static ModelNode ReadNode(BinaryReader reader, int index, ModelFile model)
@@ -231,7 +262,7 @@ public sealed class ModelFile
         }
         if (from.Solid >= 0)
         {
-            node.Add<MeshCollider>().Mesh = CollisionMesh.Of(Meshes[from.Solid]);
+            node.Add<MeshCollider>().Mesh = Meshes[from.Solid].Solid;
         }
         foreach ((string className, (string, string)[] fields) in from.Components)
         {

@@ -13,7 +13,13 @@ public sealed class SceneFiles(string folder) : ISceneSource
         Task<ModelFile> reading = Task.Run(() =>
         {
             using FileStream file = File.OpenRead(FileOf(scene.Name));
-            return ModelFile.Read(file);
+            ModelFile model = ModelFile.Read(file);
+            foreach (ModelNode node in model.Nodes)
+            {
+                // Here it holds up nobody.
+                _ = node.Solid < 0 ? null : model.Meshes[node.Solid].Solid;
+            }
+            return model;
         });
         while (!reading.IsCompleted)
         {

@@ -7,9 +7,6 @@ internal sealed class CameraPainter
 {
     private const int FirstSeeThroughQueue = 2500;
 
-    /// <summary>Metres; see <see cref="Greenery"/>.</summary>
-    private const float GreeneryReach = 80;
-
     private readonly Dictionary<string, Material> _replacements = [];
     private readonly DrawList _solid = new();
     private readonly DrawList _seeThrough = new();
@@ -114,12 +111,9 @@ internal sealed class CameraPainter
             }
             Bounds bounds = renderer.WorldBounds;
             Vector3 way = (Double3)bounds.Center - _eye;
-            float reach = _camera.GroupDistances[group];
-            if (group == Greenery.Group && reach == 0 && Graphics.IsSoftware)
-            {
-                reach = GreeneryReach;
-            }
-            if (frustum.Sees(way, bounds.Size / 2) && (reach <= 0 || way.LengthSquared() <= reach * reach))
+            (float from, float to) = _camera.GroupDistances[group] is > 0 and var reach ? (0, reach) : SceneryDetail.ReachOf(group, Graphics.IsSoftware);
+            float far = way.LengthSquared();
+            if (far >= from * from && far <= to * to && frustum.Sees(way, bounds.Size / 2))
             {
                 renderer.MarkSeen();
                 renderer.Prepare();

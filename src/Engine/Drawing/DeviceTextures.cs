@@ -152,6 +152,10 @@ internal static class DeviceTextures
         if (width > 0 && height > 0 && start < texture.Pixels.Length)
         {
             entry.Copy.Update(x, y, width, height, texture.Pixels.AsSpan(start), texture.Width);
+            if (entry.Copy.HasSmaller)
+            {
+                entry.Copy.MakeSmaller();
+            }
         }
     }
 
@@ -159,7 +163,15 @@ internal static class DeviceTextures
     {
         entry.Smooth = texture.Smooth;
         entry.Repeat = texture.Repeat;
-        entry.Copy?.SetSampling(texture.Smooth, texture.Repeat);
+        if (entry.Copy is { } copy)
+        {
+            bool hadSmaller = copy.HasSmaller;
+            copy.SetSampling(texture.Smooth, texture.Repeat);
+            if (copy.HasSmaller && !hadSmaller)
+            {
+                copy.MakeSmaller();
+            }
+        }
     }
 
     private static PixelFormat FormatOf(TextureFormat format) => format switch

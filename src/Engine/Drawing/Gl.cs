@@ -50,6 +50,8 @@ internal static unsafe class Gl
     public const uint CompareReferenceToTexture = 0x884E;
     public const uint Nearest = 0x2600;
     public const uint Linear = 0x2601;
+    public const uint NearestOfOneSize = 0x2700;
+    public const uint LinearOfTwoSizes = 0x2703;
     public const uint Repeat = 0x2901;
     public const uint ClampToEdge = 0x812F;
     public const uint UnpackAlignment = 0x0CF5;
@@ -90,6 +92,7 @@ internal static unsafe class Gl
     public static delegate* unmanaged<float, float, void> PolygonOffset;
     public static delegate* unmanaged<uint, uint, uint, uint, void> BlendFuncSeparate;
     public static delegate* unmanaged<uint, void> BlendEquation;
+    public static delegate* unmanaged<uint, void> GenerateMipmap;
     public static delegate* unmanaged<int, uint*, void> GenTextures;
     public static delegate* unmanaged<int, uint*, void> DeleteTextures;
     public static delegate* unmanaged<uint, void> ActiveTexture;
@@ -167,6 +170,7 @@ internal static unsafe class Gl
         PolygonOffset = (delegate* unmanaged<float, float, void>)At(library, nameof(PolygonOffset));
         BlendFuncSeparate = (delegate* unmanaged<uint, uint, uint, uint, void>)At(library, nameof(BlendFuncSeparate));
         BlendEquation = (delegate* unmanaged<uint, void>)At(library, nameof(BlendEquation));
+        GenerateMipmap = (delegate* unmanaged<uint, void>)At(library, nameof(GenerateMipmap));
         GenTextures = (delegate* unmanaged<int, uint*, void>)At(library, nameof(GenTextures));
         DeleteTextures = (delegate* unmanaged<int, uint*, void>)At(library, nameof(DeleteTextures));
         ActiveTexture = (delegate* unmanaged<uint, void>)At(library, nameof(ActiveTexture));

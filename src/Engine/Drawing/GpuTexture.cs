@@ -25,6 +25,9 @@ internal sealed class GpuTexture
 
     public int Height { get; }
 
+    /// <summary>Patterns that repeat are kept in smaller sizes too, so that they do not flicker in the distance.</summary>
+    public bool HasSmaller { get; private set; }
+
     /// <summary>Bytes for one pixel in the data given to <see cref="Update"/>.</summary>
     public int PixelSize => _format switch
     {
@@ -38,8 +41,9 @@ internal sealed class GpuTexture
     {
         DrawState.EditTexture(Id);
         uint near = smooth ? Gl.Linear : Gl.Nearest;
+        HasSmaller = smooth && repeat;
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureMagFilter, (int)near);
-        Gl.TexParameteri(Gl.Texture2D, Gl.TextureMinFilter, (int)near);
+        Gl.TexParameteri(Gl.Texture2D, Gl.TextureMinFilter, (int)(!HasSmaller ? near : Graphics.IsSoftware ? Gl.NearestOfOneSize : Gl.LinearOfTwoSizes));
         int wrap = (int)(repeat ? Gl.Repeat : Gl.ClampToEdge);
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureWrapS, wrap);
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureWrapT, wrap);
@@ -72,6 +76,13 @@ internal sealed class GpuTexture
             Gl.TexSubImage2D(Gl.Texture2D, 0, x, y, width, height, given, type, first);
         }
         Gl.PixelStorei(Gl.UnpackRowLength, 0);
+    }
+
+    /// <summary>Makes the smaller sizes anew from the picture.</summary>
+    public unsafe void MakeSmaller()
+    {
+        DrawState.EditTexture(Id);
+        Gl.GenerateMipmap(Gl.Texture2D);
     }
 
     public unsafe void Delete()

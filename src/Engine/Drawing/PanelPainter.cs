@@ -69,7 +69,7 @@ internal static class PanelPainter
         if (panel.Clip is { } clip)
         {
             program.Set(at.Clip, new Vector4(clip.Min, clip.Max.X, clip.Max.Y));
-            program.Set(at.ClipSoft, new Vector2(1 / Math.Max(clip.Softness.X, 1e-3f), 1 / Math.Max(clip.Softness.Y, 1e-3f)));
+            program.Set(at.ClipSoft, Vector4.One / Vector4.Max(clip.Softness, new(1e-3f)));
             if (clip.Mask is not null)
             {
                 DrawState.UseTexture(at.ClipMask, DeviceTextures.Find(clip.Mask));
@@ -78,7 +78,7 @@ internal static class PanelPainter
         else
         {
             program.Set(at.Clip, s_open);
-            program.Set(at.ClipSoft, Vector2.One);
+            program.Set(at.ClipSoft, Vector4.One);
         }
     }
 }

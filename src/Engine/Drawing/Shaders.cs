@@ -20,6 +20,9 @@ public static class Shaders
         ["Tarvo/Cutout"] = new("mesh", "LIT", "CUTOUT") { Queue = 2450, IsTwoSided = true },
         ["Tarvo/Unlit"] = new("mesh"),
         ["Tarvo/Transparent"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "LIT"),
+        // The ground comes last, where nothing covers it.
+        ["Tarvo/Ground"] = new("mesh", "LIT", "GROUND") { Queue = 2200 },
+        ["Tarvo/Meadow"] = new("mesh", "LIT", "GROUND", "MEADOW") { Queue = 2210 },
         ["Tarvo/Water"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "LIT", "WATER"),
         ["Tarvo/BlobShadow"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "BLOB") with { Queue = 2900 },
         ["Tarvo/Glow"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "GLOW"),

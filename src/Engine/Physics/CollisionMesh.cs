@@ -26,15 +26,11 @@ public sealed class CollisionMesh : EngineObject
         public int Count;
     }
 
-    private static readonly Dictionary<Mesh, (int Version, CollisionMesh Shape)> s_drawn = [];
-
     private readonly Triangle[] _triangles;
     private readonly Part[] _parts;
 
     /// <summary>For each part the next one that does not lie below it.</summary>
     private readonly int[] _after;
-
-    static CollisionMesh() => Mesh.Freed += mesh => s_drawn.Remove(mesh);
 
     /// <param name="points">The corners.</param>
     /// <param name="indices">Three corners a triangle; what points nowhere is left out.</param>
@@ -51,17 +47,6 @@ public sealed class CollisionMesh : EngineObject
         }
         _triangles = [.. triangles];
         (_parts, _after) = new Builder(_triangles).Build();
-    }
-
-    /// <summary>The triangles of a mesh that is drawn; the same object for the same mesh until that changes.</summary>
-    public static CollisionMesh Of(Mesh mesh)
-    {
-        if (!s_drawn.TryGetValue(mesh, out (int Version, CollisionMesh Shape) known) || known.Version != mesh.Version)
-        {
-            known = (mesh.Version, new([.. mesh.Vertices.Select(vertex => vertex.Position)], mesh.Indices));
-            s_drawn[mesh] = known;
-        }
-        return known.Shape;
     }
 
     public int TriangleCount => _triangles.Length;

@@ -14,7 +14,7 @@ public sealed class MeshCollider : Collider
     /// <summary>Where nothing was set, it is the mesh that the same node shows.</summary>
     public CollisionMesh? Mesh
     {
-        get => _mesh ??= Node.Get<Renderer>()?.Mesh is { } drawn ? CollisionMesh.Of(drawn) : null;
+        get => _mesh ??= Node.Get<Renderer>()?.Mesh?.Solid;
         set
         {
             _mesh = value;

@@ -5,13 +5,14 @@ namespace Engine;
 /// <summary>Triangles, clockwise seen from the front; one group of them for each material.</summary>
 public sealed class Mesh : EngineObject
 {
+    private CollisionMesh? _solid;
+    private int _solidVersion;
+
     public Mesh(string name, MeshVertex[] vertices, int[] indices, (int Start, int Count)[]? groups = null)
     {
         Name = name;
         Set(vertices, indices, groups);
     }
-
-    public static event Action<Mesh>? Freed;
 
     public string Name { get; set; }
 
@@ -31,6 +32,19 @@ public sealed class Mesh : EngineObject
 
     /// <summary>The names of the bones, in the order of <see cref="BindPoses"/>.</summary>
     public string[] BoneNames { get; init; } = [];
+
+    /// <summary>Its triangles as physics needs them; the same object until the mesh changes. The first question takes long.</summary>
+    public CollisionMesh Solid
+    {
+        get
+        {
+            if (_solid is null || _solidVersion != Version)
+            {
+                (_solid, _solidVersion) = (new([.. Vertices.Select(vertex => vertex.Position)], Indices), Version);
+            }
+            return _solid;
+        }
+    }
 
     /// <summary>The copy on the graphics card; only drawing touches it.</summary>
     internal Drawing.DeviceMesh? Device { get; set; }
@@ -67,12 +81,5 @@ public sealed class Mesh : EngineObject
         Version++;
     }
 
-    public void DestroyNow()
-    {
-        if (!IsDestroyed)
-        {
-            IsDestroyed = true;
-            Freed?.Invoke(this);
-        }
-    }
+    public void DestroyNow() => IsDestroyed = true;
 }

@@ -11,15 +11,9 @@ namespace Engine;
 internal static class ComponentCopier
 {
     private static readonly ConcurrentDictionary<Type, Action<object, object, CopyMap>> s_copiers = new();
-    private static readonly ConcurrentDictionary<Type, Func<object>> s_makers = new();
     private static readonly ConcurrentDictionary<Type, bool> s_plain = new();
 
     public static Action<object, object, CopyMap> Of(Type type) => s_copiers.GetOrAdd(type, Build);
-
-    public static Component New(Type type) => (Component)Make(type);
-
-    private static object Make(Type type) =>
-        s_makers.GetOrAdd(type, t => Expression.Lambda<Func<object>>(Expression.New(t)).Compile())();
 
     private static Action<object, object, CopyMap> Build(Type type)
     {
@@ -97,7 +91,7 @@ internal static class ComponentCopier
         {
             return source;
         }
-        object copy = Make(source.GetType());
+        object copy = Activator.CreateInstance(source.GetType())!;
         Of(source.GetType())(source, copy, map);
         return (T)copy;
     }

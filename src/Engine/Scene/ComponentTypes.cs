@@ -25,6 +25,23 @@ public static class ComponentTypes
         }
     }
 
+    /// <summary>
+    /// Makes ready what the first component of each class and its first copy need, so that no frame has to wait for it. From any thread.
+    /// </summary>
+    public static void Prepare()
+    {
+        Type[] types;
+        lock (s_types)
+        {
+            types = [.. s_types.Values];
+        }
+        foreach (Type type in types)
+        {
+            HookSet.Of(type);
+            ComponentCopier.Of(type);
+        }
+    }
+
     public static bool TryFind(string className, [NotNullWhen(true)] out Type? type)
     {
         lock (s_types)

@@ -35,15 +35,15 @@ internal readonly struct HookSet
     public static HookSet Of(Type type) => s_known.GetOrAdd(type, static type =>
     {
         int bits = 0;
-        foreach (Hook hook in Enum.GetValues<Hook>())
+        for (Type? at = type; at != typeof(Component) && at is not null; at = at.BaseType)
         {
-            for (Type? at = type; at != typeof(Component) && at is not null; at = at.BaseType)
+            const BindingFlags Own = BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+            foreach (MethodInfo method in at.GetMethods(Own))
             {
-                const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-                if (at.GetMethods(Own).Any(m => m.Name == "On" + hook && m.GetBaseDefinition().DeclaringType == typeof(Component)))
+                if (method.IsVirtual && method.Name.StartsWith("On", StringComparison.Ordinal) && Enum.TryParse(method.Name.AsSpan(2), out Hook hook)
+                    && method.GetBaseDefinition().DeclaringType == typeof(Component))
                 {
                     bits |= 1 << (int)hook;
-                    break;
                 }
             }
         }

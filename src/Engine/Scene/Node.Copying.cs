@@ -60,7 +60,7 @@ public sealed partial class Node
         map.Add(this, copy);
         foreach (Component component in _components)
         {
-            Component twin = ComponentCopier.New(component.GetType());
+            var twin = (Component)Activator.CreateInstance(component.GetType())!;
             twin.CopySwitch(component);
             copy.Attach(twin);
             map.Add(component, twin);

@@ -243,16 +243,28 @@ public sealed partial class Panel
         if (_clips)
         {
             (Vector2 min, Vector2 max) = Region;
-            clip = new(min, max, _clipSoftness, _clipMask is { IsDestroyed: false } ? _clipMask : null);
+            clip = new(min, max, new(_clipSoftness, _clipSoftness.X, _clipSoftness.Y), _clipMask is { IsDestroyed: false } ? _clipMask : null);
         }
         if (above?.Clip is { } outer)
         {
             Vector3 a = Node.ToLocal(above.Node.ToWorldExact(new(outer.Min, 0))), b = Node.ToLocal(above.Node.ToWorldExact(new(outer.Max, 0)));
             Vector2 min = new(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y)), max = new(Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));
-            clip = clip is { } own
-                ? own with { Min = Vector2.Max(own.Min, min), Max = Vector2.Max(Vector2.Max(own.Min, min), Vector2.Min(own.Max, max)) }
-                : outer with { Min = min, Max = max };
+            clip = clip is { } own ? Within(own, outer with { Min = min, Max = max }) : outer with { Min = min, Max = max };
         }
         Clip = clip;
+    }
+
+    /// <summary>What both let through. Each edge fades like that of the region that sets it.</summary>
+    private static UiClip Within(UiClip own, UiClip outer)
+    {
+        Vector2 min = Vector2.Max(own.Min, outer.Min), max = Vector2.Max(min, Vector2.Min(own.Max, outer.Max));
+        return own with
+        {
+            Min = min,
+            Max = max,
+            Softness = new(
+                outer.Min.X > own.Min.X ? outer.Softness.X : own.Softness.X, outer.Min.Y > own.Min.Y ? outer.Softness.Y : own.Softness.Y,
+                outer.Max.X < own.Max.X ? outer.Softness.Z : own.Softness.Z, outer.Max.Y < own.Max.Y ? outer.Softness.W : own.Softness.W),
+        };
     }
 }

@@ -50,9 +50,14 @@ internal sealed class Heroes(World world) : Feature
         }
         var wish = request.newUserReq;
         var name = wish?.nickName?.Trim() ?? "";
-        if (name.Length is 0 or > LongestName || name.Any(letter => char.IsControl(letter) || char.IsSurrogate(letter)))
+        if (!IsAllowed(name))
         {
             return CS_ERRNO.ERRNO_NAME_INVALID;
+        }
+        if (!IsOffered(wish!.character, wish.model))
+        {
+            world.Log($"account {session.Account} asks for a hero that nobody can choose");
+            return CS_ERRNO.COMMON_UNDEFINED;
         }
         if (world.Store.CreateRole(session.Account, session.Zone, name) is not { } info)
         {
@@ -60,7 +65,7 @@ internal sealed class Heroes(World world) : Feature
         }
         session.Role = world.Find(info.Id)!;
         var hero = session.Role.Get<Hero>();
-        (hero.Model, hero.Character, hero.Created) = (wish!.model, wish.character, world.Now);
+        (hero.Model, hero.Character, hero.Created) = (wish.model, wish.character, world.Now);
         StepAside(hero.Position, info.Id);
         return new SCPackageBody { accInfoRsp = Describe(session) };
     }
@@ -78,6 +83,17 @@ internal sealed class Heroes(World world) : Feature
         }
         return Answer.Done;
     }
+
+    /// <summary>Each way to fight comes with looks of its own. A server without tables knows of no rule.</summary>
+    private bool IsOffered(int character, int model) => world.Tables.All<tarvo_resource.ResCharacterCreate>() is [] ||
+        (world.Tables.Find<tarvo_resource.ResCharacterCreate>(character) is { createable: not 0 } way
+        && (way.maleAvatarId.Contains(model) || way.femaleAvatarId.Contains(model)));
+
+    private bool IsAllowed(string name) =>
+        name.Length is > 0 and <= LongestName
+        && !name.Any(letter => char.IsControl(letter) || char.IsSurrogate(letter) || char.IsWhiteSpace(letter))
+        && !world.Tables.All<tarvo_resource.ResBannedNamedWordsItem>().Any(row =>
+            row.content.Trim() is { Length: > 0 } word && name.Contains(word, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Newcomers stand side by side in two rows, the next one far from the last.</summary>
     private static void StepAside(Possition place, long id)

@@ -35,7 +35,14 @@ public sealed class SigningInTests(ClientFixture client) : IDisposable
 
         _world.Enter("Zhang Fei", zone: 12);
         Assert.Equal((int)CS_ERRNO.ERRNO_NAME_ALREADY_USE, _world.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, NewHero("yunchang")).head!.errno);
-        Assert.Equal((int)CS_ERRNO.ERRNO_NAME_INVALID, _world.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, NewHero(" ")).head!.errno);
+        foreach (var name in (string[])[" ", "Thirteen_here", "two words", "xModeratorx"])
+        {
+            Assert.Equal((int)CS_ERRNO.ERRNO_NAME_INVALID, _world.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, NewHero(name)).head!.errno);
+        }
+        foreach (var (model, character) in ((int, int)[])[(104, 1001), (101, 1999), (0, 0)])
+        {
+            Assert.NotEqual(0, _world.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, NewHero("Impossible", model, character)).head!.errno);
+        }
     }
 
     [Fact]
@@ -138,7 +145,8 @@ public sealed class SigningInTests(ClientFixture client) : IDisposable
         Assert.Equal(("", -1), (CNetSys.GetLocalLoginData().name, CNetSys.GetLocalLoginData().zid));
     }
 
-    internal static CSPackageBody NewHero(string name) => new() { newUserReq = new() { nickName = name, model = 1, character = 1001 } };
+    internal static CSPackageBody NewHero(string name, int model = 101, int character = 1001) =>
+        new() { newUserReq = new() { nickName = name, model = model, character = character } };
 
     private static byte[]? HalfThenEnd(Plug plug, byte[] bytes)
     {

@@ -116,6 +116,26 @@ public sealed class SteeringTests : IDisposable
     }
 
     [Fact]
+    public void Where_names_would_cover_each_other_the_nearer_one_shows()
+    {
+        _client.Frames(120);
+        var ahead = Vector3.Normalize(Camera.Main!.Node.Forward with { Y = 0 });
+        foreach (var (id, metres) in ((long, float)[])[(1, 6), (2, 6.3f), (3, 12)])
+        {
+            GameActorManager.ThisInstance.OnCreatePlayer(new()
+            {
+                m_ID = id, m_name = "Player" + id, m_avatar = 101, m_pos = _hero.viewComponent.position + (ahead * metres),
+                m_areaInfo = new() { m_currentHP = 100, m_property = new() { max_hp = 100, move_speed = 5000, move_speed_mul = 1000 } },
+            });
+        }
+        _client.Until(() => HeadObjectSys.Instance.m_nameRoot.Children.Count(label => label.OwnActive) == 4);
+        _client.Frames(60);
+        Assert.Equal([1, 0, 1], new[] { 1, 2, 3 }.Select(id => AlphaOf("Player" + id)));
+
+        static float AlphaOf(string name) => HeadObjectSys.Instance.m_nameRoot.Children.First(label => label.Name == "name_" + name).Children[0].Get<Panel>()!.Alpha;
+    }
+
+    [Fact]
     public void Townspeople_talk_and_close_again()
     {
         var npc = TableLoader.Instance.All<ResNPC>().First(row => row.func is [{ type: (int)NpcFuncType.Feature }]);

@@ -122,6 +122,28 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void The_back_key_leaves_question_and_window_before_the_game()
+    {
+        var leaves = 0;
+        Register<PlainWindow>("left");
+        var window = Open<PlainWindow>("left");
+        HandleErrorWindow.Ask("Really?", null);
+        Back();
+        Assert.True(window.m_open && !Windows.CheckWindowOpen(TarvoWindowEnum.error_ui_window));
+        Back();
+        Assert.False(window.m_open);
+        Assert.Equal(0, leaves);
+        Back();
+        Assert.Equal(1, leaves);
+
+        void Back()
+        {
+            RightBtn.Instance.HandleRightBtn(() => leaves++);
+            _client.Frames(60);
+        }
+    }
+
+    [Fact]
     public void Only_a_request_for_a_missing_window_is_a_mistake()
     {
         List<string> told = [];

@@ -117,7 +117,7 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
             var now = clock.Elapsed.TotalSeconds;
             return Math.Max(0.15 + (random.NextDouble() * 0.1), now is > SilenceBegins and < SilenceEnds ? SilenceEnds - now : 0);
         };
-        Vector3[] corners = [start, start + new Vector3(5, 0, 0), start + new Vector3(5, 0, 6), start + new Vector3(0, 0, 6), start + new Vector3(0, 0, 14)];
+        Vector3[] corners = [start, start + new Vector3(5, 0, 0), start + new Vector3(5, 0, 6), start + new Vector3(0, 0, 6), start - new Vector3(0, 0, 2)];
         var (goal, place, told, last) = (1, start, start, 0d);
         List<(double Time, Vector3 Place, bool IsWalking)> seen = [];
         Play(() =>

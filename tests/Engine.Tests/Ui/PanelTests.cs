@@ -120,13 +120,14 @@ public sealed class PanelTests : IDisposable
     [Fact]
     public void Clips_nest_and_follow_their_nodes()
     {
-        (_panel.Clips, _panel.ClipSize) = (true, new(100, 100));
+        (_panel.Clips, _panel.ClipSize, _panel.ClipSoftness) = (true, new(100, 100), new(5, 7));
         Panel inner = new Node("inner", _panel.Node) { LocalPosition = new(40, 0, 0) }.Add<Panel>();
         (inner.Clips, inner.ClipSize, inner.ClipOffset) = (true, new(60, 200), new(0, 20));
         Panel open = new Node("open", inner.Node) { LocalPosition = new(0, 10, 0) }.Add<Panel>();
         GameLoop.Tick(0.01);
         Assert.Equal((new Vector2(-30, -50), new Vector2(10, 50)), (inner.Clip!.Value.Min, inner.Clip.Value.Max));
         Assert.Equal((new Vector2(-30, -60), new Vector2(10, 40)), (open.Clip!.Value.Min, open.Clip.Value.Max));
+        Assert.Equal(new(0, 7, 5, 7), inner.Clip.Value.Softness);
         Assert.True(open.Shows(new(45, 0, 0)));
         Assert.False(open.Shows(new(55, 0, 0)));
         Assert.Equal(new Vector2(-10, 0), _panel.ShiftInside(new(40, 0), new(60, 10)));

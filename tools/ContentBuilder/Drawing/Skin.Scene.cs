@@ -39,30 +39,87 @@ internal static partial class Skin
             b.Shade(Plaque(1.5f, 1.5f, 45, 29, 5.5f), 0x3f2616, 0x2a180d);
             b.Line(Plaque(3.5f, 3.5f, 41, 25, 4.5f), 0xb98850, 1, 0.7f);
         });
+        ViewSigns(atlas);
+    }
+
+    /// <summary>What the round buttons beside the small map stand for: the view, the other players, and a picture without all this.</summary>
+    private static void ViewSigns(AtlasRecipe atlas)
+    {
+        const string Turn = "M14 33 C4 40 14 49 28 49 C42 49 52 40 42 33 M42 33 L50 32 M42 33 L43 41";
         atlas.Add("ico_interface_3d", 56, 56, b =>
         {
-            Eye(b, 0);
-            b.Line("M11 41 C18 49 38 49 45 41 M45 41 L45 47 M45 41 L39 42", Gold, 3);
+            Bust(b, 28, 20, 0.95f, Lacquer);
+            b.Rod(Turn, Gold, 3.4f, 2.2f);
         });
         atlas.Add("ico_interface_fushi", 56, 56, b =>
         {
-            Eye(b, 0);
-            b.Line("M13 44 L43 44", Gold, 3);
+            Bust(b, 28, 20, 0.95f, Lacquer);
+            b.Rod("M9 46 L47 46 M15 40 L9 46 L15 52 M41 40 L47 46 L41 52", Gold, 3.4f, 2.2f);
         });
         atlas.Add("ico_interface_camera", 56, 56, b =>
         {
-            Eye(b, 0);
-            b.Line("M20 47 L20 42 A8 8 0 0 1 36 42 L36 47", Gold, 3);
+            Bust(b, 22, 22, 0.95f, Lacquer);
+            b.Rod("M34 36 L34 31 A6 6 0 0 1 46 31 L46 36", Steel, 3, 2);
+            b.Piece(Box(29, 35, 22, 16, 3), Gold, 2.4f);
+            b.Fill(Circle(40, 42, 2.6f), Ink);
+        });
+        atlas.Add("icon_common_eye", 56, 56, b =>
+        {
+            Bust(b, 38, 20, 0.85f, Jade);
+            Bust(b, 20, 25, 1, 0x3c7fb5);
+        });
+        atlas.Add("ico_interface_haoyou", 56, 56, b =>
+        {
+            Bust(b, 39, 20, 0.85f, 0x8d857c);
+            Bust(b, 20, 25, 1, Lacquer);
+            b.Rod("M33 44 L49 28 M33 28 L49 44", 0xf0573d, 3.6f, 2.2f);
+        });
+        atlas.Add("ico_interface_quanbu", 56, 56, b =>
+        {
+            Bust(b, 38, 20, 0.85f, 0x8d857c);
+            Bust(b, 20, 25, 1, 0x8d857c);
+            b.Rod("M8 50 L48 8", 0xf0573d, 4.4f, 2.4f);
+        });
+        atlas.Add("ico_picture", 56, 56, b =>
+        {
+            b.Piece("M18 15 L22 8 L34 8 L38 15 Z", SteelDark, 2.6f);
+            b.Piece(Box(4, 14, 48, 34, 6), 0x54606a, 2.6f);
+            b.Fill(Box(8, 18, 10, 4, 2), GoldLight);
+            b.Piece(Circle(29, 31, 12), PaperLight, 2.2f);
+            b.Fill(Circle(29, 31, 8.5f), 0x2f6f9c);
+            b.Fill(Circle(26, 28, 2.8f), White, 0.85f);
+        });
+        atlas.Add("ico_menu", 56, 56, b => b.Rod("M13 16 L43 16 M13 28 L43 28 M13 40 L43 40", GoldLight, 5.5f, 2.4f));
+        atlas.Add("ico_common_wf", 32, 24, b =>
+        {
+            b.Rod("M4 10 A17 17 0 0 1 28 10 M9 15.5 A10 10 0 0 1 23 15.5", PaperLight, 2.6f, 1.4f);
+            b.Piece(Circle(16, 20, 2.2f), PaperLight, 1.2f);
+        });
+        foreach ((string name, int bars) in ((string, int)[])[("ico_common_2g", 1), ("ico_common_4g", 4)])
+        {
+            atlas.Add(name, 32, 24, b =>
+            {
+                for (int bar = 0; bar < 4; bar++)
+                {
+                    b.Piece(Box(4 + (bar * 6.5f), 16 - (bar * 4), 4, 6 + (bar * 4), 1), bar < bars ? PaperLight : InkSoft, 1.4f);
+                }
+            });
+        }
+        atlas.Add("battery", 36, 20, b =>
+        {
+            b.Piece(Box(31, 7, 4, 6, 1), PaperLight, 1.4f);
+            b.Fill(Box(1, 2, 31, 16, 4), Ink);
+            b.Line(Box(2.5f, 3.5f, 28, 13, 3), PaperLight, 2);
         });
     }
 
-    private static void Eye(Brush b, float down)
+    private static void Bust(Brush b, float x, float y, float scale, uint robe) => b.Placed(x, y, scale, () =>
     {
-        b.Piece("M6 24 C16 9 40 9 50 24 C40 39 16 39 6 24 Z", PaperLight);
-        b.Fill(Circle(28, 24 + down, 8), JadeDark);
-        b.Fill(Circle(28, 24 + down, 4), Ink);
-        b.Fill(Circle(31, 21 + down, 2), White);
-    }
+        b.Piece("M-15 24 C-15 12 -8 9 0 9 C8 9 15 12 15 24 Z", robe, 2.4f);
+        b.Piece(Circle(0, 0, 9), 0xf0c9a0, 2.4f);
+        b.Piece("M-9 0 C-10 -11 10 -11 9 0 C5 -4 -5 -4 -9 0 Z", 0x3a2a22, 1.2f);
+        b.Piece(Circle(0, -11, 3.4f), 0x3a2a22, 1.6f);
+    });
 
     private static void OverHeads(AtlasRecipe atlas)
     {

@@ -12,13 +12,16 @@ internal sealed class Land
 
     public sealed record Way(float Width, uint Colour, Vector2[] Points);
 
-    public sealed record Paving(uint Colour, Vector2 From, Vector2 To);
+    /// <summary>Earth that feet have laid bare is painted into the meadow; stone lies on it.</summary>
+    public sealed record Road(float Width, bool IsStone, Vector2[] Points);
+
+    public sealed record Paving(bool IsStone, Vector2 From, Vector2 To);
 
     public List<(Vector2 At, float Radius, float Height)> Levels { get; } = [];
 
     public List<Way> Rivers { get; } = [];
 
-    public List<Way> Roads { get; } = [];
+    public List<Road> Roads { get; } = [];
 
     public List<Paving> Pavings { get; } = [];
 
@@ -77,14 +80,14 @@ internal sealed class Land
     public float Free(Vector2 at) => Rivers.Aggregate(Paved(at), (free, river) => MathF.Min(free, Distance(at, river.Points) - (river.Width / 2)));
 
     /// <summary>How far a place is from roads and paved squares; negative on them.</summary>
-    public float Paved(Vector2 at)
+    public float Paved(Vector2 at, bool onlyStone = false)
     {
         float free = float.MaxValue;
-        foreach (Way way in Roads)
+        foreach (Road road in Roads.Where(road => road.IsStone || !onlyStone))
         {
-            free = MathF.Min(free, Distance(at, way.Points) - (way.Width / 2));
+            free = MathF.Min(free, Distance(at, road.Points) - (road.Width / 2));
         }
-        foreach (Paving paving in Pavings)
+        foreach (Paving paving in Pavings.Where(paving => paving.IsStone || !onlyStone))
         {
             Vector2 outside = Vector2.Max(Vector2.Max(paving.From - at, at - paving.To), Vector2.Zero);
             free = MathF.Min(free, outside.Length());
@@ -127,7 +130,7 @@ internal sealed class Land
     }
 
     /// <summary>Soft noise from -1 to 1.</summary>
-    private static float Noise(Vector2 at)
+    public static float Noise(Vector2 at)
     {
         int x = (int)MathF.Floor(at.X), y = (int)MathF.Floor(at.Y);
         float fx = Smooth(at.X - x), fy = Smooth(at.Y - y);

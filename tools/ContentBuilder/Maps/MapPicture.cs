@@ -22,11 +22,11 @@ internal sealed class MapPicture(Land land, IReadOnlyList<(string Thing, Vector2
             Stroke(brush, river.Points, 0x5b7f86, river.Width + 3.4f);
             Stroke(brush, river.Points, 0x9cc4c6, river.Width + 2);
         }
-        foreach (Land.Way road in land.Roads)
+        foreach (Land.Road road in land.Roads)
         {
             Stroke(brush, road.Points, 0xa88f62, road.Width + 1.2f);
         }
-        foreach (Land.Way road in land.Roads)
+        foreach (Land.Road road in land.Roads)
         {
             Stroke(brush, road.Points, 0xe6d3a8, road.Width);
         }

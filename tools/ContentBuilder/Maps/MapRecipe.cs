@@ -15,12 +15,18 @@ namespace ContentBuilder;
 /// rim 90 0.6                       beyond 90 m the land rises by 0.6 m a metre
 /// level 0 0 60 0                   a level place: middle, radius, height
 /// river 8: -100 20, 0 10, 100 30   its width and way
-/// road 5 dirt: 0 -90, 0 90         "dirt", "stone" or a colour
+/// road 5 dirt: 0 -90, 0 90         "dirt" or "stone"
 /// square stone: -15 -15, 15 15     a paved place between two corners
 /// air fog=ccd0b8 near=40 far=160 sky=8fb0b8 ambient=8f8f99 sun=fff0d0 height=42 from=-35
 /// put tavern 20 10 90 1.2          a thing: its place, its turn, its size if not 1
 /// row wall 10: -50 50, 50 50       things along a line, one every 10 m, turned with it
 /// scatter tree_1 pine_1 40: -90 -90, 90 90    some of each kind anywhere between two corners where nothing else is
+/// circle duck 10 32 3 15           a thing that goes round a middle: its distance, degrees a second, and its height if it flies
+/// wheel millwheel 10 30 90 1.3 20  a thing that turns like a wheel: its turn, height and speed
+/// effect smoke_chimney 20 10 6     something from the effects below Scenery/, with its height
+/// sound Amblence/water 0 32 30 0.8    what a place sounds like: its reach and loudness
+/// folk npc_nongfu work 20 10 90    somebody who does something; with a speed in place of it he walks round:
+/// folk npc_yatou 1.4: 0 0, 10 5
 /// node Player_pos 0 -20 0          an empty node that the game looks for
 /// layer Pet                        puts everything on one layer, for scenes whose camera draws nothing else
 /// point PT_Player 0 -20 0 id=1 pass=0 batch=0 level=5 camp=1    an item of the map file
@@ -29,8 +35,7 @@ namespace ContentBuilder;
 /// </summary>
 internal sealed class MapRecipe
 {
-    private const float Cell = 2, Chunk = 40;
-    private const uint Stone = 0xb9ae9b;
+    private const float Chunk = 40;
 
     /// <summary>The tag of what the camera stays in front of.</summary>
     private const string Wall = "CameraCollider";
@@ -38,24 +43,33 @@ internal sealed class MapRecipe
     /// <summary>The tag of what fades when it hides the hero.</summary>
     private const string Awning = "alphahide";
 
+    /// <summary>The materials of the scene, by number.</summary>
+    private const int Solid = 0, Water = 1, Meadow = 2, Stone = 3;
+
+    private static readonly string[] s_afloat = ["boat", "lotus", "jetty"];
     private static readonly string[] s_trees = ["tree", "pine", "willow", "bamboo", "bush"];
 
+    private readonly List<(string Name, ModelFile Model)> _effects;
     private readonly Land _land = new();
     private readonly ModelFile _model = new();
     private readonly Dictionary<string, (int Mesh, int Solid, float Radius)> _things = [];
-    private readonly Dictionary<(int, int), (List<MeshVertex> Vertices, List<int> Indices, List<Vector3> Solid)> _merged = [];
+    private readonly Dictionary<(int, int), Grove> _merged = [];
     private readonly List<(Vector2 At, float Radius)> _taken = [];
     private readonly List<(string Thing, Vector2 At, float Yaw, Vector2 Size)> _drawn = [];
     private readonly List<Vector2> _trees = [];
+    private readonly List<(int Mesh, Matrix4x4 Place)> _standing = [];
     private readonly Dictionary<string, string> _air = [];
     private readonly int _ground, _buildings, _plants, _marks;
     private int _seed = 1;
     private string _layer = "";
 
-    private MapRecipe(string name)
+    /// <summary>The plants of a neighbourhood, with their trunks, and the few triangles that show them from afar.</summary>
+    private sealed record Grove(List<MeshVertex> Vertices, List<int> Indices, List<Vector3> Solid, (List<MeshVertex> Vertices, List<int> Indices) Afar);
+
+    private MapRecipe(string name, List<(string Name, ModelFile Model)> effects)
     {
-        Name = name;
-        _model.Materials.AddRange([new(Assembly.Solid), new("Tarvo/Water")]);
+        (Name, _effects) = (name, effects);
+        _model.Materials.AddRange([new(Assembly.Solid), new("Tarvo/Water"), new("Tarvo/Meadow", GroundPictures.OfMeadow), new("Tarvo/Ground", GroundPictures.OfStone)]);
         Assembly.Add(_model, name, -1);
         int scene = Assembly.Add(_model, "MainScene", 0);
         _ground = Assembly.Add(_model, "Ground", scene);
@@ -78,9 +92,11 @@ internal sealed class MapRecipe
 
     public Vector2 Size => _land.Size;
 
-    public static MapRecipe Read(string path)
+    /// <param name="path">The recipe.</param>
+    /// <param name="effects">What "effect" can name.</param>
+    public static MapRecipe Read(string path, List<(string Name, ModelFile Model)> effects)
     {
-        var map = new MapRecipe(Path.GetFileNameWithoutExtension(path));
+        var map = new MapRecipe(Path.GetFileNameWithoutExtension(path), effects);
         List<(string[] Words, string Line, int Number)> things = [];
         int number = 0;
         foreach (string text in System.IO.File.ReadLines(path))
@@ -138,14 +154,14 @@ internal sealed class MapRecipe
                 _land.Levels.Add((new(Number(words[1]), Number(words[2])), Number(words[3]), Number(words[4])));
                 return true;
             case "river":
-                AddWay(_land.Rivers, words, line, 0x5f9bb0);
+                _land.Rivers.Add(new(Number(words[1]), 0x5f9bb0, Land.Rounded(Points(line))));
                 return true;
             case "road":
-                AddWay(_land.Roads, words, line, Ground(words[2]));
+                _land.Roads.Add(new(Number(words[1]), IsStone(words[2]), Land.Rounded(Points(line))));
                 return true;
             case "square":
                 Vector2[] corners = Points(line);
-                _land.Pavings.Add(new(Ground(words[1]), Vector2.Min(corners[0], corners[1]), Vector2.Max(corners[0], corners[1])));
+                _land.Pavings.Add(new(IsStone(words[1]), Vector2.Min(corners[0], corners[1]), Vector2.Max(corners[0], corners[1])));
                 return true;
             case "air":
                 foreach (string word in words.Skip(1))
@@ -158,10 +174,7 @@ internal sealed class MapRecipe
         }
     }
 
-    private static void AddWay(List<Land.Way> ways, string[] words, string line, uint colour) =>
-        ways.Add(new(Number(words[1]), colour, Land.Rounded(Points(line))));
-
-    private static uint Ground(string word) => word switch { "stone" => Stone, "dirt" => 0xb49a70, _ => Figure.Colour(word) };
+    private static bool IsStone(string word) => word switch { "stone" => true, "dirt" => false, _ => throw new InvalidDataException($"ground is stone or dirt, not '{word}'") };
 
     private bool Furnish(string[] words, string line)
     {
@@ -175,6 +188,25 @@ internal sealed class MapRecipe
                 break;
             case "scatter":
                 Scatter(words[1..^1], (int)Number(words[^1]), Points(line));
+                break;
+            case "circle":
+                Circle(words[1], new(Number(words[2]), Number(words[3])), Number(words[4]), Number(words[5]), words.Length > 6 ? Number(words[6]) : 0);
+                break;
+            case "wheel":
+                int axle = Assembly.Add(_model, "axle", _buildings, OnGround(Number(words[2]), Number(words[3])) with { Y = Number(words[5]) });
+                _model.Nodes[axle].Rotation = Geometry.Rotation(0, Number(words[4]), 0);
+                Move(Show(words[1], axle), words[6] + " 0 0");
+                break;
+            case "effect":
+                Assembly.Graft(_model, _effects.Find(effect => effect.Name == "Scenery/" + words[1]).Model ?? throw new InvalidDataException($"there is no effect 'Scenery/{words[1]}'"),
+                    Assembly.Add(_model, words[1], _marks, OnGround(Number(words[2]), Number(words[3])) + new Vector3(0, words.Length > 4 ? Number(words[4]) : 0, 0)));
+                break;
+            case "sound":
+                int source = Assembly.Add(_model, "sound", _marks, OnGround(Number(words[2]), Number(words[3])) + Vector3.UnitY);
+                _model.Nodes[source].Components.Add(("PlaceSound", [("Sound", words[1]), ("Reach", words[4]), ("Volume", words[5])]));
+                break;
+            case "folk":
+                Folk(words, line);
                 break;
             case "node":
                 int node = Assembly.Add(_model, words[1], _marks, OnGround(Number(words[2]), Number(words[3])));
@@ -194,6 +226,36 @@ internal sealed class MapRecipe
         }
         return true;
     }
+
+    private void Folk(string[] words, string line)
+    {
+        bool walks = line.Contains(':');
+        Vector3[] way = walks ? [.. Points(line).Select(point => OnGround(point.X, point.Y))] : [OnGround(Number(words[3]), Number(words[4]))];
+        int person = Assembly.Add(_model, "passerby", _marks, way[0]);
+        _model.Nodes[person].Rotation = Geometry.Rotation(0, walks ? 0 : Number(words[5]), 0);
+        _model.Nodes[person].Components.Add(("Passerby", walks
+            ? [("Figure", words[1]), ("Speed", words[2]), ("Way", string.Join(", ", way.Select(point => FormattableString.Invariant($"{point.X} {point.Y} {point.Z}"))))]
+            : [("Figure", words[1]), ("Doing", words[2])]));
+    }
+
+    private void Circle(string thing, Vector2 middle, float radius, float speed, float height)
+    {
+        Vector3 place = OnGround(middle.X, middle.Y);
+        int hub = Assembly.Add(_model, "round", _marks, place with { Y = MathF.Max(place.Y, Land.Water) + height });
+        Move(hub, FormattableString.Invariant($"0 {speed} 0"));
+        int node = Show(thing, hub);
+        _model.Nodes[node].Position = new(radius, 0, 0);
+        _model.Nodes[node].Rotation = Geometry.Rotation(0, speed > 0 ? 180 : 0, height > 0 ? speed : 0);
+    }
+
+    private int Show(string thing, int parent)
+    {
+        int node = Assembly.Add(_model, thing, parent);
+        (_model.Nodes[node].Mesh, _model.Nodes[node].Materials) = (Thing(thing).Mesh, [Solid]);
+        return node;
+    }
+
+    private void Move(int node, string round) => _model.Nodes[node].Components.Add(("Sway", [("Round", round)]));
 
     private ReqMapItem Point(string[] words)
     {
@@ -238,8 +300,8 @@ internal sealed class MapRecipe
         }
         // Bridges lie on the banks, all else on the ground below its middle.
         Vector3 place = OnGround(at.X, at.Y);
-        int node = Assembly.Add(_model, thing, _buildings, place with { Y = thing.StartsWith("bridge", StringComparison.Ordinal) ? 0 : place.Y });
-        (_model.Nodes[node].Mesh, _model.Nodes[node].Solid, _model.Nodes[node].Materials) = (mesh, solid, [0]);
+        int node = Assembly.Add(_model, thing, _buildings, place with { Y = thing.StartsWith("bridge", StringComparison.Ordinal) ? 0 : s_afloat.Contains(thing) ? Land.Water : place.Y });
+        (_model.Nodes[node].Mesh, _model.Nodes[node].Solid, _model.Nodes[node].Materials) = (mesh, solid, [Solid]);
         _model.Nodes[node].Layer = solid >= 0 ? "Building" : "";
         bool isWall = MathF.Max(reach.X, reach.Z) > 5 && reach.Y > 3 && solid >= 0;
         if (isWall || (MathF.Min(reach.X, reach.Z) > 1.5f && reach.Y > 2))
@@ -250,6 +312,11 @@ internal sealed class MapRecipe
         }
         _model.Nodes[node].Rotation = Geometry.Rotation(0, yaw, 0);
         _model.Nodes[node].Scale = new(size);
+        if (MathF.Max(reach.X, MathF.Max(reach.Y, reach.Z)) < 3.6f)
+        {
+            Detail(node, SceneryDetail.Part.SmallThings);
+        }
+        _standing.Add((mesh, Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(_model.Nodes[node].Rotation) * Matrix4x4.CreateTranslation(_model.Nodes[node].Position)));
     }
 
     private void Row(string thing, float every, Vector2[] line)
@@ -275,7 +342,8 @@ internal sealed class MapRecipe
             Vector2 at = corners[0] + ((corners[1] - corners[0]) * new Vector2(dice.NextSingle(), dice.NextSingle()));
             (int mesh, int solid, float radius) = Thing(thing);
             float size = 0.8f + (dice.NextSingle() * 0.45f), room = MathF.Min(radius * size, 1.8f);
-            if (_land.Free(at) < room * 0.7f || _taken.Any(t => Vector2.Distance(t.At, at) < t.Radius + room) || MathF.Abs(at.X) + MathF.Abs(at.Y) > limit)
+            bool floats = s_afloat.Contains(thing);
+            if ((floats ? _land.HeightAt(at.X, at.Y) > Land.Water - 0.5f : _land.Free(at) < room * 0.7f) || _taken.Any(t => Vector2.Distance(t.At, at) < t.Radius + room) || MathF.Abs(at.X) + MathF.Abs(at.Y) > limit)
             {
                 continue;
             }
@@ -285,7 +353,7 @@ internal sealed class MapRecipe
                 _trees.Add(at);
             }
             i++;
-            Vector3 place = OnGround(at.X, at.Y) - new Vector3(0, 0.05f, 0);
+            Vector3 place = floats ? new(at.X, Land.Water, at.Y) : OnGround(at.X, at.Y) - new Vector3(0, 0.05f, 0);
             Merge(mesh, solid, Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(dice.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(place));
         }
     }
@@ -294,8 +362,7 @@ internal sealed class MapRecipe
     {
         if (!_things.TryGetValue(name, out (int Mesh, int Solid, float Radius) thing))
         {
-            Func<Shape> make = Buildings.All.Concat(Landscape.All).FirstOrDefault(t => t.Name == name).Make ?? throw new InvalidDataException($"there is no thing '{name}'");
-            Shape shape = make();
+            Shape shape = Scenery.Find(name)();
             Mesh mesh = shape.ToMesh(name);
             Vector3 size = mesh.Bounds.Size;
             thing = (_model.Add(mesh), shape.ToSolid(name) is { } solid ? _model.Add(solid) : -1, MathF.Max(size.X, size.Z) * 0.5f);
@@ -307,10 +374,19 @@ internal sealed class MapRecipe
     /// <summary>Adds a copy of a thing to the one mesh that holds all small things of its neighbourhood.</summary>
     private void Merge(int mesh, int solid, Matrix4x4 place)
     {
-        (int, int) chunk = ((int)MathF.Floor(place.Translation.X / Chunk), (int)MathF.Floor(place.Translation.Z / Chunk));
-        if (!_merged.TryGetValue(chunk, out (List<MeshVertex> Vertices, List<int> Indices, List<Vector3> Solid) lists))
+        bool isTall = solid >= 0 || _model.Meshes[mesh].Bounds.Size.Y > 0.7f;
+        if (isTall)
         {
-            _merged.Add(chunk, lists = ([], [], []));
+            _standing.Add((mesh, place));
+        }
+        (int, int) chunk = ((int)MathF.Floor(place.Translation.X / Chunk), (int)MathF.Floor(place.Translation.Z / Chunk));
+        if (!_merged.TryGetValue(chunk, out Grove? lists))
+        {
+            _merged.Add(chunk, lists = new([], [], [], ([], [])));
+        }
+        if (isTall)
+        {
+            StandIn(_model.Meshes[mesh], place, lists.Afar.Vertices, lists.Afar.Indices);
         }
         int start = lists.Vertices.Count;
         foreach (MeshVertex vertex in _model.Meshes[mesh].Vertices)
@@ -330,31 +406,31 @@ internal sealed class MapRecipe
     /// <summary>Makes the ground in pieces, with roads, paving and water on it.</summary>
     private void Cover()
     {
+        var meshes = new GroundMeshes(_land);
         Vector2 half = _land.Size / 2;
         for (float x = -half.X; x < half.X; x += Chunk)
         {
             for (float z = -half.Y; z < half.Y; z += Chunk)
             {
                 float width = MathF.Min(Chunk, half.X - x), depth = MathF.Min(Chunk, half.Y - z);
-                (Mesh seen, Mesh met) = Grid(x, z, width, depth);
-                int ground = Piece("ground", seen, 0);
+                (Mesh seen, Mesh met) = meshes.Grid(x, z, width, depth);
+                int ground = Piece("ground", seen, Meadow);
                 _model.Nodes[ground].Solid = _model.Add(met);
                 _model.Nodes[ground].Layer = "Ground";
                 _model.Nodes[ground].Tag = Wall;
             }
         }
-        foreach (Land.Paving paving in _land.Pavings)
+        foreach (Land.Paving paving in _land.Pavings.Where(paving => paving.IsStone))
         {
-            Vector2 size = paving.To - paving.From;
-            Piece("square", Tiles(paving, size), 0);
+            Piece("square", meshes.Square(paving), Stone);
         }
-        foreach (Land.Way road in _land.Roads)
+        foreach (Land.Road road in _land.Roads.Where(road => road.IsStone))
         {
-            Piece("road", road.Colour == Stone ? Slabs(road) : Band(road, 0.006f, null), 0);
+            Piece("road", meshes.Road(road), Stone);
         }
         foreach (Land.Way river in _land.Rivers)
         {
-            int water = Piece("water", Band(river with { Width = river.Width + 6 }, 0, Land.Water), 1);
+            int water = Piece("water", GroundMeshes.Water(river), Water);
             _model.Nodes[water].Layer = "Water";
             _model.Nodes[water].Solid = _model.Add(Shore.Walls(_land, river));
         }
@@ -370,138 +446,20 @@ internal sealed class MapRecipe
         return node;
     }
 
-    /// <summary>A piece of ground as it is seen, which gives way under paving, and as feet meet it.</summary>
-    private (Mesh Seen, Mesh Met) Grid(float x0, float z0, float width, float depth)
-    {
-        int columns = Math.Max(1, (int)MathF.Round(width / Cell)), rows = Math.Max(1, (int)MathF.Round(depth / Cell)), line = columns + 3;
-        // One more row and column on each side tell the slope at the edge.
-        float[] heights = new float[line * (rows + 3)];
-        for (int i = 0; i < heights.Length; i++)
-        {
-            heights[i] = _land.HeightAt(x0 + (width * ((i % line) - 1) / columns), z0 + (depth * ((i / line) - 1) / rows));
-        }
-        MeshVertex[] seen = new MeshVertex[(columns + 1) * (rows + 1)], met = new MeshVertex[seen.Length];
-        List<int> indices = [];
-        for (int corner = 0; corner < seen.Length; corner++)
-        {
-            int column = corner % (columns + 1), row = corner / (columns + 1), at = ((row + 1) * line) + column + 1;
-            float x = x0 + (width * column / columns), z = z0 + (depth * row / rows);
-            Vector3 normal = Vector3.Normalize(new(heights[at - 1] - heights[at + 1], 2 * Cell, heights[at - line] - heights[at + line]));
-            float sunk = _land.Paved(new(x, z)) < 0.8f ? 0.09f : 0;
-            met[corner].Position = new(x, heights[at], z);
-            seen[corner] = new() { Position = new(x, heights[at] - sunk, z), Normal = normal, Color = Bytes(_land.ColourAt(x, z, heights[at], normal)), Uv = new(x, z) };
-            if (row < rows && column < columns)
-            {
-                indices.AddRange([corner, corner + columns + 1, corner + columns + 2, corner, corner + columns + 2, corner + 1]);
-            }
-        }
-        return (new("ground", seen, [.. indices]), new("ground", met, [.. indices]));
-    }
-
-    /// <summary>Slabs of stone, no two quite alike.</summary>
-    private Mesh Tiles(Land.Paving paving, Vector2 size)
-    {
-        const float Slab = 1.6f;
-        var dice = new Random(3);
-        var shape = new Shape();
-        int columns = Math.Max(1, (int)(size.X / Slab)), rows = Math.Max(1, (int)(size.Y / Slab));
-        for (int row = 0; row < rows; row++)
-        {
-            for (int column = 0; column < columns; column++)
-            {
-                Vector2 a = paving.From + (size * new Vector2((float)column / columns, (float)row / rows)), b = paving.From + (size * new Vector2((column + 1f) / columns, (row + 1f) / rows));
-                bool rim = row == 0 || column == 0 || row == rows - 1 || column == columns - 1;
-                uint colour = rim ? Palette.Darker(paving.Colour, 0.16f) : Palette.Mix(Palette.Darker(paving.Colour, 0.07f), Palette.Lighter(paving.Colour, 0.1f), dice.NextSingle());
-                Vector3 Corner(float x, float z) => new(x, _land.HeightAt(x, z) + 0.015f, z);
-                shape.Face(colour, Corner(a.X, a.Y), Corner(a.X, b.Y), Corner(b.X, b.Y), Corner(b.X, a.Y));
-            }
-        }
-        return shape.ToMesh("square");
-    }
-
-    /// <summary>A road of stones laid across it in rows, with a kerb.</summary>
-    private Mesh Slabs(Land.Way way)
-    {
-        const float Length = 1.5f;
-        var dice = new Random(7);
-        var shape = new Shape();
-        int lanes = Math.Max(2, (int)(way.Width / 1.7f));
-        foreach ((Vector2 from, Vector2 to) in Steps(way.Points, Length))
-        {
-            Vector2 ahead = Vector2.Normalize(to - from), side = new Vector2(ahead.Y, -ahead.X) * way.Width / 2;
-            float shift = dice.NextSingle() * 0.4f;
-            for (int lane = 0; lane <= lanes; lane++)
-            {
-                float a = lane == 0 ? -1 : Math.Clamp((((lane - shift) * 2) / lanes) - 1, -1, 1), b = lane == lanes ? 1 : Math.Clamp((((lane + 1 - shift) * 2) / lanes) - 1, -1, 1);
-                uint colour = Palette.Mix(Palette.Darker(way.Colour, 0.12f), Palette.Lighter(way.Colour, 0.08f), dice.NextSingle());
-                shape.Face(colour, On(from + (side * a)), On(to + (side * a)), On(to + (side * b)), On(from + (side * b)));
-            }
-            foreach (int edge in (int[])[-1, 1])
-            {
-                Vector2 inner = side * edge, outer = inner * (1 + (0.5f / way.Width));
-                Vector3[] kerb = [On(from + inner), On(to + inner), On(to + outer), On(from + outer)];
-                shape.Face(Palette.Darker(way.Colour, 0.25f), edge > 0 ? kerb : [.. kerb.Reverse()]);
-            }
-        }
-        return shape.ToMesh("road");
-
-        Vector3 On(Vector2 at) => new(at.X, _land.HeightAt(at.X, at.Y) + 0.01f, at.Y);
-    }
-
-    private static IEnumerable<(Vector2 From, Vector2 To)> Steps(Vector2[] line, float length)
-    {
-        for (int i = 0; i + 1 < line.Length; i++)
-        {
-            int count = Math.Max(1, (int)MathF.Round(Vector2.Distance(line[i], line[i + 1]) / length));
-            for (int k = 0; k < count; k++)
-            {
-                yield return (Vector2.Lerp(line[i], line[i + 1], k / (float)count), Vector2.Lerp(line[i], line[i + 1], (k + 1f) / count));
-            }
-        }
-    }
-
-    /// <summary>A strip along a line, on the ground or at a height of its own.</summary>
-    private Mesh Band(Land.Way way, float above, float? height)
-    {
-        const int Lanes = 4;
-        List<Vector2> line = [way.Points[0]];
-        foreach (Vector2 point in way.Points.Skip(1))
-        {
-            Vector2 last = line[^1];
-            int steps = Math.Max(1, (int)(Vector2.Distance(last, point) / 2));
-            line.AddRange(Enumerable.Range(1, steps).Select(i => Vector2.Lerp(last, point, i / (float)steps)));
-        }
-        var vertices = new MeshVertex[line.Count * (Lanes + 1)];
-        List<int> indices = [];
-        for (int i = 0; i < line.Count; i++)
-        {
-            Vector2 ahead = Vector2.Normalize(line[Math.Min(i + 1, line.Count - 1)] - line[Math.Max(i - 1, 0)]), side = new(ahead.Y, -ahead.X);
-            for (int lane = 0; lane <= Lanes; lane++)
-            {
-                Vector2 at = line[i] + (side * way.Width * ((lane / (float)Lanes) - 0.5f));
-                bool edge = lane is 0 or Lanes;
-                int corner = (i * (Lanes + 1)) + lane;
-                uint colour = height is null ? Palette.Mix(way.Colour, edge ? 0x8d8258u : Palette.Lighter(way.Colour, 0.12f), edge ? 0.45f : (i % 3) * 0.3f) : way.Colour;
-                float y = height ?? (_land.HeightAt(at.X, at.Y) + (edge ? -0.05f : above));
-                vertices[corner] = new() { Position = new(at.X, y, at.Y), Normal = Vector3.UnitY, Color = height is null ? Bytes(colour) : (Bytes(colour) & 0xffffff) | 0xb0000000, Uv = at };
-                if (i + 1 < line.Count && lane < Lanes)
-                {
-                    int next = corner + Lanes + 1;
-                    indices.AddRange([corner, next, next + 1, corner, next + 1, corner + 1]);
-                }
-            }
-        }
-        return new("band", vertices, [.. indices]);
-    }
-
     private void Finish()
     {
-        foreach ((List<MeshVertex> vertices, List<int> indices, List<Vector3> solid) in _merged.Values)
+        foreach ((List<MeshVertex> vertices, List<int> indices, List<Vector3> solid, (List<MeshVertex> farVertices, List<int> farIndices)) in _merged.Values)
         {
+            if (farVertices.Count > 0)
+            {
+                int afar = Assembly.Add(_model, "plants_afar", _plants);
+                (_model.Nodes[afar].Mesh, _model.Nodes[afar].Materials) = (_model.Add(new("plants_afar", [.. farVertices], [.. farIndices])), [Solid]);
+                Detail(afar, SceneryDetail.Part.PlantsAfar);
+            }
             int node = Assembly.Add(_model, "plants", _plants);
             _model.Nodes[node].Mesh = _model.Add(new("plants", [.. vertices], [.. indices]));
-            _model.Nodes[node].Materials = [0];
-            _model.Nodes[node].Components.Add((nameof(Greenery), []));
+            _model.Nodes[node].Materials = [Solid];
+            Detail(node, SceneryDetail.Part.Plants);
             if (solid.Count > 0)
             {
                 _model.Nodes[node].Solid = _model.Add(new("trunks", [.. solid.Select(corner => new MeshVertex { Position = corner })], [.. Enumerable.Range(0, solid.Count)]));
@@ -516,16 +474,68 @@ internal sealed class MapRecipe
         ]));
         int sun = Assembly.Add(_model, "Sun", 1);
         _model.Nodes[sun].Rotation = Geometry.Rotation(Number(Air("height", "42")), Number(Air("from", "-35")), 0);
+        PaintGround(Vector3.Transform(Vector3.UnitZ, _model.Nodes[sun].Rotation), Figure.Colour(Air("earth", "c2a678")));
         _model.Nodes[sun].Components.Add(("Light", [("Kind", "Sun"), ("Color", Air("sun", "fff0d0")), ("Intensity", Air("strength", "0.72")), ("CastsShadows", "yes")]));
         if (_layer.Length > 0)
         {
             _model.Nodes.ForEach(node => node.Layer = _layer);
         }
         File.m_CameraPosition ??= new() { y = 12, z = -14 };
-        File.m_CameraEulerAngles ??= new() { x = 35 };
+        File.m_CameraEulerAngles ??= new() { x = 31 };
     }
 
-    private static uint Bytes(uint colour) => ((colour >> 16) & 255) | (colour & 0xff00) | ((colour & 255) << 16) | 0xff000000;
+    private void Detail(int node, SceneryDetail.Part kind) => _model.Nodes[node].Components.Add((nameof(SceneryDetail), [("Kind", kind.ToString())]));
+
+    /// <summary>A few triangles with the size and colours of a tree.</summary>
+    private static void StandIn(Mesh mesh, Matrix4x4 place, List<MeshVertex> vertices, List<int> indices)
+    {
+        const int Sides = 5;
+        Bounds bounds = mesh.Bounds;
+        MeshVertex[] crown = [.. mesh.Vertices.Where(vertex => vertex.Position.Y > bounds.Center.Y)];
+        uint Colour(float light)
+        {
+            uint Channel(int shift) => (uint)Math.Min(crown.Average(vertex => (vertex.Color >> shift) & 255) * light, 255) << shift;
+            return Channel(0) | Channel(8) | Channel(16) | 0xff000000;
+        }
+        (uint dark, uint middle, uint bright) = (Colour(0.7f), Colour(0.95f), Colour(1.12f));
+        float Height(float share) => float.Lerp(bounds.Min.Y, bounds.Max.Y, share);
+        float radius = (bounds.Size.X + bounds.Size.Z) * 0.21f;
+        int first = vertices.Count;
+        // Its foot goes into the ground, also on a slope.
+        Add(new(0, Height(-0.12f), 0), dark, -Vector3.UnitY);
+        Add(new(0, Height(1), 0), bright, Vector3.UnitY);
+        for (int side = 0; side < Sides; side++)
+        {
+            Vector3 way = new(MathF.Cos(side * MathF.Tau / Sides), 0, MathF.Sin(side * MathF.Tau / Sides));
+            Add((way * radius) + new Vector3(0, Height(0.42f), 0), middle, way);
+            Add((way * radius * 0.72f) + new Vector3(0, Height(0.82f), 0), bright, Vector3.Normalize(way + Vector3.UnitY));
+            int a = first + 2 + (side * 2), b = first + 2 + ((side + 1) % Sides * 2);
+            indices.AddRange([first, a, b, a, a + 1, b + 1, a, b + 1, b, first + 1, b + 1, a + 1]);
+        }
+
+        void Add(Vector3 at, uint colour, Vector3 normal) =>
+            vertices.Add(new() { Position = Vector3.Transform(at, place), Normal = Vector3.Normalize(Vector3.TransformNormal(normal, place)), Color = colour });
+    }
+
+    /// <summary>Gives the ground its patterns, and the shadows of all that stands on it.</summary>
+    private void PaintGround(Vector3 sun, uint earth)
+    {
+        var shades = new ShadeMap(_land, sun);
+        foreach ((int mesh, Matrix4x4 place) in _standing)
+        {
+            shades.Add(_model.Meshes[mesh], place);
+        }
+        Texture picture = shades.Draw(_drawn.Where(thing => _land.HeightAt(thing.At.X, thing.At.Y) > Land.Water && !thing.Thing.StartsWith("wall", StringComparison.Ordinal)).Select(thing => (thing.At, (MathF.Max(thing.Size.X, thing.Size.Y) * 0.5f) + 2.5f)));
+        foreach ((int number, float reach) in ((int, float)[])[(Meadow, GroundPictures.MeadowReach), (Stone, GroundPictures.StoneReach)])
+        {
+            Material material = _model.Materials[number];
+            material.SetTexturePlace("_MainTex", default, new(1 / reach));
+            material.SetTexture("_ShadeTex", picture);
+            // Pictures begin in the north.
+            material.SetTexturePlace("_ShadeTex", new(0.5f), new(1 / _land.Size.X, -1 / _land.Size.Y));
+        }
+        _model.Materials[Meadow].SetVector("_EarthColor", new Vector4((earth >> 16) & 255, (earth >> 8) & 255, earth & 255, 255) / 255);
+    }
 
     private static Vector2[] Points(string line) => [.. line[(line.IndexOf(':') + 1)..].Split(',').Select(pair =>
     {

@@ -69,6 +69,29 @@ internal static class Assembly
         return model.Nodes.Count - 1;
     }
 
+    /// <summary>Puts a copy of another model's tree below a node.</summary>
+    public static void Graft(ModelFile model, ModelFile other, int parent)
+    {
+        int first = model.Nodes.Count;
+        foreach (ModelNode node in other.Nodes)
+        {
+            int copy = Add(model, node.Name, node.Parent < 0 ? parent : first + node.Parent, node.Position);
+            (model.Nodes[copy].Rotation, model.Nodes[copy].Scale, model.Nodes[copy].IsActive, model.Nodes[copy].Components) = (node.Rotation, node.Scale, node.IsActive, node.Components);
+            model.Nodes[copy].Mesh = node.Mesh < 0 ? -1 : model.Add(other.Meshes[node.Mesh]);
+            model.Nodes[copy].Materials = [.. node.Materials.Select(material => Find(other.Materials[material].Shader))];
+        }
+
+        int Find(string shader)
+        {
+            int known = model.Materials.FindIndex(material => material.Shader == shader);
+            if (known < 0)
+            {
+                model.Materials.Add(new(shader));
+            }
+            return known < 0 ? model.Materials.Count - 1 : known;
+        }
+    }
+
     /// <summary>The soft dark spot under a figure.</summary>
     public static void Shadow(ModelFile model, int parent, float radius)
     {

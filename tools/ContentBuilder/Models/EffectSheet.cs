@@ -122,10 +122,9 @@ internal static class EffectSheet
                 AddSolid(model.Nodes[node], "0,0,0", Take("size", "1"), Take("trigger", "no"));
                 break;
             case "scenery":
-                Func<Shape> make = Buildings.All.Concat(Landscape.All).FirstOrDefault(t => t.Name == words[1]).Make ?? throw new InvalidDataException($"there is no thing '{words[1]}'");
                 model.Nodes[node].Rotation = Geometry.Rotation(Vector(Take("turn", "0,0,0")));
                 model.Nodes[node].Scale = Vector(Take("size", "1"));
-                model.Nodes[node].Mesh = model.Add(make().ToMesh(words[1]));
+                model.Nodes[node].Mesh = model.Add(Scenery.Find(words[1])().ToMesh(words[1]));
                 model.Nodes[node].Materials = [2];
                 break;
             case "thing":

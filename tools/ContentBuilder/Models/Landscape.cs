@@ -23,7 +23,7 @@ internal static class Landscape
     private static Shape Grounded(this Shape s) => s.Tint(at => 0.82f + (0.18f * Math.Clamp(at.Y / 0.8f, 0, 1)));
 
     /// <summary>A lump of leaves or stone: a ball whose corners stand out differently.</summary>
-    private static void Lump(Shape s, uint colour, Vector3 at, Vector3 size, int seed, float rough, int rings = 5, int sides = 7)
+    public static void Lump(Shape s, uint colour, Vector3 at, Vector3 size, int seed, float rough, int rings = 5, int sides = 7)
     {
         var dice = new Random(seed);
         var cuts = new Ring[rings + 1];
@@ -73,12 +73,17 @@ internal static class Landscape
         var s = new Shape();
         s.Solid(default, new(0.6f, 3, 0.6f));
         s.Tube(Bark, 7, 1, (new(0, -0.2f, 0), 0.5f), (new(0, 0.5f, 0), 0.3f), (new(0.35f, 2, 0), 0.26f), (new(0.2f, 3.6f, 0), 0.16f));
-        Lump(s, 0x93b357, new(0.2f, 4.3f, 0), new(1.7f, 0.85f, 1.7f), 3, 0.2f);
-        for (int i = 0; i < 15; i++)
+        Lump(s, 0x8fb055, new(0.2f, 4.5f, 0), new(1.5f, 0.8f, 1.5f), 3, 0.25f);
+        Lump(s, 0x9dbc5c, new(-0.7f, 4.1f, 0.5f), new(0.95f, 0.6f, 0.9f), 4, 0.25f, 4, 7);
+        Lump(s, 0x86a84e, new(0.9f, 4.1f, -0.5f), new(0.95f, 0.6f, 0.9f), 5, 0.25f, 4, 7);
+        // Curtains of thin leaves.
+        for (int i = 0; i < 46; i++)
         {
-            float angle = i * MathF.Tau / 15, reach = 1.5f + (0.45f * MathF.Sin(i * 5)), end = 0.9f + (0.5f * MathF.Sin(i * 3));
-            Vector3 way = new(MathF.Cos(angle), 0, MathF.Sin(angle)), from = new(0.2f, 4.45f, 0);
-            s.Tube(i % 2 == 0 ? 0x9dbc5cu : 0x7f9f4au, 4, 0.5f, (from + (way * reach * 0.6f), 0.2f), (from + (way * reach * 1.15f) - new Vector3(0, 0.7f, 0), 0.26f), (from + (way * reach * 1.3f) - new Vector3(0, 2.1f, 0), 0.2f), (new(from.X + (way.X * reach * 1.3f), end, way.Z * reach * 1.3f), 0.03f));
+            float angle = i * 2.4f, reach = 0.75f + (1.25f * MathF.Sqrt((i % 23) / 23f)), top = 4.75f - (reach * 0.35f), end = 0.9f + (0.9f * MathF.Abs(MathF.Sin(i * 3.1f)));
+            Vector3 way = new(MathF.Cos(angle), 0, MathF.Sin(angle)), side = new Vector3(-way.Z, 0, way.X) * 0.13f, from = new Vector3(0.2f, top, 0) + (way * reach), low = new Vector3(0.2f, end, 0) + (way * (reach + 0.3f));
+            Vector3 middle = Vector3.Lerp(from, low, 0.4f) + (way * 0.18f);
+            uint leaves = (i % 3) switch { 0 => 0xa6c462, 1 => 0x8fb055, _ => 0x7a9c46 };
+            s.Sheet(leaves, from - side, from + side, middle + (side * 1.2f), middle - (side * 1.2f)).Sheet(Palette.Darker(leaves, 0.06f), middle - (side * 1.2f), middle + (side * 1.2f), low);
         }
         return s;
     }

@@ -55,16 +55,21 @@ internal static class ModelParts
     public static void Weapons(Output to) => Parallel.ForEach(ContentBuilder.Weapons.All, weapon =>
         to.Write($"Prefab/Weapon/{weapon.Name}{ModelFile.Extension}", Assembly.Thing(weapon.Make(), weapon.Name).Write));
 
-    public static void Maps(string[] recipes, Output to) => Parallel.ForEach(recipes, recipe =>
+    public static void Maps(string[] recipes, string effects, Output to)
     {
-        MapRecipe map = MapRecipe.Read(recipe);
+        List<(string Name, ModelFile Model)> known = [.. EffectSheet.Read(effects).Where(effect => effect.Name.StartsWith("Scenery/", StringComparison.Ordinal))];
+        Parallel.ForEach(recipes, recipe => Write(MapRecipe.Read(recipe, known), to));
+    }
+
+    private static void Write(MapRecipe map, Output to)
+    {
         to.Write($"Scenes/{map.Name}{ModelFile.Extension}", map.Scene.Write);
         to.Write($"MapFile/{map.Name}.mapFile", stream => stream.Write(Wire.Encode(map.File)));
         // The game asks for a template with the picture on it; twice the metres give its size.
         to.Write($"TarvoUI/Texture/BgImg/map/map_{map.Name}.png", stream => stream.Write(map.Picture()));
         to.Write($"TarvoUI/Texture/BgImg/map/{map.Name}.xml", stream => stream.Write(Encoding.UTF8.GetBytes(
             FormattableString.Invariant($"<texture name=\"{map.Name}\" texture=\"map_{map.Name}\" size=\"{map.Size.X * 2} {map.Size.Y * 2}\"/>\n"))));
-    });
+    }
 
     public static void Effects(string recipes, Output to) => Write(EffectSheet.Read(recipes), to);
 
@@ -78,7 +83,7 @@ internal static class ModelParts
         }
     }
 
-    public static void Scenery(Output to) => Parallel.ForEach([.. Buildings.All, .. Landscape.All], thing =>
+    public static void Scenery(Output to) => Parallel.ForEach(ContentBuilder.Scenery.All, thing =>
         to.Write($"Prefab/Scenery/{thing.Name}{ModelFile.Extension}", Assembly.Thing(thing.Make(), thing.Name, solid: true).Write));
 
     /// <summary>

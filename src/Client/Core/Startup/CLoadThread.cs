@@ -56,6 +56,7 @@ public sealed class CLoadThread
             if (BeginLoadTable() && !_systemsMade)
             {
                 BeginLoadSystem();
+                ComponentTypes.Prepare();
             }
         }
         catch (Exception fault)

@@ -90,7 +90,7 @@ public sealed partial class GameRoot
             QVSDKMgr.Instance.Destory();
             App.Quit();
         };
-        HandleErrorWindow.m_noCallBack = static (_, _) =>
+        HandleErrorWindow.m_noCallBack = HandleErrorWindow.m_cancelCallBack = static (_, _) =>
         {
             TellPause(false);
             if (CAccMgr.Instance?.m_isKickedOff == true)
@@ -129,8 +129,21 @@ public sealed partial class GameRoot
         }
         else if (HandleLoadingWindow.m_loadingOver)
         {
-            HandleAppPauseAction(false);
-            OnExitGame("1");
+            // Where the key is Escape, it leaves what lies on top before it leaves the game.
+            if (Version.Device == DevicePlatform.Desktop && RightBtn.Instance is { } back)
+            {
+                back.HandleRightBtn(PauseAndAsk);
+            }
+            else
+            {
+                PauseAndAsk();
+            }
         }
+    }
+
+    private void PauseAndAsk()
+    {
+        HandleAppPauseAction(false);
+        OnExitGame("1");
     }
 }

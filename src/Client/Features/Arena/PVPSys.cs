@@ -11,6 +11,11 @@ public sealed class PVPSys : TCoreSystem<PVPSys>
     /// <summary>The hero is at war with others.</summary>
     public bool m_IsPVPState => false;
 
+    public PvpModel HeroPVPState => PvpModel.Peace;
+
+    /// <summary>1 and 2 for players who have killed too many; -1 for all others.</summary>
+    public int GetEvilNameColor(int evilID) => -1;
+
     public int GetMinEvilValueByID(int id) => 0;
 
     /// <summary>Puts a player into the camp that the rules between players give him.</summary>

@@ -5,8 +5,10 @@ namespace Client;
 [RegisterSystem(typeof(QiecuoSys), isInitNeed: false)]
 public sealed class QiecuoSys : TCoreSystem<QiecuoSys>
 {
+    public TarvoQiecuoState QiecuoState => TarvoQiecuoState.Out;
+
     /// <summary>A duel is under way.</summary>
-    public bool IsFighting => false;
+    public bool IsFighting => QiecuoState == TarvoQiecuoState.Fighting;
 
     public void QuitFightScene() { }
 

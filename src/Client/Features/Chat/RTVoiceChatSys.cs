@@ -16,6 +16,9 @@ public sealed class RTVoiceChatSys : TCoreSystem<RTVoiceChatSys>, IInitializeabl
 
     public void LateUpdate() { }
 
+    /// <summary>Null outside of all rooms.</summary>
+    public VoiceChatChannel? GetCurrentChannel() => null;
+
     public void PauseVoiceChat() { }
 
     public void ResumeVoiceChat() { }

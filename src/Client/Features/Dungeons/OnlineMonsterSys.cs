@@ -5,6 +5,9 @@ namespace Client;
 [RegisterSystem(typeof(OnlineMonsterSys), isInitNeed: false)]
 public sealed class OnlineMonsterSys : TCoreSystem<OnlineMonsterSys>
 {
+    /// <summary>A chief in the open who belongs to a player.</summary>
+    public bool CheckIsFengYaoBoss(SceneActor actor) => false;
+
     public void CreateOnlineMonster(SceneObjectData monster) { }
 
     public void CreateCollectionList(List<SceneObjectData> items) { }

@@ -32,6 +32,16 @@ public sealed class EquipSys : TCoreSystem<EquipSys>, IInitializeable, IResetabl
 
     public void OnReqEquipData(SCPackage answer) { }
 
+    /// <summary>The series of the main weapon; 0 without one.</summary>
+    public int GetCurMainWeaponSet() => 0;
+
+    /// <summary>Something worn can be strengthened, raised by a star, or fed.</summary>
+    public bool CheckUpgradeRedPoint() => false;
+
+    public bool CheckAwakeRedPoint() => false;
+
+    public bool CheckPhageRedPoint() => false;
+
     /// <summary>Puts the buffs of what the hero wears on him.</summary>
     public void RefreshEquipBuff() { }
 

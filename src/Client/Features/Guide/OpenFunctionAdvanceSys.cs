@@ -12,6 +12,12 @@ public sealed class OpenFunctionAdvanceSys : TCoreSystem<OpenFunctionAdvanceSys>
 
     public int GetConditionLevelByFunction(EnumFunctionID id) => 0;
 
+    /// <summary>The player's level is high enough for a function.</summary>
+    public bool isComeInToSysByLevel(EnumFunctionID id) => false;
+
+    /// <summary>The level that a function opens at; the largest number for one that isn't known.</summary>
+    public int GetConditionLevelByID(int id) => int.MaxValue;
+
     public object? GetFunctionByID(EnumFunctionID id) => null;
 
     public void InitForbidSys(SCSysForbidRsp? forbidden) { }

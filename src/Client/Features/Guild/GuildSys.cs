@@ -5,6 +5,18 @@ namespace Client;
 [RegisterSystem(typeof(GuildSys), isInitNeed: false)]
 public sealed class GuildSys : TCoreSystem<GuildSys>
 {
+    /// <summary>The hero is in his guild's territory.</summary>
+    public static bool b_InGuildScene => false;
+
+    /// <summary>The wars that other guilds have declared.</summary>
+    public List<SCGuildWildWarWarringOneState> m_MyGuildWaringStates { get; } = [];
+
+    /// <summary>The main screen counts down to one of them.</summary>
+    public bool m_bWildWaring { get; set; }
+
+    /// <summary>Asks for the wars of the player's guild.</summary>
+    public void GetMyGuildWildWarInfo(Action? callback) => callback?.Invoke();
+
     /// <summary>The player is in the paired drill, or waits for a partner.</summary>
     public bool IsInXiwu() => false;
 

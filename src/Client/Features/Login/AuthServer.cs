@@ -109,7 +109,9 @@ public sealed class AuthServer
 
     private void OnNoAccount(SCPackage msg)
     {
-        switch ((CS_ERRNO)(msg.head?.errno ?? 0))
+        var error = (CS_ERRNO)(msg.head?.errno ?? 0);
+        LoginWindow.m_whiteLimit = error != CS_ERRNO.ERRNO_NO_CREATE_USER;
+        switch (error)
         {
             case CS_ERRNO.ERRNO_NO_CREATE_USER:
                 ReportLogin();

@@ -145,6 +145,11 @@ public sealed partial class HandleCreateWindow : WindowRoot
     public void SetHead(int headIndex)
     {
         m_head = headIndex;
+        var frame = GetTrans(GetTrans("head" + headIndex), "select");
+        LoadFx("fx_chuangjianjueseanniu", frame);
+        var flash = LoadFx("fx_chuangjianjueseanniu_shan", frame);
+        SetActive(flash, true);
+        TimerSys.Instance.AddTimerEventByLeftTime(() => SetActive(flash, false), 1);
         InitWindowDetail(false, false, false);
     }
 
@@ -208,6 +213,10 @@ public sealed partial class HandleCreateWindow : WindowRoot
         var isFirst = CNetSys.Instance.GetRoleCount() == 0;
         CAccMgr.Instance.InitInfo(account, false, true);
         (MapMgr.Instance.m_PreMapID, MapMgr.Instance.m_PrePossition) = (account.area_id, account.position);
+        if (Version.Instance.CheckISBakIpaPre())
+        {
+            ScatterNewcomers(account.position);
+        }
         EventSys.Instance.AddEventNow(EEventType.LoginReportEvt, DataEyeSys.EnumLoginEvt.ELE_CreateCharactor);
         EventSys.Instance.AddEventNow(EEventType.CreateCharacterSuc);
         EventSys.Instance.AddEventNow(EEventType.DT_CreateRoleSuccess);
@@ -230,7 +239,11 @@ public sealed partial class HandleCreateWindow : WindowRoot
     }
 
     /// <summary>All choices stay, and the network says what is wrong.</summary>
-    public void OnNewChrFailed(SCPackage package) => TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.wait_ui_window, false);
+    public void OnNewChrFailed(SCPackage package)
+    {
+        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.wait_ui_window, false);
+        m_input?.Focus();
+    }
 
     protected override void PreCreateWindow()
     {
@@ -253,6 +266,17 @@ public sealed partial class HandleCreateWindow : WindowRoot
             m_input.Accepts = IsNameLetter;
             m_input.Submitted = CreateAndPlay;
             m_input.Changed = () => SetLabel(GetTrans("rolename"), m_input.Value, false);
+        }
+    }
+
+    /// <summary>An edition without a choice of heroes has several places where they begin. The last one is only for a table of one row.</summary>
+    private static void ScatterNewcomers(Possition position)
+    {
+        var places = TableLoader.Instance.All<ResIPABakBornPos>();
+        if (places.Length > 0)
+        {
+            var place = places[Dice.Shared.Range(0, Math.Max(1, places.Length - 1))];
+            (position.x, position.y, position.z) = (place.bornPosx, place.bornPosy, place.bornPosz);
         }
     }
 

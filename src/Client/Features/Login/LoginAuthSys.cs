@@ -100,6 +100,7 @@ public sealed class LoginAuthSys : TCoreSystem<LoginAuthSys>, IInitializeable, I
     private void OnLogined(bool connected, ulong uid)
     {
         Log.Info("login suc");
+        NetworkInspectionSys.AddContent("login suc");
         m_isReqestingLogin = false;
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.wait_ui_window, false);
         EventSys.Instance.AddEvent(EEventType.PlayerLoginSuc);

@@ -20,7 +20,7 @@ public sealed partial class LoginWindow : WindowRoot
     /// <summary>The account may be signed in without a press; not right after the player chose to change it.</summary>
     public static bool m_isVellinLogout = true;
 
-    /// <summary>The chosen server is closed to this account, and the player has been told.</summary>
+    /// <summary>The chosen server does not let this account in, and the player has been told.</summary>
     public static bool m_whiteLimit;
 
     private int pressNum;
@@ -190,15 +190,18 @@ public sealed partial class LoginWindow : WindowRoot
         m_loginUseTime = 0;
         EventSys.Instance.AddEventNow(EEventType.LoginReportEvt, DataEyeSys.EnumLoginEvt.ELE_Regist);
         EventSys.Instance.AddEventNow(EEventType.PlayerLoginToSvr);
-        while (GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState && m_loginUseTime < EnterPatience)
+        while (GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState && m_loginUseTime < EnterPatience && !m_whiteLimit)
         {
             m_loginUseTime += Clock.Delta;
             yield return null;
         }
-        if (m_loginUseTime >= EnterPatience && !m_whiteLimit)
+        if (m_whiteLimit || m_loginUseTime >= EnterPatience)
+        {
+            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.loadwaiting_ui_window, false);
+        }
+        if (!m_whiteLimit && m_loginUseTime >= EnterPatience)
         {
             CNetSys.Instance.ClearLogicMsg();
-            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.loadwaiting_ui_window, false);
             CNetSys.Instance.ShowErrorWindow(true);
         }
         GameAnalyzeSys.Instance.AddDataPacket(EnteredPacket);

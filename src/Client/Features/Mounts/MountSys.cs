@@ -13,6 +13,17 @@ public sealed class MountSys : TCoreSystem<MountSys>
     /// <summary>The hero sits on one.</summary>
     public bool IsRide => false;
 
+    public bool CheckHasOwnMounts() => false;
+
+    /// <summary>Whether the mount's button may be used here and now.</summary>
+    public bool CanClickMountBtn() => false;
+
+    /// <summary>Mounts or dismounts.</summary>
+    public void SwitchRideState() { }
+
+    /// <summary>Sets down somebody who rides with the hero.</summary>
+    public void KickoffCoRiderByIndex(int index) { }
+
     /// <summary>Mounts are allowed on this kind of map.</summary>
     public static bool CanRideMountInMap() => false;
 

@@ -5,6 +5,9 @@ namespace Client;
 [RegisterSystem(typeof(VipSys), isInitNeed: false)]
 public sealed class VipSys : TCoreSystem<VipSys>
 {
+    /// <summary>A gift waits.</summary>
+    public bool CheckRedPoint() => false;
+
     public void InitDiamondChargeInfo(SCPackage answer) { }
 
     public void SetIsBoudTel(SCPackage answer) { }

@@ -11,6 +11,9 @@ public sealed class PSkillSys : TCoreSystem<PSkillSys>
     /// <summary>The hero's skills, a tree for each series of weapons.</summary>
     public List<PSkillTree> m_weaponList { get; } = [];
 
+    /// <summary>The sprite of a skill in the tree of a series of weapons; null for none.</summary>
+    public string? GetSkillIcon(int series, int slot) => null;
+
     /// <summary>The button that a combo's key is cast with.</summary>
     public static string SwitchComboKeyToBtnKey(string comboKey, SceneActor actor) => comboKey;
 

@@ -40,6 +40,9 @@ public sealed class TaskSys : TCoreSystem<TaskSys>
     /// <summary>Goes on with the task at hand, now that the map has changed.</summary>
     public void ContinueInNewMap(enPworldMapType type) { }
 
+    /// <summary>Stops tasks that run by themselves.</summary>
+    public void ClearAutoTaskState() => IsAutoTask = false;
+
     /// <summary>A finished task is about to show itself.</summary>
     public bool HasPopTaskWindow() => false;
 

@@ -10,6 +10,14 @@ public sealed class TeamSys : TCoreSystem<TeamSys>
 
     public void EnableTeamFollow(bool enable, Action? callback) => callback?.Invoke();
 
+    /// <summary>Names the leader as the one whom the hero runs after.</summary>
+    public void SetNavTargetToLeader() { }
+
+    public string GetTeamMateNameByRid(long rid) => "";
+
+    /// <summary>Calls back once the player has a team for the treasure hunt.</summary>
+    public void CreatXunBaoTeam(Action callback) { }
+
     public bool m_IsTeamState => false;
 
     public bool CheckIsTeamMate(long rid) => false;

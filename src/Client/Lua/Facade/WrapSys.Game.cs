@@ -15,6 +15,10 @@ public static partial class WrapSys
 
     public static EGameStateType GameRoot_GetCurStateType() => GameStateMgr.Instance.GetCurStateType();
 
+    /// <summary>Whether a player holds the chief's treasure.</summary>
+    public static bool ShenjiangSys_IsConqueror(long rid) =>
+        LuaRootSys.Instance.GetLuaSystem("ShenjiangSys")?.GetLuaBoolData("IsConquerorByRID", rid) == true;
+
     public static void OpenURL(string url) => Browser.Open(url);
 
     public static string TextData_GetText(int id) => TextData.GetText(id);

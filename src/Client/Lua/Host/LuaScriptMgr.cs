@@ -110,9 +110,9 @@ public sealed class LuaScriptMgr
         }
     }
 
-    public void LateUpate() => lateUpdateFunc?.Call();
+    public void LateUpate() => lateUpdateFunc?.Run();
 
-    public void FixedUpdate() => fixedUpdateFunc?.Call1Args(Clock.FixedStep);
+    public void FixedUpdate() => fixedUpdateFunc?.Run(Clock.FixedStep);
 
     /// <summary>Makes a global table of numbers under names.</summary>
     public void RegisterNewEnumLib(string library, IReadOnlyList<string> names, IReadOnlyList<int> values)

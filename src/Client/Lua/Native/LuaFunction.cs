@@ -48,12 +48,14 @@ public sealed class LuaFunction : LuaHandle
     }
 
     /// <summary>For each frame: no boxes, no results.</summary>
-    public void Run(double a, double b)
+    public void Run(params ReadOnlySpan<double> numbers)
     {
-        var state = Begin(2, out var handler);
-        LuaApi.lua_pushnumber(state, a);
-        LuaApi.lua_pushnumber(state, b);
-        End(state, handler, 2);
+        var state = Begin(numbers.Length, out var handler);
+        foreach (var number in numbers)
+        {
+            LuaApi.lua_pushnumber(state, number);
+        }
+        End(state, handler, numbers.Length);
     }
 
     /// <summary>An event of the client.</summary>

@@ -94,6 +94,9 @@ public sealed class WindowBaseLua : Component
             Send("BaseOnDestroy", "OnDestroy");
             m_luaUpdate?.Release();
             m_luaHandleClick?.Release();
+            // The script's object holds the window: neither would ever go while the other stays.
+            m_luaObj?.Dispose();
+            m_luaObj = null;
         }
     }
 

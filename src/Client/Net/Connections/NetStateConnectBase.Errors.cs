@@ -34,6 +34,8 @@ public partial class NetStateConnectBase
                 break;
             case CS_ERRNO.COMMON_SERVER_RSP_NULL:
             case CS_ERRNO.ERRNO_NO_CREATE_USER:
+            // Whoever signs in is told by the login; the text of this number speaks of guilds.
+            case CS_ERRNO.ERRNO_SERVER_FULL:
                 break;
             case CS_ERRNO.ERRNO_NAME_ALREADY_USE:
                 BaseUI.ShowTips(NameInUseText);

@@ -10,4 +10,5 @@ public static class AudioConstants
     public const string MUSIC_CREATE_ROLE = "Music/zhucheng";
     public const string MusicGroup = "music";
     public const string EffectGroup = "effect";
+    public const string AmbienceGroup = "Ambience";
 }

@@ -19,6 +19,7 @@ public sealed class AudioSys : TCoreSystem<AudioSys>, IInitializeable, IUpdateab
     private readonly List<AudioEvent> _events = [];
     private readonly AudioGroup _music;
     private readonly AudioGroup _effects;
+    private readonly AudioGroup _ambience;
     private Dictionary<string, ResAudioEvent>? _rows;
     private AudioEvent? _playing;
     private AudioEvent? _kept;
@@ -30,6 +31,7 @@ public sealed class AudioSys : TCoreSystem<AudioSys>, IInitializeable, IUpdateab
     {
         _music = Group(AudioConstants.MusicGroup);
         _effects = Group(AudioConstants.EffectGroup);
+        _ambience = Group(AudioConstants.AmbienceGroup);
         BaseUI.SetOnClickCallback(_ => PlayUIAudio(ClickAudio));
     }
 
@@ -59,6 +61,9 @@ public sealed class AudioSys : TCoreSystem<AudioSys>, IInitializeable, IUpdateab
             Play(_effects, sound, pos, vol, cb);
         }
     }
+
+    /// <summary>Begins what goes on and on at a place. Whoever asked ends it. While the player wants no effects, it is silent.</summary>
+    public AudioEvent? PlayAmbience(string sound, Vector3 position) => Play(_ambience, sound, position, 1, null, loop: true);
 
     /// <summary>Plays the sound of a row of the interface's sound table.</summary>
     public void PlayUIAudio(int id)
@@ -174,7 +179,7 @@ public sealed class AudioSys : TCoreSystem<AudioSys>, IInitializeable, IUpdateab
         RecoveryAllSound();
     }
 
-    private void Mute(bool music, bool effects) => (_music.IsMute, _effects.IsMute) = (music, effects);
+    private void Mute(bool music, bool effects) => (_music.IsMute, _effects.IsMute, _ambience.IsMute) = (music, effects, effects);
 
     private AudioGroup Group(string name)
     {

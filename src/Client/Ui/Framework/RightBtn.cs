@@ -26,7 +26,6 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
         enPworldMapType.enPworldMapType_SingleJingZhou, enPworldMapType.enPworldMapType_GuildCityBattle, enPworldMapType.enPworldMapType_AcrossBoss,
     ];
 
-    private readonly List<ResBackbtn> _rows = [];
     private readonly List<WindowRoot> WindowCanSee = [];
     private WindowRoot? highmainWindow;
     private int mainWindowNum;
@@ -40,18 +39,16 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
         SmallWindow = 4,
     }
 
-    public void Init()
-    {
-        _rows.AddRange(TableLoader.Instance.All<ResBackbtn>());
-        EventSys.Instance.AddHandler(EEventType.RightBtnClick, OnKey);
-    }
+    public void Init() => EventSys.Instance.AddHandler(EEventType.RightBtnClick, (_, exit, _) => HandleRightBtn(exit as Action));
 
     public void Release() { }
 
     public void Reset() => Clear();
 
-    public void HandleRightBtn()
+    /// <param name="exit">Leaves the game when there is nothing else to leave; none for the last one.</param>
+    public void HandleRightBtn(Action? exit = null)
     {
+        m_ExitCallBack = exit ?? m_ExitCallBack;
         if (!HandleTop(FindTop()))
         {
             CloseGame();
@@ -80,19 +77,16 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
         return true;
     }
 
-    private void OnKey(EEventType eventId, object? exit, object? unused)
-    {
-        m_ExitCallBack = exit as Action ?? m_ExitCallBack;
-        HandleRightBtn();
-    }
-
     private void Clear()
     {
         WindowCanSee.Clear();
         (highmainWindow, mainWindowNum) = (null, 0);
     }
 
-    private bool Is(WindowRoot window, BackKind kind) => _rows.Exists(row => row.type == (int)kind && row.name == window.m_windowName);
+    private static ResBackbtn? Row(WindowRoot window, BackKind kind) =>
+        Array.Find(TableLoader.Instance.All<ResBackbtn>(), row => row.type == (int)kind && row.name == window.m_windowName);
+
+    private static bool Is(WindowRoot window, BackKind kind) => Row(window, kind) != null;
 
     /// <summary>Collects what is open from back to front.</summary>
     private WindowRoot? FindTop()
@@ -182,7 +176,7 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
             TarvoWindowMgr.Instance!.SetWindowStatus(top.m_currentWindowEnum, RessType.RT_CommonWindow, false, 0, top.m_windowName);
             return true;
         }
-        if (_rows.Find(row => row.type == (int)BackKind.Press && row.name == top.m_windowName) is { } special)
+        if (Row(top, BackKind.Press) is { } special)
         {
             return Press(top, In(top, special.btn));
         }

@@ -3,6 +3,9 @@ namespace Client;
 /// <summary>Keyboard and wheel.</summary>
 public partial class FightInput
 {
+    /// <summary>How far the knob of the stick goes out for a held key.</summary>
+    private const float KnobWay = 60;
+
     /// <summary>Keys of the keyboard, the skill keys that they stand for, and whether letting go counts too. One acts in a frame.</summary>
     private static readonly (Key Key, string Skill, bool HasRelease)[] s_skillKeys =
     [
@@ -12,8 +15,9 @@ public partial class FightInput
 
     public void Update()
     {
+        var before = m_KeyBoardDir;
         m_KeyBoardDir = new(Axis(Key.D, Key.Right, Key.A, Key.Left), Axis(Key.W, Key.Up, Key.S, Key.Down));
-        if (m_PlayerController == null)
+        if (m_PlayerController == null || !CanSteer)
         {
             return;
         }
@@ -21,9 +25,9 @@ public partial class FightInput
         {
             EventSys.Instance.AddEventNow(EEventType.PushOrPullCamera, Input.Wheel);
         }
-        if (!m_JoyStickDown && m_KeyBoardDir != default)
+        if (!m_JoyStickDown)
         {
-            m_PlayerController.Move(GetMoveDir(m_KeyBoardDir));
+            WalkByKeys(before);
         }
         foreach (var (key, skill, hasRelease) in s_skillKeys)
         {
@@ -32,6 +36,20 @@ public partial class FightInput
                 Cast(skill, Input.WentUp(key));
                 break;
             }
+        }
+    }
+
+    private void WalkByKeys(Vector2 before)
+    {
+        if (m_KeyBoardDir != default)
+        {
+            m_PlayerController!.Move(GetMoveDir(m_KeyBoardDir));
+        }
+        if (m_KeyBoardDir != before)
+        {
+            // The stick shows where the keys lead.
+            var way = m_KeyBoardDir == default ? default : Vector2.Normalize(m_KeyBoardDir) * KnobWay;
+            EventSys.Instance.AddEventNow(EEventType.UI_Msg_TouchAlpha, way == default ? 0 : 1, new Vector3(way, 0));
         }
     }
 

@@ -22,6 +22,7 @@ public partial class FightInput
         SkillMessageType.Collect => "C",
         SkillMessageType.SpecificCollect => "V",
         SkillMessageType.Xiwu => "T",
+        SkillMessageType.FabaoAttack => ShenqiControlSys.Instance.GetCurFabaoAttackComboKey(),
         _ => "",
     };
 

@@ -20,6 +20,9 @@ public sealed partial class FightInput : TCoreSystem<FightInput>, IInitializeabl
     /// <summary>The held direction keys: right and up are +1.</summary>
     public Vector2 m_KeyBoardDir { get; private set; }
 
+    /// <summary>Not while a guide wants a button clicked, nor in a pause.</summary>
+    private static bool CanSteer => !WindowRoot.CheckNeedClickBtn() && GameState.GetLevelStateType() != GameState.ELevelStateType.Level_Pause;
+
     public void Init()
     {
         EventSys.Instance.AddHandler(EEventType.PlayerInSceneOver, (_, _, _) => InitJoystickFunction());
@@ -62,7 +65,7 @@ public sealed partial class FightInput : TCoreSystem<FightInput>, IInitializeabl
         }
         EventSys.Instance.AddEventNow(EEventType.UI_Msg_AnythingClick);
         m_JoyStickDown = isPress;
-        if (vec == default || WindowRoot.CheckNeedClickBtn() || GameState.GetLevelStateType() == GameState.ELevelStateType.Level_Pause)
+        if (vec == default || !CanSteer)
         {
             return;
         }

@@ -1,20 +1,17 @@
-using tarvo;
-
 namespace Client;
 
 /// <summary>
 /// The main screen: in towns (primary_ui_window) and, laid out for the kind of map, in levels (play_ui_window). It is put together from
-/// modules; what the template has no node for is left out. Below, it shows either what fights need or the menu.
+/// modules; what the template has no node for is left out. Below, it shows either what fights need or the menu (Layout). It also owns what no
+/// module does: its buttons (Clicks), the stick, experience, clock and tips (Displays), and signs that something happened (News).
 /// </summary>
+[ScriptVisible]
 public sealed partial class HandlePrimaryWindow : SceneBaseWindow
 {
     /// <summary>Opens it below everything else.</summary>
     private const int SpecialLastDepthState = 1000;
 
     private const int FightShown = 0, MenuShown = 1;
-
-    /// <summary>Tweens of these groups show and hide the two faces of the lower part.</summary>
-    private const int ShowGroup = 1, HideGroup = 2;
 
     private static readonly (ModuleType Kind, string Node)[] s_modules =
     [
@@ -29,13 +26,13 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
         (ModuleType.QuestionnaireModule, "ico_questionnaire"), (ModuleType.PowerUpModule, "jiacheng"), (ModuleType.WeaponTransMogrify, "WeaponTranMogrify"),
     ];
 
-    private readonly List<Tween> m_fightShowTweenLs = [], m_fightHideTweenLs = [], m_sysShowTweenLs = [], m_sysHideTweenLs = [];
-    private TweenRotation? m_sysSwitchTweenRotation;
     private int m_lastDepth = -1;
 
     protected override int SpecialDepth => m_lastDepth;
 
     private bool IsTown => m_currentWindowEnum == TarvoWindowEnum.primary_ui_window;
+
+    private static bool IsEscorting => PVEEscortSys.Instance.IsPVEEScortting;
 
     public override void InitWindow(bool open, int state)
     {
@@ -43,23 +40,14 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
         state = state == SpecialLastDepthState ? FightShown : state;
         base.InitWindow(open, state);
         m_closeFromNeedClosePrimary = false;
-        if (!open)
+        if (open)
         {
-            if (GameRoot.m_screenShotMode)
-            {
-                ScreenShotEnable(false);
-            }
-            return;
+            Open(state);
         }
-        HeadObjectSys.Instance?.SetNameShowType();
-        InitFightRoot(false);
-        if (state == MenuShown)
+        else
         {
-            HandleFightSysSwitch();
+            Close();
         }
-        m_secondTime = 0;
-        UpdateSecondInfo();
-        RegisterPerSecondUpdate(UpdateSecondInfo);
     }
 
     public override void InitModules(bool isOpen, int state)
@@ -74,49 +62,6 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
             }
         }
     }
-
-    /// <summary>Turns the lower part over: what fights need, or the menu.</summary>
-    public void HandleFightSysSwitch()
-    {
-        if (GetTrans("hideFightRoot") is not { } fight)
-        {
-            return;
-        }
-        var toMenu = fight.OwnActive;
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_SwitchBottomRoot, toMenu);
-        if (toMenu)
-        {
-            GetModuleByType(ModuleType.PrimaryMenuModuleType)?.BaseInitModule(true, m_selfOpenState);
-            InitMenuRoot(true);
-        }
-        else
-        {
-            InitFightRoot(true);
-        }
-        m_sysSwitchTweenRotation?.Play(toMenu);
-    }
-
-    /// <summary>Slides the parts of the screen in or out.</summary>
-    /// <param name="isForward">In.</param>
-    /// <param name="ingnoreNode">The part that stays as it is.</param>
-    /// <param name="callback">Called once, when they are there.</param>
-    public void PlayFightAnimations(bool isForward, string ingnoreNode, Action? callback)
-    {
-        foreach (var part in GetTrans("FightUIRoot")?.Children ?? [])
-        {
-            if (part.Name != ingnoreNode && part.Find("animationRoot") is { } moving)
-            {
-                PlayTweenCallBack(moving, callback, isForward);
-                callback = null;
-            }
-        }
-        if (GetTrans("hideFightRoot") is { OwnActive: false })
-        {
-            PlayTweenCallBack(GetTrans("xitongwanfa"), callback, isForward);
-        }
-    }
-
-    public void HideClimbTowerLeftBtn() => SetActive("btn_climbtower_left", false);
 
     protected override void PreCreateWindow()
     {
@@ -138,15 +83,19 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
             // An empty place shows nothing: what it is for isn't there yet.
             if (GetModuleByType(kind) == null)
             {
+                _emptyPlaces.Add(node);
                 SetActive(GetTrans(node), false);
             }
         }
         RegisterEvents();
+        InitSpeedUpBtn();
+        BindRedPoints();
         InitSysSwitchTween();
-        SetActive("boss_warning", false);
-        SetActive("actionSchedule", false);
-        SetActive("zidongxunlu", false);
-        SetActive("btn_ret", false);
+        HandleDisplayActionSchedule(default, false, null);
+        foreach (var hidden in (ReadOnlySpan<string>)["boss_warning", "mount_root", "mount_show_tips", "bangzhan", "zidongxunlu", "btn_ret", "bt_speed", "btn_zhihui", "hepin_label", "zhanzheng"])
+        {
+            SetActive(hidden, false);
+        }
     }
 
     protected override void OnFrame()
@@ -154,7 +103,7 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
         base.OnFrame();
         if (m_cameraStruct is { } eye && eye.m_camera.Depth != m_lastDepth)
         {
-            eye.m_camera.Depth = m_lastDepth;
+            TarvoTools.SetCameraDepth(eye.m_camera, m_lastDepth);
         }
         if (IsWindowActive)
         {
@@ -163,101 +112,86 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
         }
     }
 
-    /// <summary>Lays the screen out for walking and fighting in the current kind of map.</summary>
-    private void InitFightRoot(bool isAnimation)
+    private void Open(int state)
     {
-        var layout = IsTown ? new(true, false, false) : LayoutOf(MapMgr.Instance.CurrentMapType);
-        Show(ModuleType.PrimaryMiniMapModuleType, "MiniMapRoot", layout.HasMap);
-        Show(ModuleType.PrimaryTimerModuleType, "stop", layout.HasPause);
-        Show(ModuleType.PlaySkillModuleType, "bt_right", !layout.IsRace);
-        Show(ModuleType.PrimaryTopRightModule, "sysBtnRoot", IsTown);
-        SetActive("allFunction", IsTown && GetModuleByType(ModuleType.PrimaryMenuModuleType) != null && CAccMgr.Instance.isRealUserInfo);
-        EventSys.Instance.AddEvent(EEventType.OnPrimaryUiWindowStatusChange);
-        m_selfOpenState = FightShown;
-        if (isAnimation)
+        HeadObjectSys.Instance?.SetNameShowType();
+        if (state == MenuShown && IsEscorting)
         {
-            Turn(m_fightShowTweenLs, m_sysHideTweenLs, () => SetActive("xitongwanfa", false));
+            InitMenuRoot(false);
         }
         else
         {
-            SetActive("xitongwanfa", false);
-        }
-        SetActive("FightUIRoot", true);
-        SetFightStat(true);
-        PrimaryInitJoyStick();
-        FightInput.Instance?.InitJoystickFunction();
-        UpdateExpProcess();
-        SetMultiTouch(true);
-    }
-
-    private void InitMenuRoot(bool isAnimation)
-    {
-        m_selfOpenState = MenuShown;
-        SetActive("xitongwanfa", true);
-        if (isAnimation)
-        {
-            Turn(m_sysShowTweenLs, m_fightHideTweenLs, () => SetFightStat(false));
-        }
-        else
-        {
-            SetFightStat(false);
-        }
-    }
-
-    private static bool IsBuilt(ModuleInfo module) =>
-        module.IsScript || ComponentTypes.TryFind(module.RunsAs, out _);
-
-    private void SetFightStat(bool show)
-    {
-        SetActive("hideFightRoot", show);
-        SetActive("btngroup1", show);
-    }
-
-    private void Show(ModuleType kind, string node, bool show) => SetActive(GetTrans(node), show && GetModuleByType(kind) != null);
-
-    private static (bool HasMap, bool HasPause, bool IsRace) LayoutOf(enPworldMapType map) => map switch
-    {
-        enPworldMapType.enPworldMapType_HorseRace or enPworldMapType.enPworldMapType_SingleHorseRace => (true, false, true),
-        enPworldMapType.enPworldMapType_WeaponKingWaiting or enPworldMapType.enPworldMapType_WeaponKingTangle
-            or enPworldMapType.enPworldMapType_WeaponKingArena or enPworldMapType.enPworldMapType_JingzhouWaiting or enPworldMapType.enPworldMapType_Jingzhou
-            or enPworldMapType.enPworldMapType_DongkuWaiting or enPworldMapType.enPworldMapType_GuildCityBattle => (true, true, false),
-        enPworldMapType.enPworldMapType_SingleClimbeTower => (false, false, false),
-        _ => (false, true, false),
-    };
-
-    private void InitSysSwitchTween()
-    {
-        m_sysSwitchTweenRotation = GetTrans("allFunction")?.GetBelow<TweenRotation>(withInactive: true);
-        Sort(GetTrans("hideFightRoot"), m_fightShowTweenLs, m_fightHideTweenLs);
-        Sort(GetTrans("btngroup1"), m_fightShowTweenLs, m_fightHideTweenLs);
-        Sort(GetTrans("xitongwanfa"), m_sysShowTweenLs, m_sysHideTweenLs);
-    }
-
-    private static void Sort(Node? node, List<Tween> show, List<Tween> hide)
-    {
-        foreach (var tween in node?.Components.OfType<Tween>() ?? [])
-        {
-            (tween.Group == ShowGroup ? show : tween.Group == HideGroup ? hide : null)?.Add(tween);
-        }
-    }
-
-    /// <summary>Plays one face in and the other out. The button rests meanwhile.</summary>
-    private void Turn(List<Tween> show, List<Tween> hide, Action done)
-    {
-        SetClickable(GetTrans("allFunction"), false);
-        show.ForEach(tween => tween.Restart());
-        var longest = 0f;
-        foreach (var tween in hide)
-        {
-            tween.Restart();
-            longest = Math.Max(longest, tween.Duration);
-        }
-        TimerSys.Instance.AddTimerEventByLeftTime(
-            () =>
+            InitFightRoot(false);
+            if (state == MenuShown)
             {
-                SetClickable(GetTrans("allFunction"), true);
-                done();
-            },
-            longest);
+                HandleFightSysSwitch();
+            }
+        }
+        m_secondTime = ClockSeconds;
+        UpdateSecondInfo();
+        RegisterPerSecondUpdate(UpdateSecondInfo);
+        if (GuildSys.Instance.GuildId != 0)
+        {
+            GuildSys.Instance.GetMyGuildWildWarInfo(null);
+        }
+        if (showTransportBtn)
+        {
+            RunSchedule();
+        }
+        if (IsEscorting)
+        {
+            SetPVEEScrotState(true);
+        }
     }
+
+    private void Close()
+    {
+        if (GameRoot.m_screenShotMode)
+        {
+            ScreenShotEnable(false);
+        }
+        UnRegisterPerSecondUpdate(UpdateSecondInfo);
+        CancelCalls(nameof(UpdateActivityBeginLeftTime));
+        GuildSys.Instance.m_bWildWaring = false;
+    }
+
+    private void RegisterEvents()
+    {
+        var events = EventSys.Instance;
+        events.AddHandler(EEventType.UI_Msg_TouchAlpha, PrimaryHandleJoyStickAlpha);
+        events.AddHandler(EEventType.UI_Msg_ShowNavTargetUI, HandleChangeNavState);
+        events.AddHandler(EEventType.UI_Msg_ShowNavTips, HandleShowAutoPathSearching);
+        events.AddHandler(EEventType.UI_Msg_Init_chatWindow_Opening, (_, isChatting, _) => HandleChangeChatState(isChatting is true));
+        events.AddHandler(EEventType.UI_Msg_ShowBossWarning, (_, show, _) => SetActive("boss_warning", show is true));
+        events.AddHandler(EEventType.FullScreenIconVisible, (_, visible, _) => HandleFullScreenIcon(visible is true));
+        events.AddHandler(EEventType.UI_Msg_MoveToPrimarySkill, HandleMoveToPrimarySkill);
+        events.AddHandler(EEventType.UI_Msg_MoveToPrimaryMenu, HandleMoveToPrimaryMenu);
+        events.AddHandler(EEventType.UI_Msg_MoveToPrimarySysBtn, HandleMoveToPrimarySysBtn);
+        events.AddHandler(EEventType.UI_Msg_PlayerLvUp, (_, _, _) => InitFightRoot(false));
+        events.AddHandler(EEventType.PlayerExpUp, (_, _, _) => UpdateExpProcess());
+        events.AddHandler(EEventType.PlayerLevelUp, (_, _, _) => ShowVoiceChannel());
+        events.AddHandler(EEventType.UI_Msg_DisplayActionSchedule, HandleDisplayActionSchedule);
+        events.AddHandler(EEventType.UI_Msg_UpdateGuildWildWar, (_, _, _) => HandleDisplayWildGuildWar());
+        events.AddHandler(EEventType.RefreshBreakthroughBtnPosition, (_, _, _) => RefreshServerLevelTransPosition());
+        events.AddHandler(EEventType.MountStateChanged, (_, _, _) => UpdateMountMenu());
+        events.AddHandler(EEventType.UI_Msg_ShowSpeedUpBtn, HandleShowSpeedUpBtn);
+        events.AddHandler(EEventType.UI_Msg_UpdatePlayerSkillCD, (_, _, _) => UpdateSpeedUpCD());
+        events.AddHandler(EEventType.OpenAllFunc, (_, _, _) => SwitchTo(MenuShown));
+        events.AddHandler(EEventType.CloseAllFunc, (_, _, _) => SwitchTo(FightShown));
+        events.AddHandler(EEventType.ClosePackAndMenuBtn, (_, _, _) => SetActive("allFunction", false));
+        if (Version.Instance.CheckIsEuropeAndAmerica())
+        {
+            events.AddHandler(EEventType.MountRefreshRide, (_, _, _) => ShowOwnMounts());
+        }
+    }
+
+    private void ShowOwnMounts()
+    {
+        if (m_open)
+        {
+            InitFightRoot(false);
+        }
+    }
+
+    private static bool IsBuilt(ModuleInfo module) => module.IsScript || ComponentTypes.TryFind(module.RunsAs, out _);
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using tarvo;
 using tarvo_resource;
 
 namespace Client;
@@ -18,6 +19,66 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
     private Vector3 m_lastPos;
     private (int X, int Z) _shownPlace;
 
+    /// <summary>Where a place of the land lies on its map, in metres from the map's middle; what the map's row says moves and stretches it.</summary>
+    public static Vector3 PointOf(int mapId, Vector3 place)
+    {
+        const float Hundredths = 100;
+        var scale = MapMgr.FindMap(mapId) is { mapScale: > 0 } row ? row.mapScale / Hundredths : 1;
+        return new Vector3(new Vector2(place.X, place.Z) + GetMapOff(mapId), 0) * scale;
+    }
+
+    /// <summary>How far a map's picture is off, in metres. Both numbers have to be there.</summary>
+    public static Vector2 GetMapOff(int mapId) =>
+        MapMgr.FindMap(mapId) is { mapOffX: not 0, mapOffY: not 0 } row ? new Vector2(row.mapOffX, row.mapOffY) / 100 : default;
+
+    /// <summary>Shows a map's picture, and tells how many metres it covers; none when there is no picture.</summary>
+    public static Vector2 SetMinMapById(TextureView texture, int mapId)
+    {
+        var name = MapMgr.FindMap(mapId) is { mapPicName: { Length: > 0 } own } ? own : $"miniZoneMap{mapId}";
+        if (ResourceManager.Instance.LoadResource<Node>($"{PathUtils.ResourceRefPath}TarvoUI/Texture/BgImg/map/{name}.prefab")?.Get<TextureView>() is not { } picture)
+        {
+            return default;
+        }
+        texture.Texture = picture.Texture;
+        return picture.Size / UnitsPerMetre;
+    }
+
+    public override void HandleWidgetClick(Node obj)
+    {
+        if (!CheckBtnCanClick(obj))
+        {
+            return;
+        }
+        base.HandleWidgetClick(obj);
+        switch (obj.Name)
+        {
+            case "top1" when MapMgr.Instance.IsWeaponKing():
+                ShowTips(1600534);
+                break;
+            case "top1":
+                ShowShieldAll(GetTrans("shieldAll") is { OwnActive: false });
+                break;
+            case "top2":
+                EventSys.Instance.AddEventNow(EEventType.FullScreenIconVisible, false);
+                break;
+            case "shield1":
+                Shield(ShieldType.Intelligence, "icon_common_eye");
+                break;
+            case "shield2":
+                Shield(ShieldType.ShieldAll, "ico_interface_quanbu");
+                break;
+            case "shield3":
+                Shield(ShieldType.ShieldFriend, "ico_interface_haoyou");
+                break;
+            case "ExitShield":
+                ShowShieldAll(false);
+                break;
+            case "MapCollider" when MapMgr.Instance.CurrentMapType is not (enPworldMapType.enPworldMapType_HorseRace or enPworldMapType.enPworldMapType_SingleHorseRace):
+                TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.map_ui_window, true);
+                break;
+        }
+    }
+
     protected override void CreateModule()
     {
         mMapZoneItemTexture = GetTrans(m_currentTrans, "miniZoneMap")?.Get<TextureView>();
@@ -34,7 +95,31 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         {
             ShowMap();
         }
+        else
+        {
+            StopRoutines();
+        }
         SetActive(GetTrans("city_Tip"), false);
+        SetActive(GetTrans("shieldAll"), false);
+    }
+
+    /// <summary>Hides other players, and shows on the button which.</summary>
+    private void Shield(ShieldType type, string sign)
+    {
+        GameActorManager.ThisInstance.ShieldAllPlayer(type);
+        SetSprite(GetTrans("SeeIcon"), sign);
+        ShowShieldAll(false);
+    }
+
+    /// <summary>The list of which players to see.</summary>
+    private void ShowShieldAll(bool show)
+    {
+        var list = GetTrans("shieldAll");
+        if (show)
+        {
+            SetActive(list, true);
+        }
+        PlayTweenCallBack(list, show ? null : () => SetActive(list, false), show);
     }
 
     protected override void OnFrame()
@@ -60,11 +145,12 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         m_lastPos = place;
         var size = mMapZoneItemTexture.Size;
         var part = new Vector2(VisibleMetres, VisibleMetres * size.Y / size.X) / m_mapMetres;
-        var middle = (new Vector2(place.X, place.Z) / m_mapMetres) + new Vector2(0.5f);
+        var point = PointOf(MapMgr.Instance.CurrentMapID, place);
+        var middle = (new Vector2(point.X, point.Y) / m_mapMetres) + new Vector2(0.5f);
         mMapZoneItemTexture.UvRect = new(middle - (part / 2), part.X, part.Y);
         if (mTransMapNpc != null)
         {
-            mTransMapNpc.LocalPosition = new Vector3(-place.X, -place.Z, 0) * (size.X / VisibleMetres);
+            mTransMapNpc.LocalPosition = point * (-size.X / VisibleMetres);
         }
         (int X, int Z) whole = ((int)place.X, (int)place.Z);
         if (whole != _shownPlace)
@@ -80,16 +166,12 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         {
             return;
         }
-        var row = TableLoader.Instance.Find<ResSceneMap>(MapMgr.Instance.CurrentMapID);
-        var picture = row?.mapPicName is { Length: > 0 } name
-            ? ResourceManager.Instance.LoadResource<Node>($"{PathUtils.ResourceRefPath}TarvoUI/Texture/BgImg/map/{name}.prefab")?.Get<TextureView>() : null;
-        GetTrans(m_currentTrans, "animationRoot")?.SetActive(picture != null);
-        if (picture == null)
+        m_mapMetres = SetMinMapById(mMapZoneItemTexture, MapMgr.Instance.CurrentMapID);
+        GetTrans(m_currentTrans, "animationRoot")?.SetActive(m_mapMetres != default);
+        if (m_mapMetres == default)
         {
             return;
         }
-        mMapZoneItemTexture.Texture = picture.Texture;
-        m_mapMetres = picture.Size / UnitsPerMetre;
         m_lastPos = new(float.NaN);
         SetMapName();
         MarkTownspeople();
@@ -145,7 +227,7 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
             var place = new SceneTableData(npc).position;
             var node = mark.Copy(mTransMapNpc);
             node.Name = $"{npc.name}_{npc.ID}";
-            node.LocalPosition = new Vector3(place.X, place.Z, 0) * (mMapZoneItemTexture.Width / VisibleMetres);
+            node.LocalPosition = PointOf(npc.sceneID, place) * (mMapZoneItemTexture.Width / VisibleMetres);
             SetSprite(node, kind.icon);
             node.SetActive(true);
         }

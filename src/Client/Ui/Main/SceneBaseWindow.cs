@@ -1,6 +1,7 @@
 namespace Client;
 
-/// <summary>What the main screen has in common with scripts that scale names themselves.</summary>
+/// <summary>What the main screen has in common with scripts that scale names themselves, and that have a bar at its top.</summary>
+[ScriptVisible]
 public abstract class SceneBaseWindow : WindowRoot
 {
     /// <summary>For scripts: how names shrink with the distance.</summary>
@@ -14,6 +15,25 @@ public abstract class SceneBaseWindow : WindowRoot
     public override void InitWindow(bool open, int state)
     {
         base.InitWindow(open, state);
+        AdjustNameLabel();
+    }
+
+    /// <summary>Scripts put their bar together with this.</summary>
+    public void TopBarCreateWindow()
+    {
+        base.CreateWindow();
+        GetTrans("topBarRoot(Clone)")?.Get<Panel>()?.Depth = 0;
+    }
+
+    public void TopBarHandleWidgetClick(Node obj) => base.HandleWidgetClick(obj);
+
+    /// <summary>Scripts call these two; names hang over heads now and follow by themselves.</summary>
+    public void UpdateVipLevel() { }
+
+    public void UpdateTitle() { }
+
+    private void AdjustNameLabel()
+    {
         scaleConst = ConstantsData.GetValue(501065);
         buildScale = ConstantsData.GetValue(501066);
         basePoint = ConstantsData.GetValue(501067);

@@ -58,6 +58,8 @@ public sealed class CameraControllModule : ModuleRoot
             _ => VisualType.DefaultVisual,
         };
         SetCameraSprite();
+        const int FirstText = 991030;
+        ShowTips(FirstText + (int)FollowCamera.m_VisualType);
     }
 
     public override void HandleWidgetClick(Node obj)

@@ -11,6 +11,13 @@ uniform float _AlphaScale;
 uniform sampler2D _MaskTex;
 uniform vec4 _MaskTex_ST;
 #endif
+#ifdef GROUND
+uniform sampler2D _ShadeTex;     // of the whole map: how far the sun gets, where the grass is worn away, how open it lies
+uniform vec4 _ShadeTex_ST;
+#endif
+#ifdef MEADOW
+uniform vec4 _EarthColor;
+#endif
 #ifdef CUTOUT
 uniform float _Cutoff;
 #endif
@@ -49,6 +56,9 @@ uniform vec3 uUp;
 
 out vec2 vUv;
 out vec4 vColor;
+#ifdef GROUND
+out vec2 vShade;
+#endif
 #ifdef FINE
 out vec3 vPlace;
 out vec3 vNormal;
@@ -56,6 +66,9 @@ out vec3 vLight;
 out vec3 vSun;
 #else
 out float vFog;
+#ifdef MEADOW
+out vec3 vLit;
+#endif
 #endif
 
 void main()
@@ -75,6 +88,9 @@ void main()
     normal = vec3(0.0, 1.0, 0.0);
 #endif
     vUv = aUv;
+#ifdef GROUND
+    vShade = (place.xz + uEye.xz) * _ShadeTex_ST.xy + _ShadeTex_ST.zw;
+#endif
     vColor = aColor * _Color * _TintColor;
     vColor.a *= _AlphaScale;
 #ifdef LIT
@@ -89,7 +105,11 @@ void main()
     vLight = light;
     vSun = sun;
 #else
+#ifdef MEADOW
+    vLit = light + sun;
+#else
     vColor.rgb *= light + sun;
+#endif
     vFog = fogAt(length(place));
 #endif
     gl_Position = uMatrix * vec4(place, 1.0);
@@ -105,6 +125,9 @@ void main()
 #ifdef FRAGMENT
 in vec2 vUv;
 in vec4 vColor;
+#ifdef GROUND
+in vec2 vShade;
+#endif
 #ifdef FINE
 in vec3 vPlace;
 in vec3 vNormal;
@@ -112,6 +135,9 @@ in vec3 vLight;
 in vec3 vSun;
 #else
 in float vFog;
+#ifdef MEADOW
+in vec3 vLit;
+#endif
 #endif
 out vec4 oColor;
 
@@ -139,7 +165,16 @@ void main()
     return;
 #endif
     vec4 color = texture(_MainTex, placeOn(_MainTex_ST));
+#ifdef GROUND
+    vec3 shade = texture(_ShadeTex, vShade).rgb;
+#endif
+#ifdef MEADOW
+    // The picture holds blades of grass, grains of earth, and a cloud that frays the border between them.
+    float worn = smoothstep(0.34, 0.66, shade.g + (color.b - 0.5) * 0.7);
+    color = vec4(mix(vColor.rgb * (color.r * 1.45 + 0.1), vColor.rgb * 0.18 + _EarthColor.rgb * (color.g * 0.9 + 0.2), worn), 1.0);
+#else
     color *= vec4(vColor.rgb * vColor.a, vColor.a);
+#endif
 #ifdef BLOB
     vec2 side = vUv * 2.0 - 1.0;
     color = vec4(0.0, 0.0, 0.0, 0.45 * vColor.a * smoothstep(1.0, 0.1, dot(side, side)));
@@ -174,24 +209,37 @@ void main()
 #ifdef FINE
     vec3 light = vLight;
 #ifdef LIT
+#ifdef GROUND
+    float open = shade.r;
+#else
     float open = 1.0;
+#endif
 #ifdef SHADOWS
     vec4 spot = uShadowMatrix * vec4(vPlace + vNormal * 0.05, 1.0);
     if (all(lessThan(abs(spot.xyz - 0.5), vec3(0.5))))
     {
         vec2 edge = abs(spot.xy - 0.5) * 2.0;
+        float far = open;
         open = 0.0;
         for (int i = 0; i < 4; i++)
         {
             vec2 aside = vec2(i < 2 ? -0.9 : 0.9, (i & 1) == 0 ? -0.9 : 0.9) / 2048.0;
             open += texture(uShadowMap, vec3(spot.xy + aside, spot.z)) * 0.25;
         }
-        open = mix(open, 1.0, smoothstep(0.8, 1.0, max(edge.x, edge.y)));
+        open = mix(open, far, smoothstep(0.8, 1.0, max(edge.x, edge.y)));
     }
 #endif
     light += vSun * open;
 #endif
     color.rgb *= light;
+#elif defined(GROUND)
+    color.rgb *= mix(vec3(0.55, 0.57, 0.66), vec3(1.0), shade.r);
+#ifdef MEADOW
+    color.rgb *= vLit;
+#endif
+#endif
+#ifdef GROUND
+    color.rgb *= shade.b;
 #endif
 #ifdef _RIMLIGHT_ON
     float facing = clamp(dot(normalize(vNormal), normalize(-vPlace)), 0.0, 1.0);

@@ -4,7 +4,7 @@ uniform vec4 uPixels;     // width and height of the target; z: 1 puts corners o
 uniform sampler2D _MainTex;
 uniform sampler2D uClipMask;
 uniform vec4 uClip;       // left, bottom, right, top in the panel's space
-uniform vec2 uClipSoft;   // one over the width of the fading edges
+uniform vec4 uClipSoft;   // one over the width of each fading edge
 uniform float uAlpha;
 uniform float uGlyph;     // 1: the texture holds fill and outline of glyphs
 
@@ -56,7 +56,7 @@ void main()
         float grey = dot(color.rgb, vec3(0.299, 0.587, 0.114));
         color.rgb = mix(color.rgb, vec3(grey), vOutline.r);
     }
-    vec2 edge = clamp(min(vPlace - uClip.xy, uClip.zw - vPlace) * uClipSoft, 0.0, 1.0);
+    vec2 edge = clamp(min((vPlace - uClip.xy) * uClipSoft.xy, (uClip.zw - vPlace) * uClipSoft.zw), 0.0, 1.0);
     float seen = edge.x * edge.y;
 #ifdef CLIP_MASK
     vec2 mask = (vPlace - uClip.xy) / (uClip.zw - uClip.xy);

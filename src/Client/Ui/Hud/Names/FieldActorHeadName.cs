@@ -1,7 +1,7 @@
 namespace Client;
 
-/// <summary>The label over one actor's head. Records are reused.</summary>
-public sealed class FieldActorHeadName : HeadNameLabelBase, IDisposable
+/// <summary>The label over one actor's head: its nodes, and what may show. Records are reused. Where it stands is FieldActorHeadName.Placing.cs.</summary>
+public sealed partial class FieldActorHeadName : HeadNameLabelBase, IDisposable
 {
     private SceneActor? m_sceneActor;
 
@@ -10,8 +10,15 @@ public sealed class FieldActorHeadName : HeadNameLabelBase, IDisposable
 
     public InstanceObject? m_instanceObj;
 
-    /// <summary>The line of the rank, before the name.</summary>
+    /// <summary>The rank, before the name.</summary>
     public Node? m_titleSTM;
+
+    /// <summary>The marks of war and crime, behind the name.</summary>
+    public Node? m_flagSTM;
+
+    /// <summary>The badge of a breakthrough, before name and rank.</summary>
+    public Node? m_limitBreak;
+
     public ProgressBar? m_hpSTM;
     public Node? m_hpRootTrans;
 
@@ -40,8 +47,11 @@ public sealed class FieldActorHeadName : HeadNameLabelBase, IDisposable
         (m_sceneActor, m_rid, m_nameTrans) = (sceneActor, sceneActor.m_SerialID, nameTrans);
         m_label = nameTrans.FindDeep("label");
         m_titleSTM = nameTrans.FindDeep("title");
+        m_flagSTM = nameTrans.FindDeep("flag");
+        m_limitBreak = nameTrans.FindDeep("jingjie");
         m_hpRootTrans = nameTrans.FindDeep("HpRoot");
         m_hpSTM = nameTrans.FindDeep("hp")?.Get<ProgressBar>();
+        TakePlate();
         ShowHP = false;
         m_defalutShowName = showType switch
         {
@@ -67,10 +77,18 @@ public sealed class FieldActorHeadName : HeadNameLabelBase, IDisposable
     /// <summary>Gives the label back to its pool.</summary>
     public void Dispose()
     {
+        m_hpRootTrans?.SetActive(false);
         m_nameTrans?.SetActive(false);
         m_instanceObj?.Destroy();
+        Reset();
+    }
+
+    /// <summary>Belongs to nobody from now on.</summary>
+    public void Reset()
+    {
         m_rid = -1;
-        (m_sceneActor, m_nameTrans, m_label, m_titleSTM, m_hpRootTrans, m_hpSTM, m_instanceObj, m_title) = (null, null, null, null, null, null, null, null);
+        (m_sceneActor, m_nameTrans, m_label, m_instanceObj, m_title) = (null, null, null, null, null);
+        (m_titleSTM, m_flagSTM, m_limitBreak, m_hpRootTrans, m_hpSTM) = (null, null, null, null, null);
         ShowHP = false;
         m_defaultShowHP = m_defalutShowName = m_canShowHPAfterAttacked = m_canShowNameAfterAttacked = true;
     }

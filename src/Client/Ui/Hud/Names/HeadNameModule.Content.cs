@@ -4,25 +4,34 @@ using tarvo_resource;
 
 namespace Client;
 
-/// <summary>What the labels say.</summary>
+/// <summary>What the labels say: name and guild, title, rank, badges and marks. Health is HeadNameModule.Health.cs.</summary>
 public partial class HeadNameModule
 {
     private const int PictureTitle = 1;
+    private const string PlainTitle = "247,232,196";
 
     private readonly StringBuilder _line = new();
+
+    /// <summary>From here on players may duel.</summary>
+    private int OpenLevelQieCuo;
+
+    /// <summary>How high icons hang over a name: without a title, over a written one, and over a picture.</summary>
+    private float LowHeightIcon, MidHeightIcon, HighHeightIcon;
 
     /// <summary>Names come with the colour tags of texts in the scene; these are labels.</summary>
     [GeneratedRegex("<c=([0-9a-fA-F]{6})>")]
     private static partial Regex SceneColor();
 
-    /// <summary>The rule for what a monster shows: the rank is 1 for chiefs, 2 for captains and 3 for the rest.</summary>
-    public static ResMonsterTop? GetMonsterTopConfig(int mapType, int quality) =>
-        TableLoader.Instance.Find<ResMonsterTop>(new ResMonsterTopID { scene = mapType, monsterType = quality <= 2 ? 3 : quality <= 4 ? 2 : 1 });
+    private void ReadSettings()
+    {
+        const int Duels = 1005, Low = 907320, Middle = 907321, High = 907322;
+        OpenLevelQieCuo = OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(Duels);
+        (LowHeightIcon, MidHeightIcon, HighHeightIcon) = (ConstantsData.GetValue(Low), ConstantsData.GetValue(Middle), ConstantsData.GetValue(High));
+    }
 
-    /// <summary>Name and guild, and the title above.</summary>
     private void SetName(FieldActorHeadName record)
     {
-        if (record.m_label is not { } label || record.sceneActor is not { } actor)
+        if (record.m_label is not { } label)
         {
             return;
         }
@@ -30,77 +39,175 @@ public partial class HeadNameModule
         if (!record.m_defalutShowName)
         {
             record.m_titleSTM?.SetActive(false);
+            record.m_flagSTM?.SetActive(false);
+            record.m_limitBreak?.SetActive(false);
             return;
         }
+        if (record.sceneActor is not { } actor)
+        {
+            return;
+        }
+        var title = TitleOf(actor) ?? (string.IsNullOrEmpty(record.m_title) ? null : new ResChengHao { name = record.m_title });
+        var height = IconHeight(title);
+        SetEscortIcon(label.Find("taskIcon"), actor.attributeComponent.car_quality, height);
+        if (label.Find("teamFlag") is { } flag)
+        {
+            flag.SetActive(TeamSys.Instance.CheckIsTeamMate(actor.m_SerialID));
+            flag.LocalPosition = new(-30, height, 0);
+        }
+        record.Mark?.LocalPosition = new(0, title == null ? 30 : 50, 0);
+        var name = label.Find("name")?.Get<Label>();
+        name?.Text = SceneColor().Replace(NameLine(record, actor), "[$1]");
+        SetTitle(record, title, name?.Height ?? 0);
+        var half = (name?.PrintedSize.X ?? 0) / 2;
+        var rankWidth = SetRank(record.m_titleSTM, TableLoader.Instance.Find<ResChengHao>(actor.attributeComponent.touxianId), half);
+        SetPvpFlag(record.m_flagSTM, actor, half);
+        SetLimitBreak(record.m_limitBreak, actor, (int)rankWidth + (int)half);
+    }
+
+    private static ResChengHao? TitleOf(SceneActor actor) =>
+        MapMgr.Instance.CurrentMapType == tarvo.enPworldMapType.enPworldMapType_Jingzhou
+            ? actor is PlayerActor ? JingZhouBattleSys.Instance.GetChengHaoByActor(actor) : null
+            : CPlayerTitleSys.GetResChengHaoByID(actor.attributeComponent.titleId);
+
+    private float IconHeight(ResChengHao? title) => title == null ? LowHeightIcon : title.notShow == PictureTitle ? HighHeightIcon : MidHeightIcon;
+
+    private string NameLine(FieldActorHeadName record, SceneActor actor)
+    {
+        const int RedSide = 2610713, BlueSide = 2610714;
         _line.Clear().Append(record.m_nameStr);
-        if (record.strGuildName.Length > 0)
+        if (!string.IsNullOrEmpty(record.strGuildName))
         {
             _line.Append('\n').Append(record.strGuildName);
         }
-        var name = label.Find("name")?.Get<Label>();
-        if (name != null)
+        if (actor is PlayerActor && MapMgr.Instance.isSingleJingZhouBattle())
         {
-            name.Text = SceneColor().Replace(_line.ToString(), "[$1]");
+            var side = SingleJingZhouBattleSys.Instance.GetTeamIDByRid(actor.m_SerialID) == 1 ? RedSide : BlueSide;
+            _line.Append('[').Append(TextData.GetText(side)).Append(']');
         }
-        var title = TableLoader.Instance.Find<ResChengHao>(actor.attributeComponent.titleId)
-            ?? (string.IsNullOrEmpty(record.m_title) ? null : new ResChengHao { name = record.m_title, namecolor1 = "232,201,135" });
-        SetTitle(label, title, record.strPartnerName, name?.Height ?? 0);
-        SetRank(record.m_titleSTM, TableLoader.Instance.Find<ResChengHao>(actor.attributeComponent.touxianId));
+        return _line.ToString();
     }
 
-    private static void SetTitle(Node label, ResChengHao? title, string partner, float height)
+    private static void SetEscortIcon(Node? icon, int quality, float height)
+    {
+        const int EscortCar = 7;
+        var row = quality == 0 ? null : TableLoader.Instance.Find<ResTaskItem>(new TaskItemID { type = EscortCar, quality = quality });
+        icon?.SetActive(row != null);
+        if (row != null)
+        {
+            TarvoUITools.LoadUISprite(icon, row.icon, false);
+            icon?.LocalPosition = new(30, height, 0);
+        }
+    }
+
+    private static void SetTitle(FieldActorHeadName record, ResChengHao? title, float height)
     {
         const int NamesPartner = 1, LetterWidth = 10, Gap = 15;
-        var (icon, text) = (label.Find("chenhaoIcon"), label.Find("chenhaoLabel"));
+        var (icon, text) = (record.m_label!.Find("chenhaoIcon"), record.m_label.Find("chenhaoLabel"));
         var isPicture = title?.notShow == PictureTitle;
         icon?.SetActive(isPicture);
         text?.SetActive(title != null && !isPicture);
-        if (title == null || text == null)
+        var group = isPicture ? icon : text;
+        record.TakeTitle(title == null ? null : group, (isPicture ? icon : text?.Find("chenhaoName"))?.Get<Widget>());
+        if (title == null || group == null)
         {
             return;
         }
+        group.LocalPosition = new(0, height, 0);
         if (isPicture)
         {
             TarvoUITools.LoadUISprite(icon, title.nameIcon, true);
             return;
         }
-        text.LocalPosition = new(0, height, 0);
-        var words = title.specialType == NamesPartner ? TextData.GetText(title.name, [partner]) : title.name;
-        TarvoUITools.SetLabel(text.Find("chenhaoName"), TarvoUITools.GetColorBBCodeByStr(title.namecolor1, true) + words);
+        var words = title.specialType == NamesPartner ? TextData.GetText(title.name, [record.strPartnerName]) : title.name;
+        var line = text!.Find("chenhaoName");
+        TarvoUITools.SetLabel(line, words);
+        line?.Get<Widget>()?.Color = TarvoUITools.GetColorByStr(title.namecolor1.Length > 0 ? title.namecolor1 : PlainTitle);
         foreach (var (end, suffix, side) in (ReadOnlySpan<(string, string, int)>)[("left", "_l", -1), ("right", "_r", 1)])
         {
             if (text.Find(end) is not { } ornament)
             {
                 continue;
             }
-            ornament.SetActive(!string.IsNullOrEmpty(title.background));
+            ornament.SetActive(title.background.Length > 0);
             if (ornament.OwnActive)
             {
                 TarvoUITools.LoadUISprite(ornament, title.background + suffix, false);
-                ornament.Get<Widget>()!.Color = TarvoUITools.GetColorByStr(string.IsNullOrEmpty(title.backgroundcolor) ? title.namecolor1 : title.backgroundcolor);
+                ornament.Get<Widget>()?.Color = TarvoUITools.GetColorByStr(title.backgroundcolor.Length > 0 ? title.backgroundcolor : title.namecolor1);
                 ornament.LocalPosition = ornament.LocalPosition with { X = side * ((LetterWidth * words.Length) + Gap) };
             }
         }
     }
 
-    private static void SetRank(Node? node, ResChengHao? rank)
+    /// <returns>How wide the rank is, which stands before the name.</returns>
+    private static float SetRank(Node? node, ResChengHao? rank, float halfName)
     {
         node?.SetActive(rank != null);
-        if (rank != null)
+        if (node == null || rank == null)
         {
-            TarvoUITools.SetLabel(node!.Find("name"), TarvoUITools.GetColorBBCodeByStr(rank.namecolor1, true) + rank.name);
+            return 0;
+        }
+        var line = node.Find("name");
+        TarvoUITools.SetLabel(line, TarvoUITools.GetColorBBCodeByStr(rank.namecolor1, true) + rank.name);
+        node.LocalPosition = new(-halfName, 0, 0);
+        if (node.Find("bg") is { } light)
+        {
+            light.SetActive(rank.light.Length > 0);
+            light.Get<Widget>()?.Color = TarvoUITools.GetColorByStr(rank.color);
+        }
+        return line?.Get<Label>()?.PrintedSize.X ?? 0;
+    }
+
+    /// <summary>Who may be attacked by everybody, and who has killed too many.</summary>
+    private static void SetPvpFlag(Node? flag, SceneActor actor, float halfName)
+    {
+        if (flag == null)
+        {
+            return;
+        }
+        var isShown = false;
+        if (actor is PlayerActor && actor.attributeComponent.creatureData is PlayerData player)
+        {
+            if (!MapMgr.Instance.isJingZhouBattle())
+            {
+                isShown = (actor.m_IsHero ? PVPSys.Instance.HeroPVPState : player.m_PVPState) == PvpModel.Free;
+                flag.Find("free")?.SetActive(isShown);
+            }
+            var evil = PVPSys.Instance.GetEvilNameColor(player.m_PvpEvilID);
+            var mark = flag.Find("eren");
+            mark?.SetActive(evil is 1 or 2);
+            if (evil is 1 or 2)
+            {
+                TarvoUITools.LoadUISprite(mark, "ico_errenzhi" + evil, false);
+                isShown = true;
+            }
+        }
+        flag.SetActive(isShown);
+        flag.LocalPosition = new(halfName, 0, 0);
+    }
+
+    private static void SetLimitBreak(Node? badge, SceneActor actor, int left)
+    {
+        var level = actor is PlayerActor ? actor.attributeComponent.limitBreakLv : 0;
+        badge?.SetActive(level > 0);
+        if (badge != null && level > 0)
+        {
+            TarvoUITools.LoadUISprite(badge, TableLoader.Instance.Find<ResBreakState>(level)?.stateSmallIcon, false);
+            badge.LocalPosition = new(-left, 2, 0);
         }
     }
 
     /// <summary>Whether a townsman has something to do for the player.</summary>
-    private static void AddTaskStateIcon(SceneActor actor, Node label)
+    private static void AddTaskStateIcon(SceneActor actor, Node? icon)
     {
         const int CanAccept = 0, Running = 1, Done = 2;
-        if (label.FindDeep("icon") is not { } icon)
+        if (icon == null)
         {
             return;
         }
-        var state = actor is NPCActor && actor.attributeComponent.sceneTableData is { m_sceneNPC: not null } described ? TaskSys.Instance.NPCTaskState(described.Id) : -1;
+        var state = actor is not NPCActor || actor.attributeComponent.sceneTableData is not { m_sceneNPC: not null } described ? -1
+            : OnlineMonsterSys.Instance.CheckIsFengYaoBoss(actor) ? CanAccept
+            : TaskSys.Instance.NPCTaskState(described.Id);
         icon.SetActive(state is CanAccept or Running or Done);
         if (icon.OwnActive)
         {
@@ -115,70 +222,27 @@ public partial class HeadNameModule
         }
     }
 
-    private static void SetHP(FieldActorHeadName record)
+    /// <summary>One mark at most: for a duel, for the conqueror of a boss, or for his box.</summary>
+    private void SetSpecialIcon(SceneActor actor, Node label)
     {
-        if (record.sceneActor is not { } actor || record.m_hpSTM is not { } bar)
+        const int Treasure = 8011, LargeTreasure = 8012;
+        var facts = actor.attributeComponent;
+        var shown = actor is PlayerActor && facts.InQiecuoArea && facts.level >= OpenLevelQieCuo ? "icon_qiecuo"
+            : !MapMgr.Instance.isAcrossBoss() ? ""
+            : actor is PlayerActor ? WrapSys.ShenjiangSys_IsConqueror(actor.m_SerialID) ? "fx_jiantou_player" : ""
+            : facts.sceneTableData?.m_sceneColliection?.ID.type is Treasure or LargeTreasure ? "fx_jiantou_box" : "";
+        foreach (var name in (ReadOnlySpan<string>)["icon_qiecuo", "fx_jiantou_player", "fx_jiantou_box"])
         {
-            return;
-        }
-        bar.Node.SetActive(record.ShowHP && actor.CanShowHpbar());
-        if (!bar.Node.OwnActive)
-        {
-            return;
-        }
-        SetBar(actor, bar.Node.Find("bg"), bar.Node.Find("front"));
-        bar.Value = actor.StateType == ActorStateType.Dead ? 0 : Math.Clamp(actor.attributeComponent.HPRatio, 0, 1);
-    }
-
-    /// <summary>Friend or foe, common or feared.</summary>
-    private static void SetBar(SceneActor actor, Node? back, Node? front)
-    {
-        var quality = actor is NPCActor && actor.attributeComponent.creatureData is MonsterData monster ? monster.m_quality : 0;
-        var isFriend = actor is NPCActor ? actor.attributeComponent.camp == CampType.GreenCamp
-            : actor.m_IsHero || TeamSys.Instance.CheckIsTeamMate(actor.m_SerialID);
-        var isBoss = quality >= Constants.BOSS_MIN_QUALITY;
-        Dress(back, isBoss ? "bg_bosshp" : quality is >= 2 and <= 4 ? "jymonster" : "batman_biood_bg",
-            isBoss ? new(144, 30) : quality is >= 2 and <= 4 ? new(79, 15) : new(66, 8), 0);
-        Dress(front, isFriend ? "friend_biood" : quality >= 3 ? "jymonster2" : "batman_biood",
-            isBoss && !isFriend ? new(104, 8) : quality is 3 or 4 ? new(62, 4) : new(61, 4), isBoss && !isFriend ? 9 : quality is 3 or 4 ? 6 : 0);
-
-        static void Dress(Node? node, string sprite, Vector2 size, float x)
-        {
-            TarvoUITools.LoadUISprite(node, sprite, false);
-            if (node?.Get<Widget>() is { } widget)
+            if (label.FindDeep(name) is not { } mark)
             {
-                widget.Size = size;
-                node.LocalPosition = new(x, 0, 0);
+                continue;
+            }
+            mark.SetActive(name == shown);
+            if (name == shown)
+            {
+                mark.LocalPosition = new(0, IconHeight(CPlayerTitleSys.GetResChengHaoByID(facts.titleId)), 0);
+                TarvoUITools.PlayForceAnimation(mark, null);
             }
         }
-    }
-
-    /// <summary>An actor was hurt or healed, or died: then its bar goes.</summary>
-    private void AddOrUpdateCreatureHp(SceneActor? actor, bool alive)
-    {
-        if (actor == null)
-        {
-            return;
-        }
-        if (alive && !m_rtActorNameLabels.ContainsKey(actor.m_SerialID))
-        {
-            AddOrUpdateNameLabel(actor);
-        }
-        if (!m_rtActorNameLabels.TryGetValue(actor.m_SerialID, out var record))
-        {
-            return;
-        }
-        if (alive)
-        {
-            record.ShowHP = record.m_defaultShowHP = record.m_canShowHPAfterAttacked;
-            record.m_defalutShowName = record.m_canShowNameAfterAttacked;
-        }
-        else
-        {
-            record.ShowHP = false;
-        }
-        record.m_hpRootTrans?.SetActive(record.ShowHP);
-        SetName(record);
-        SetHP(record);
     }
 }

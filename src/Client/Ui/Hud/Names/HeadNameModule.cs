@@ -4,16 +4,13 @@ namespace Client;
 
 /// <summary>
 /// Keeps a label over the head of every actor whose model is there. What it says is written when something changes (HeadNameModule.Content.cs);
-/// in each frame labels only follow their actors and the camera.
+/// in each frame labels only follow their actors and the camera (HeadNameModule.Placing.cs).
 /// </summary>
 public sealed partial class HeadNameModule : ISystemModule
 {
     private const int MAX_POOL_CAPACITY = 20;
     private const int MAX_POOL_LIMIT = 1024;
     private const string Template = "superText_name";
-
-    /// <summary>How much larger a label is drawn for each metre of distance: it then looks equally large from anywhere.</summary>
-    private const float SizeOfAMetre = 0.03f;
 
     /// <summary>Who shows his name, for labels that are made from now on.</summary>
     private static ShowType m_showtype = ShowType.All;
@@ -36,6 +33,7 @@ public sealed partial class HeadNameModule : ISystemModule
 
     public override void Init()
     {
+        ReadSettings();
         var events = EventSys.Instance;
         events.AddHandler(EEventType.ActorInst, RefreshActor);
         events.AddHandler(EEventType.RefreshActorName, RefreshActor);
@@ -47,6 +45,7 @@ public sealed partial class HeadNameModule : ISystemModule
         events.AddHandler(EEventType.UpdatePlayerInSceneLabel, RefreshById);
         events.AddHandler(EEventType.Title_Change, RefreshById);
         events.AddHandler(EEventType.UI_Msg_VipLvUp, RefreshById);
+        events.AddHandler(EEventType.Team_UI_MSG, RefreshOldTeamMate);
         events.AddHandler(EEventType.RefreshAllPlayerName, RefreshPlayers);
         events.AddHandler(EEventType.UI_Msg_ChangeNPCTaskLabel, RefreshNpc);
         events.AddHandler(EEventType.BeginEnterDiffrentTypeMap, ChangeMap);
@@ -54,7 +53,7 @@ public sealed partial class HeadNameModule : ISystemModule
         events.AddHandler(EEventType.ActorInShowHpBar, ShowHpOfActor);
         events.AddHandler(EEventType.ActorOutShowHpBar, HideHpOfActor);
         events.AddHandler(EEventType.ActorNameShowOrHide, ShowOrHideActor);
-        events.AddHandler(EEventType.CameraLateUpdate, FollowCameraNow);
+        events.AddHandler(EEventType.CameraLateUpdate, CameraLateUpdate);
     }
 
     public override void SetParent(object? instance) => m_parentInstance = instance as HeadObjectSys;
@@ -87,7 +86,8 @@ public sealed partial class HeadNameModule : ISystemModule
         record.m_nameTrans!.SetActive(true);
         SetHP(record);
         SetName(record);
-        AddTaskStateIcon(actor, record.m_nameTrans);
+        AddTaskStateIcon(actor, record.Mark);
+        SetSpecialIcon(actor, record.m_nameTrans);
     }
 
     public void RemoveNameLabel(SceneActor? actor)
@@ -177,36 +177,6 @@ public sealed partial class HeadNameModule : ISystemModule
         m_ActorLabelPool = NewPool();
     }
 
-    /// <summary>After the camera has moved, in each frame.</summary>
-    private void CameraLateUpdate(Node camera)
-    {
-        var (eye, ahead, turn) = (camera.Position, camera.Forward, camera.Rotation);
-        var scale = SizeOfAMetre * m_parentInstance!.m_widthHeightRadio;
-        foreach (var record in m_rtActorNameLabels.Values)
-        {
-            if (record.sceneActor is not { } actor || record.m_nameTrans is not { } label)
-            {
-                continue;
-            }
-            var isShown = actor is { m_IsActive: true, m_IsHide: false, m_IsPreview: false };
-            label.Children[0].SetActive(isShown);
-            if (!isShown)
-            {
-                continue;
-            }
-            var place = HeadObjectSys.PlaceOver(actor.viewComponent);
-            var size = Vector3.Dot(ahead, place - eye) * scale;
-            if (size > 0)
-            {
-                // The farther away, the higher: else the name would sink into the head.
-                place.Y += 1.5f * size;
-                label.LocalScale = new(size);
-            }
-            label.Position = place;
-            label.Rotation = turn;
-        }
-    }
-
     private void RefreshActor(EEventType id, object? actor, object? isNameShown)
     {
         if (id == EEventType.RefreshActorName && isNameShown is bool show && actor is SceneActor { attributeComponent.sceneTableData.m_sceneColliection: not null } point
@@ -222,6 +192,15 @@ public sealed partial class HeadNameModule : ISystemModule
     /// <summary>The hero's, when nobody is named.</summary>
     private void RefreshById(EEventType id, object? serial, object? unused) => AddOrUpdateNameLabel(
         (long.TryParse(serial?.ToString(), out var rid) ? ActorManager.Instance.GetActorByID(rid) : ActorManager.Instance.GetHeroActor()) as SceneActor);
+
+    /// <summary>Somebody left the hero's team, or the hero himself did.</summary>
+    private void RefreshOldTeamMate(EEventType id, object? what, object? member)
+    {
+        if (what is TeamEvent.SelfQuitTeam || (what is TeamEvent.QuiteTeam && member is TeamPVEMember))
+        {
+            RefreshById(id, what is TeamEvent.QuiteTeam ? ((TeamPVEMember)member!).rid : null, null);
+        }
+    }
 
     private void RefreshPlayers(EEventType id, object? unused, object? unused2) => AddPlayers();
 
@@ -263,14 +242,6 @@ public sealed partial class HeadNameModule : ISystemModule
         if (actor is SceneActor named && m_rtActorNameLabels.TryGetValue(named.m_SerialID, out var record))
         {
             record.m_nameTrans?.SetActive(show is true);
-        }
-    }
-
-    private void FollowCameraNow(EEventType id, object? camera, object? unused)
-    {
-        if (camera is Node node)
-        {
-            CameraLateUpdate(node);
         }
     }
 }

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Client;
+using tarvo;
+
+namespace Bench;
+
+/// <summary>Other players who walk around the hero, as the area server tells of them.</summary>
+internal sealed class Crowd
+{
+    private const int FirstId = 1_000_000;
+
+    /// <summary>How often the server tells where someone is.</summary>
+    private const int FramesBetweenMoves = 30;
+
+    private static readonly int[] s_weapons = [891000, 892000, 893000, 894000, 895000];
+    private static readonly int[] s_looks = [101, 201, 102, 202, 103, 203];
+
+    private readonly SCPackageBody _move = new() { areaMove = new() { posNow = new(), speed = 500 } };
+    private readonly Vector3 _center;
+    private readonly int _count;
+    private int _frame;
+
+    public Crowd(Vector3 center, int count)
+    {
+        (_center, _count) = (center, count);
+        for (var id = FirstId; id < FirstId + count; id++)
+        {
+            GameActorManager.ThisInstance.OnCreatePlayer(new(new UnitDetailInfo
+            {
+                rid = id,
+                seq = id,
+                pos = At(id, new()),
+                model = new() { rid = id, name = $"Hero {id - FirstId}", avatar = s_looks[id % 6], weapon = s_weapons[id % 5], level = 1 + (id % 60) },
+                areaInfo = new()
+                {
+                    m_currentHP = 100, m_max_hp_coef = 1, m_atk_coef = 1,
+                    m_property = new() { max_hp = 100, move_speed = 5000, move_speed_mul = 1000, attack_speed_mul = 1000 },
+                },
+            }));
+        }
+    }
+
+    public bool IsWhole => Enumerable.Range(FirstId, _count).All(id => ActorManager.Instance.GetActorByID(id) is PlayerActor { m_IsActive: true });
+
+    /// <summary>Before each frame: some have news.</summary>
+    public void Walk()
+    {
+        _frame++;
+        for (var id = FirstId; id < FirstId + _count; id++)
+        {
+            if ((_frame + id) % FramesBetweenMoves == 0)
+            {
+                _move.areaMove.rid = id;
+                At(id, _move.areaMove.posNow);
+                SyncSys.Instance.OnPlayerMove(_move);
+            }
+        }
+    }
+
+    public void Leave()
+    {
+        for (var id = FirstId; id < FirstId + _count; id++)
+        {
+            ActorManager.Instance.Destroy(id, true);
+        }
+    }
+
+    /// <summary>Everyone goes round the middle at 5 m a second, in rings up to 22 m.</summary>
+    private Possition At(int id, Possition place)
+    {
+        var radius = 4 + (id % 10 * 2);
+        var (sin, cos) = MathF.SinCos((id * 0.7f) + (_frame / 60f * 5 / radius));
+        place.Set(_center + new Vector3(sin * radius, 0, cos * radius));
+        place.dir = TarvoTools.CompressMoveDir(new(cos, 0, -sin));
+        return place;
+    }
+}

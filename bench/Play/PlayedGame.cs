@@ -1,0 +1,169 @@
+using System.Diagnostics;
+using System.Numerics;
+using Client;
+using Engine;
+using Game;
+
+namespace Bench;
+
+/// <summary>
+/// Plays the real game in its window and tells what that costs. Its hero lives in build/bench; the first run makes him, so the time to
+/// enter counts from the second run on. "GALLIUM_NOOP=1 xvfb-run -a dotnet run -c Release --project bench -- play crowd walk" measures
+/// frames without a graphics card; look at the memory without GALLIUM_NOOP, since that driver never frees anything.
+/// </summary>
+internal sealed class PlayedGame(GameWindow window)
+{
+    private const string Account = "Bench";
+    private const int Town = 112;
+    private const int ToTheFields = 11301;
+    private const int ToTown = 11202;
+
+    public static void Run(string[] parts)
+    {
+        var arguments = Arguments.Read(["--data", Path.Combine("build", "bench", "client")], out _)!;
+        Folders.Set(arguments.Content, arguments.Data);
+        using var servers = new GameServers(arguments);
+        using var window = GameWindow.Open(new() { Title = "Bench" }, out var problem) ?? throw new InvalidOperationException(problem);
+        var root = GameStart.Begin();
+        var game = new PlayedGame(window);
+        game.Enter();
+        foreach (var part in parts)
+        {
+            Console.WriteLine($"- {part}");
+            switch (part)
+            {
+                case "crowd": game.MeetCrowd(); break;
+                case "walk": game.Walk(); break;
+                case "travel": game.Travel(); break;
+                case "windows": game.OpenWindows(); break;
+                default: Console.WriteLine("  is not known: crowd, walk, travel, windows"); break;
+            }
+        }
+        root.Node.DestroyNow();
+    }
+
+    private static bool IsInTown => Is(EGameStateType.MainCityState) && HandleLoadingWindow.m_loadingOver;
+
+    private static SceneActor? Hero => ActorManager.Instance.GetHeroActor();
+
+    private static bool Is(EGameStateType state) => GameStateMgr.Instance?.GetCurStateType() == state;
+
+    private void Enter()
+    {
+        Until(() => Is(EGameStateType.LoginState) && HandleLoadingWindow.m_loadingOver);
+        Console.WriteLine($"Login screen after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s, {Spent()}");
+        Until(() => GameRoot.Instance!.LoadThread.CheckLoadSystemDone());
+        EventSys.Instance.AddEvent(EEventType.PlayerLogin, Account, QVSDKParam.m_strDebug);
+        Until(() => LoginAuthSys.Instance.asMgr.Chosen != null);
+        var clock = Stopwatch.StartNew();
+        EventSys.Instance.AddEvent(EEventType.PlayerLoginToSvr);
+        Until(() => IsInTown || Is(EGameStateType.CreateCharacterState));
+        if (!IsInTown)
+        {
+            HandleCreateWindow? Maker() => TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.create_role_ui_window) as HandleCreateWindow;
+            Until(() => Maker()?.m_selfOpenState >= 0);
+            Frames(60);
+            Maker()!.CreateAndPlay();
+            Until(() => IsInTown);
+        }
+        Console.WriteLine($"In town {clock.Elapsed.TotalSeconds:0.00} s after entering, {Spent()}");
+        Frames(120);
+    }
+
+    /// <summary>Aims: 4 ms a frame, nothing allocated between the server's messages, 600 MB.</summary>
+    private void MeetCrowd()
+    {
+        QualitySys.Instance.ScreenShowNum = 100;
+        EventSys.Instance.AddEventNow(EEventType.SetScreenPeopleNum);
+        var crowd = new Crowd(Hero!.viewComponent.position, 100);
+        Until(() => crowd.IsWhole, crowd.Walk);
+        Frames(600, crowd.Walk);
+        Measure(1200, crowd.Walk);
+        Graphics.SaveShot(Path.Combine("build", "bench", "crowd.png"));
+        Frames(1);
+        crowd.Leave();
+        Frames(60);
+    }
+
+    /// <summary>Two minutes across the town, to and fro.</summary>
+    private void Walk()
+    {
+        for (var i = 0; i < 4; i++)
+        {
+            Measure(1800, () => Hero!.m_ActorController!.Move(Clock.Time % 12 < 6 ? -Vector3.UnitZ : Vector3.UnitZ));
+        }
+    }
+
+    private void Travel()
+    {
+        for (var i = 0; i < 10; i++)
+        {
+            var left = Scenes.Active;
+            Until(() => MapMgr.Instance.CanSendMapReq);
+            var clock = Stopwatch.StartNew();
+            MapMgr.Instance.GoToMap(MapMgr.Instance.CurrentMapID == Town ? ToTheFields : ToTown, null);
+            Until(() => Scenes.Active != left && IsInTown);
+            Console.WriteLine($"  in {Scenes.Active.Name} after {clock.Elapsed.TotalSeconds:0.00} s; {Memory()}");
+            Frames(60);
+        }
+    }
+
+    private void OpenWindows()
+    {
+        foreach (var id in (TarvoWindowEnum[])[TarvoWindowEnum.system_ui_window, TarvoWindowEnum.error_ui_window, TarvoWindowEnum.term_ui_window])
+        {
+            for (var i = 0; i <= 50; i++)
+            {
+                var before = FrameMeter.Now();
+                TarvoWindowMgr.Instance!.SetWindowStatus(id, true);
+                Frames(1);
+                if (i % 10 == 0)
+                {
+                    Console.WriteLine($"  {id} no. {i}: {FrameMeter.Now() - before:0.0} ms; {Memory()}");
+                }
+                Frames(10);
+                TarvoWindowMgr.Instance.SetWindowStatus(id, false);
+                Frames(10);
+            }
+        }
+    }
+
+    private void Measure(int frames, Action? before = null)
+    {
+        var meter = new FrameMeter();
+        Frames(frames, before);
+        Console.WriteLine($"  {meter.Stop()}\n  {Memory()}");
+    }
+
+    private void Frames(int count, Action? before = null)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            before?.Invoke();
+            window.RunFrame();
+        }
+    }
+
+    private void Until(Func<bool> condition, Action? before = null)
+    {
+        var clock = Stopwatch.StartNew();
+        while (!condition())
+        {
+            if (Trouble.Current != null || clock.Elapsed.TotalSeconds > 60)
+            {
+                throw new TimeoutException($"It never came to it. {Trouble.Current?.Message}");
+            }
+            before?.Invoke();
+            window.RunFrame();
+        }
+    }
+
+    private static string Spent() => $"{Process.GetCurrentProcess().TotalProcessorTime.TotalSeconds:0.00} s of the processor, {FrameMeter.Now() / 1000:0.00} s of them on the game's thread";
+
+    private static string Memory()
+    {
+        LuaScriptMgr.Instance?.DoString("collectgarbage()", "bench");
+        var live = GC.GetTotalMemory(forceFullCollection: true) / 1e6;
+        return $"{Environment.WorkingSet / 1e6:0} MB resident, {GC.GetGCMemoryInfo().TotalCommittedBytes / 1e6:0} MB of them for objects, of which {live:0.0} MB live";
+    }
+}

@@ -1,0 +1,10 @@
+namespace Client;
+
+/// <summary>The artifact that fights beside the hero.</summary>
+[Pending]
+[RegisterSystem(typeof(ShenqiControlSys), isInitNeed: false)]
+public sealed class ShenqiControlSys : TCoreSystem<ShenqiControlSys>
+{
+    /// <summary>The key of its attack; empty without one.</summary>
+    public string GetCurFabaoAttackComboKey() => "";
+}

@@ -1,0 +1,12 @@
+namespace Client;
+
+/// <summary>The battle for Jing Province against players that the game plays itself.</summary>
+[Pending]
+[RegisterSystem(typeof(SingleJingZhouBattleSys), isInitNeed: false)]
+public sealed class SingleJingZhouBattleSys : TCoreSystem<SingleJingZhouBattleSys>
+{
+    /// <summary>1 for the red side, 2 for the blue one, on which the player is.</summary>
+    public int GetTeamIDByRid(long rid) => 2;
+
+    public bool IsTeamMate(SceneActor actor) => false;
+}

@@ -1,0 +1,12 @@
+namespace Client;
+
+/// <summary>The red dots that lead the player to what he can do.</summary>
+[Pending]
+[RegisterSystem(typeof(RedPointSys), isInitNeed: false)]
+public sealed class RedPointSys : TCoreSystem<RedPointSys>
+{
+    /// <summary>Has a dot shown whenever its place in the graph is red.</summary>
+    public void BindRPNodeTrans(int graphId, string nodeName, Node? trans) => trans?.SetActive(false);
+
+    public void RefreshRedPoint(int graphId, string nodeName, bool isRed) { }
+}

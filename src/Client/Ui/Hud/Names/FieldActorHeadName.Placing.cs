@@ -1,0 +1,93 @@
+using UiBox = Client.HeadNameModule.UiBox;
+
+namespace Client;
+
+/// <summary>How large the label is and which part of the picture it takes.</summary>
+public sealed partial class FieldActorHeadName
+{
+    /// <summary>Far away, a name is enough.</summary>
+    private const float LeastSizeOfTitles = 0.85f;
+
+    private Panel? _panel;
+    private Node? _plate;
+    private Label? _name;
+    private Node? _titleGroup;
+    private Widget? _titleLine;
+    private Vector2 _spot;
+    private float _depth;
+    private float _size = 1;
+    private float _alpha = 1;
+
+    /// <summary>Whether a townsman has something to do for the player.</summary>
+    internal Node? Mark { get; private set; }
+
+    /// <summary>Where the template has put the letters, in units from the point over the head.</summary>
+    internal Vector2 PlatePlace { get; private set; }
+
+    /// <summary>A nearer name lies there.</summary>
+    internal bool IsCovered { get; set; }
+
+    internal bool IsTitleShown => _titleGroup is { OwnActive: true };
+
+    /// <summary>Tells more than a name.</summary>
+    internal bool MustShow => sceneActor?.m_IsHero == true || ShowHP || Mark is { OwnActive: true };
+
+    /// <summary>Lower ranks get their room first.</summary>
+    internal float Rank => MustShow ? 0 : _depth;
+
+    internal UiBox NameBox => Box(_name?.PrintedSize ?? default, 0);
+
+    internal UiBox TitleBox => Box(_titleLine switch
+    {
+        Label line => line.PrintedSize,
+        { } picture => picture.Size,
+        _ => default,
+    }, _titleGroup?.LocalPosition.Y ?? 0);
+
+    /// <summary>The middle of its lower edge, from the middle of the picture, in units of the interface.</summary>
+    internal void Stand(Vector2 spot, float depth) => (_spot, _depth) = (spot, depth);
+
+    /// <summary>Takes a new size when it differs by a whole step.</summary>
+    internal void Resize(float size, float step)
+    {
+        if (_plate != null && (Math.Abs(size - _size) >= step || (size == 1 && _size != 1)))
+        {
+            _size = size == 1 ? 1 : MathF.Round(size / step) * step;
+            _plate.LocalScale = new(_size);
+        }
+    }
+
+    /// <summary>Goes on appearing or vanishing.</summary>
+    internal void Fade(float share)
+    {
+        var wanted = IsCovered ? 0f : 1f;
+        if (_panel != null && _alpha != wanted)
+        {
+            _panel.Alpha = _alpha = wanted > _alpha ? Math.Min(_alpha + share, 1) : Math.Max(_alpha - share, 0);
+        }
+    }
+
+    /// <summary>The title shows only where there is room.</summary>
+    internal void ShowTitle(bool hasRoom) => _titleGroup?.SetActive(hasRoom && _size > LeastSizeOfTitles);
+
+    /// <summary>The title is a line of text, or a picture; null for none.</summary>
+    internal void TakeTitle(Node? group, Widget? line) => (_titleGroup, _titleLine) = (group, line);
+
+    private void TakePlate()
+    {
+        _panel = m_nameTrans!.Children[0].Get<Panel>();
+        _plate = m_nameTrans.FindDeep("plate");
+        PlatePlace = _plate?.LocalPosition is { } place ? new(place.X, place.Y) : default;
+        _name = m_label?.Find("name")?.Get<Label>();
+        Mark = m_nameTrans.FindDeep("icon");
+        (_size, _alpha, IsCovered) = (1, 1, false);
+        _plate?.LocalScale = Vector3.One;
+        _panel?.Alpha = 1;
+    }
+
+    private UiBox Box(Vector2 printed, float above)
+    {
+        var size = printed * _size;
+        return new(_spot + new Vector2(-size.X / 2, above * _size), _spot + new Vector2(size.X / 2, (above * _size) + size.Y));
+    }
+}

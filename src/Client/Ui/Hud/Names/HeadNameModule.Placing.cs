@@ -1,0 +1,139 @@
+namespace Client;
+
+/// <summary>
+/// Where the labels stand. They are as large from anywhere, a little smaller behind the hero than beside him, and lie on whole pixels, so
+/// that their letters stay sharp. Where names would lie over each other, the nearer one shows.
+/// </summary>
+public partial class HeadNameModule
+{
+    /// <summary>How much larger a label is drawn for each metre of distance: it then looks equally large from anywhere.</summary>
+    private const float SizeOfAMetre = 0.03f;
+
+    /// <summary>The farther away, the higher: else the name would sink into the head.</summary>
+    private const float RiseOfSize = 1.5f;
+
+    /// <summary>Names far behind the hero are so small. They shrink by steps, since letters are drawn anew for each size.</summary>
+    private const float SmallestName = 0.7f, NameStep = 0.1f;
+
+    private const float SecondsBetweenSorting = 0.1f, FadesInASecond = 5;
+
+    private readonly List<FieldActorHeadName> _inSight = [];
+    private float _sortingIn;
+
+    /// <summary>The depth up to which names have their full size.</summary>
+    private float _fullSizeDepth = float.MaxValue;
+
+    /// <summary>After the camera has moved, in each frame.</summary>
+    private void CameraLateUpdate(EEventType id, object? rig, object? unused)
+    {
+        if (rig is not Node camera)
+        {
+            return;
+        }
+        var (eye, turn) = (camera.Position, camera.Rotation);
+        var (right, up, ahead) = (Vector3.Transform(Vector3.UnitX, turn), Vector3.Transform(Vector3.UnitY, turn), camera.Forward);
+        var half = App.ScreenSize / 2;
+        // Half the height of the picture in metres, a metre away from the camera.
+        var opening = MathF.Tan((Camera.Main?.FieldOfView ?? 60) * MathF.PI / 360);
+        var growth = SizeOfAMetre * m_parentInstance!.m_widthHeightRadio;
+        Vector3 unit = new(opening * UiRoot.PixelScale / (half.Y * growth));
+        _inSight.Clear();
+        foreach (var record in m_rtActorNameLabels.Values)
+        {
+            if (record.sceneActor is not { } actor || record.m_nameTrans is not { } label)
+            {
+                continue;
+            }
+            var shown = label.Children[0];
+            var isShown = actor is { m_IsActive: true, m_IsHide: false, IsShield: false, m_IsPreview: false };
+            shown.SetActive(isShown);
+            if (!isShown)
+            {
+                continue;
+            }
+            var place = HeadObjectSys.PlaceOver(actor.viewComponent);
+            var size = Vector3.Dot(ahead, place - eye) * growth / (1 - (RiseOfSize * growth * ahead.Y));
+            if (size > 0)
+            {
+                place.Y += RiseOfSize * size;
+                var depth = size / growth;
+                var pixel = opening * depth / half.Y;
+                var spot = new Vector2(Vector3.Dot(right, place - eye), Vector3.Dot(up, place - eye)) / pixel;
+                var corner = half + (record.PlatePlace * UiRoot.PixelScale);
+                var whole = new Vector2(MathF.Round(spot.X + corner.X), MathF.Round(spot.Y + corner.Y)) - corner;
+                place += ((whole.X - spot.X) * pixel * right) + ((whole.Y - spot.Y) * pixel * up);
+                label.LocalScale = new(size);
+                if (shown.LocalScale != unit)
+                {
+                    shown.LocalScale = unit;
+                }
+                record.Stand(whole / UiRoot.PixelScale, depth);
+                record.Resize(Math.Clamp(_fullSizeDepth / depth, SmallestName, 1), NameStep);
+                if (Math.Abs(whole.X) < half.X && Math.Abs(whole.Y) < half.Y)
+                {
+                    _inSight.Add(record);
+                }
+                if (actor.m_IsHero)
+                {
+                    _fullSizeDepth = depth * 1.25f;
+                }
+            }
+            label.Position = place;
+            label.Rotation = turn;
+            record.Fade(Clock.Delta * FadesInASecond);
+        }
+        _sortingIn -= Clock.Delta;
+        if (_sortingIn <= 0)
+        {
+            _sortingIn = SecondsBetweenSorting;
+            MakeRoom();
+        }
+    }
+
+    /// <summary>First all names get their room, the nearest before the others, then titles get what is left.</summary>
+    private void MakeRoom()
+    {
+        _inSight.Sort(static (one, other) => one.Rank.CompareTo(other.Rank));
+        for (var i = 0; i < _inSight.Count; i++)
+        {
+            var record = _inSight[i];
+            record.IsCovered = !record.MustShow && MeetsName(record.NameBox, i, record);
+        }
+        for (var i = 0; i < _inSight.Count; i++)
+        {
+            var record = _inSight[i];
+            record.ShowTitle(!record.IsCovered && !MeetsName(record.TitleBox, _inSight.Count, record) && !MeetsTitle(record.TitleBox, i));
+        }
+    }
+
+    /// <summary>Whether one of the first names lies there.</summary>
+    private bool MeetsName(UiBox box, int count, FieldActorHeadName itself)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            if (_inSight[i] is { IsCovered: false } other && other != itself && box.Meets(other.NameBox))
+            {
+                return true;
+            }
+        }
+        return false;
+    }
+
+    private bool MeetsTitle(UiBox box, int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            if (_inSight[i].IsTitleShown && box.Meets(_inSight[i].TitleBox))
+            {
+                return true;
+            }
+        }
+        return false;
+    }
+
+    /// <summary>A part of the picture, in units of the interface.</summary>
+    internal readonly record struct UiBox(Vector2 Min, Vector2 Max)
+    {
+        public bool Meets(UiBox other) => Min.X < other.Max.X && Max.X > other.Min.X && Min.Y < other.Max.Y && Max.Y > other.Min.Y;
+    }
+}

@@ -1,0 +1,141 @@
+namespace Client;
+
+/// <summary>
+/// A small card that tells a newcomer how to walk, look around and talk. Each line is ticked off when he has done it; when all are, the card
+/// goes for good. The menu brings it back.
+/// </summary>
+[ScriptVisible]
+public sealed class FirstSteps : Component
+{
+    /// <summary>The steps that were done on this computer, a bit each.</summary>
+    private const string Setting = "first_steps";
+
+    /// <summary>How far counts as a walk, in metres, and as a turn, in pixels.</summary>
+    private const float Walk = 3, Turn = 60;
+
+    private const float SecondsToRead = 2.5f;
+
+    private Vector3? _start;
+    private float _turned;
+    private int _done;
+
+    private enum Step
+    {
+        Walk,
+        Turn,
+        Zoom,
+        Talk,
+        Count,
+    }
+
+    private static int All => (1 << (int)Step.Count) - 1;
+
+    /// <summary>Shows the card anew.</summary>
+    public void Begin()
+    {
+        (_done, _start, _turned) = (0, null, 0);
+        Settings.Set(Setting, 0);
+        Node.SetActive(true);
+        ShowSteps();
+    }
+
+    /// <summary>The player knows enough.</summary>
+    public void End()
+    {
+        _done = All;
+        Save();
+        TarvoUITools.PlayForceAnimation(Node, () => Node.SetActive(false), isForward: false);
+    }
+
+    protected override void OnWake()
+    {
+        var events = EventSys.Instance;
+        events?.AddHandler(EEventType.RotationCameraAngle, OnTurn);
+        events?.AddHandler(EEventType.PushOrPullCamera, OnZoom);
+        events?.AddHandler(EEventType.UI_Msg_DidSetWindowStatus, OnWindow);
+        _done = Settings.GetInt(Setting);
+        if (_done == All)
+        {
+            Node.SetActive(false);
+            return;
+        }
+        ShowSteps();
+    }
+
+    protected override void OnEnabled()
+    {
+        if (_done == All)
+        {
+            // The last step was a talk, which took the place of the main screen.
+            CallLater(nameof(End), SecondsToRead);
+        }
+    }
+
+    protected override void OnDestroyed() => EventSys.Instance?.RemoveHander(this);
+
+    protected override void OnFrame()
+    {
+        if (!IsDone(Step.Walk) && ActorManager.Instance?.GetHeroActor()?.viewComponent is { } hero)
+        {
+            _start ??= hero.position;
+            if (Vector3.Distance(_start.Value, hero.position) > Walk)
+            {
+                Do(Step.Walk);
+            }
+        }
+    }
+
+    private void OnTurn(EEventType id, object? isDrag, object? way)
+    {
+        _turned += way is Vector2 pixels ? pixels.Length() : 0;
+        if (_turned > Turn)
+        {
+            Do(Step.Turn);
+        }
+    }
+
+    private void OnZoom(EEventType id, object? axis, object? unused) => Do(Step.Zoom);
+
+    private void OnWindow(EEventType id, object? window, object? isOpen)
+    {
+        if (window is TarvoWindowEnum.task_npc_ui_window && isOpen is true)
+        {
+            Do(Step.Talk);
+        }
+    }
+
+    private bool IsDone(Step step) => (_done & (1 << (int)step)) != 0;
+
+    private void Do(Step step)
+    {
+        if (IsDone(step))
+        {
+            return;
+        }
+        _done |= 1 << (int)step;
+        Save();
+        ShowSteps();
+        if (_done == All && Node.Active)
+        {
+            CallLater(nameof(End), SecondsToRead);
+        }
+    }
+
+    private void Save()
+    {
+        Settings.Set(Setting, _done);
+        Settings.Save();
+    }
+
+    private void ShowSteps()
+    {
+        for (var step = Step.Walk; step < Step.Count; step++)
+        {
+            if (Node.FindDeep("step_" + (int)step) is { } line)
+            {
+                line.Find("tick")?.SetActive(IsDone(step));
+                line.Find("label")?.Get<Widget>()?.Alpha = IsDone(step) ? 0.55f : 1;
+            }
+        }
+    }
+}

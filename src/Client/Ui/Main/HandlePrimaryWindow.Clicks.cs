@@ -1,0 +1,257 @@
+using System.Globalization;
+using tarvo;
+
+namespace Client;
+
+/// <summary>The buttons that belong to no module.</summary>
+public partial class HandlePrimaryWindow
+{
+    private const int OutOfTerritory = 10000;
+
+    /// <summary>Buttons that just open a window, and the state it opens with.</summary>
+    private static readonly Dictionary<string, (TarvoWindowEnum Window, int State)> s_openers = new()
+    {
+        ["Inventory_Btn"] = (TarvoWindowEnum.packsack_main_ui_window, 2),
+        ["VIPBtn"] = (TarvoWindowEnum.vip_ui_window, 0),
+        ["ico_charge"] = (TarvoWindowEnum.charge_ui_window, 0),
+        ["ico_seven"] = (TarvoWindowEnum.shopping_ui_window, 0),
+        ["ico_activity"] = (TarvoWindowEnum.task_ui_window, 1),
+        ["ico_zhengba"] = (TarvoWindowEnum.zhengba_ui_window, 0),
+        ["btn_tequan"] = (TarvoWindowEnum.tequan_ui_window, 0),
+        ["GM"] = (TarvoWindowEnum.gm_ui_window, 0),
+    };
+
+    private bool showSpeedBtn;
+    private string m_speedUpSkillKey = "";
+
+    public override void HandleWidgetClick(Node obj)
+    {
+        if (!CheckBtnCanClick(obj))
+        {
+            return;
+        }
+        base.HandleWidgetClick(obj);
+        if (!Answer(obj))
+        {
+            return;
+        }
+        if (MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine)
+        {
+            // Whoever presses buttons wants to decide for himself.
+            TaskSys.Instance.ClearAutoTaskState();
+        }
+    }
+
+    /// <returns>False when the click has no effect at all.</returns>
+    private bool Answer(Node button)
+    {
+        if (s_openers.TryGetValue(button.Name, out var opener))
+        {
+            Open(opener.Window, opener.State);
+            return true;
+        }
+        switch (button.Name)
+        {
+            case "allFunction":
+                HandleFightSysSwitch();
+                break;
+            case "top2":
+                ScreenShotEnable(true);
+                break;
+            case "btn_ret":
+                ScreenShotEnable(false);
+                break;
+            case "btn_known":
+                GetTrans("first_steps")?.Get<FirstSteps>()?.End();
+                break;
+            case "backBG" when IsTown && !MapMgr.Instance.isJingZhouBattle():
+                Open(TarvoWindowEnum.packsack_main_ui_window);
+                break;
+            case "VIPRoot" when MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_PVP || MapMgr.Instance.isMystery():
+                return false;
+            case "VIPRoot":
+                Open(TarvoWindowEnum.vip_ui_window);
+                break;
+            case "btn_Left":
+                LeaveTerritory();
+                break;
+            case "mount_Btn":
+                HandleClickMountBtn();
+                break;
+            case "speedup":
+                HandleSightseeingSpeedUp();
+                break;
+            case "bt_pause" when GameActorManager.ThisInstance.GetHeroActor() != null:
+                PVEEscortSys.Instance.PausePVEEscort();
+                break;
+            case "btn_yaoqing":
+                TeamSys.Instance.CreatXunBaoTeam(() => Open(TarvoWindowEnum.newteam_invite_ui_window));
+                break;
+            case "btn_jinru":
+                LuaRootSys.Instance.GetLuaSystem("XunBaoSys")?.CallLuaFunc("EnterOnlineMapReq");
+                break;
+            case "btn_tuichu":
+                const int LeaveCave = 400767;
+                HandleErrorWindow.Ask(TextData.GetText(LeaveCave), () => MapMgr.Instance.GoToMap(OutOfTerritory, null));
+                break;
+            case "btn_climbtower_left":
+                PauseTower();
+                break;
+            case "btn_bbs":
+                QVSDKMgr.Instance.CustomerService(1);
+                break;
+            case "btn_member":
+                QVSDKMgr.Instance.CustomerService(2);
+                break;
+            case var name when name.StartsWith("mount_", StringComparison.Ordinal):
+                ClickMountMenu(button, name["mount_".Length..]);
+                break;
+        }
+        return true;
+    }
+
+    private static void Open(TarvoWindowEnum window, int state = 0) => TarvoWindowMgr.Instance?.SetWindowStatus(window, true, state);
+
+    private static void LeaveTerritory()
+    {
+        const int Territory = 4;
+        if (MapMgr.Instance.m_PreMapID == Territory)
+        {
+            // The server knows a better place.
+            MapMgr.Instance.GoToMap(null, null, false);
+        }
+        else
+        {
+            MapMgr.Instance.GoToMap(OutOfTerritory, null);
+        }
+    }
+
+    private static void PauseTower()
+    {
+        const int AskToLeave = 3;
+        if (MapMgr.Instance.CurrentMapType != enPworldMapType.enPworldMapType_SingleClimbeTower
+            || LuaRootSys.Instance.GetLuaSystem("ClimbeTowerSys")?.GetLuaData("m_isInPeerless") is true
+            || TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.climbetowertimecounter_ui_window) == true)
+        {
+            return;
+        }
+        EventSys.Instance.AddEventNow(EEventType.GamePause, true);
+        Open(TarvoWindowEnum.climbetower_tips_ui_window, AskToLeave);
+    }
+
+    /// <summary>Mounts or dismounts; who carries others decides first what becomes of them.</summary>
+    private void HandleClickMountBtn()
+    {
+        if (MarriageSys.Instance.CheckInParade(false) || !MountSys.Instance.CanClickMountBtn())
+        {
+            return;
+        }
+        if (CoRiders.Count > 0)
+        {
+            SetActive("mount_show_tips", true);
+        }
+        else
+        {
+            MountSys.Instance.SwitchRideState();
+        }
+    }
+
+    private static List<ScenePlayerData> CoRiders =>
+        (ActorManager.Instance?.GetHeroActor() as SceneActor)?.attributeComponent.scenePlayerData?.m_followers ?? [];
+
+    /// <summary>Lists who rides with the hero. The menu itself opens with the mount's button.</summary>
+    private void UpdateMountMenu()
+    {
+        const int SetDown = 2400111, Lines = 4, LineHeight = 38, FullHeight = 240;
+        var riders = CoRiders;
+        var menu = GetTrans("mount_show_tips");
+        if (riders.Count == 0)
+        {
+            SetActive(menu, false);
+            return;
+        }
+        for (var line = 1; line <= Lines; line++)
+        {
+            var isThere = line <= riders.Count;
+            var node = GetTrans(menu, "mount_leave" + line);
+            SetLabel(node, isThere ? TextData.GetText(SetDown, riders[line - 1].m_name) : "");
+            SetActive(node, isThere);
+        }
+        if (GetTrans(menu, "bg")?.Get<Widget>() is { } back)
+        {
+            back.Size = back.Size with { Y = FullHeight - (LineHeight * (Lines - riders.Count)) };
+        }
+    }
+
+    private void ClickMountMenu(Node button, string what)
+    {
+        const string Leave = "leave";
+        if (what is "mask" or "allquit")
+        {
+            if (what == "allquit")
+            {
+                MountSys.Instance.SwitchRideState();
+            }
+            SetActive(button.Parent, false);
+        }
+        else if (what.StartsWith(Leave, StringComparison.Ordinal) && int.TryParse(what.AsSpan(Leave.Length), NumberStyles.None, CultureInfo.InvariantCulture, out var line))
+        {
+            MountSys.Instance.KickoffCoRiderByIndex(line - 1);
+        }
+    }
+
+    private static void HandleSightseeingSpeedUp()
+    {
+        if (GameActorManager.ThisInstance.GetHeroActor() is not SceneActor hero)
+        {
+            return;
+        }
+        PVEEscortSys.Instance.AddSpeedUpBuff();
+        if (hero.StateType == ActorStateType.Idle)
+        {
+            PVEEscortSys.Instance.PerformSoloEscort(hero, true);
+        }
+    }
+
+    private void InitSpeedUpBtn()
+    {
+        SetActive(GetTrans("bt_speed", "Cover"), false);
+        SetGray(GetTrans("bt_speed", "speedup"), false);
+    }
+
+    /// <summary>A ride through the land begins or ends: it can be sped up, but not fought on.</summary>
+    private void HandleShowSpeedUpBtn(EEventType id, object? show, object? skillKey)
+    {
+        (showSpeedBtn, m_speedUpSkillKey) = (show is true, skillKey as string ?? "");
+        ShowSpeedUpBtn(showSpeedBtn);
+    }
+
+    private void ShowSpeedUpBtn(bool show)
+    {
+        SetActive("bt_speed", show);
+        SetPVEEScrotState(show);
+    }
+
+    private void SetPVEEScrotState(bool isPVEEScrot)
+    {
+        Show("bt_right", !isPVEEScrot);
+        if (m_selfOpenState == MenuShown)
+        {
+            Show("xitongwanfa", !isPVEEScrot);
+        }
+        SetActive(GetTrans("btngroup1"), isPVEEScrot, false);
+    }
+
+    /// <summary>The button for more speed rests after use; how long is not shown yet.</summary>
+    [Pending]
+    private void UpdateSpeedUpCD()
+    {
+        if (!showSpeedBtn || (ActorManager.Instance?.GetHeroActor() as SceneActor)?.GetActorComponent<ActorPlayerComponent>() is not { } player)
+        {
+            return;
+        }
+        var isReady = player.CheckSkillCD(m_speedUpSkillKey);
+        SetActive(GetTrans("bt_speed", "Cover"), !isReady);
+        SetGray(GetTrans("bt_speed", "speedup"), !isReady);
+    }
+}

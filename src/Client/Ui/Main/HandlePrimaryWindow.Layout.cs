@@ -1,0 +1,301 @@
+using tarvo;
+
+namespace Client;
+
+/// <summary>What shows where: in town, in each kind of map, and in the menu.</summary>
+public partial class HandlePrimaryWindow
+{
+    /// <summary>Tweens of these groups show and hide the two faces of the lower part.</summary>
+    private const int ShowGroup = 1, HideGroup = 2;
+
+    private const int RedPointGraph = 1, MountFunction = 101;
+
+    private static readonly Dictionary<PrimaryWindowTransFormEnum, string[]> m_DictionaryTrans = new()
+    {
+        [PrimaryWindowTransFormEnum.BagAndMenu] = ["Inventory_Btn", "allFunction"],
+        [PrimaryWindowTransFormEnum.GameSystem] = ["sysBtnRoot", "intensify_label"],
+        [PrimaryWindowTransFormEnum.Others] = ["MiniMapRoot", "zidong_btn", "creame_Btn", "chat_root", "hideFightRoot"],
+        [PrimaryWindowTransFormEnum.View] = ["creame_Btn"],
+        [PrimaryWindowTransFormEnum.TeamAndTask] = ["taskOpenRoot", "taskCloseRoot", "fujiang_right"],
+    };
+
+    private readonly List<Tween> m_fightShowTweenLs = [], m_fightHideTweenLs = [], m_sysShowTweenLs = [], m_sysHideTweenLs = [];
+
+    /// <summary>Nodes of modules that aren't there yet. They stay hidden.</summary>
+    private readonly HashSet<string> _emptyPlaces = [];
+
+    private TweenRotation? m_sysSwitchTweenRotation;
+
+    /// <summary>Turns the lower part over: what fights need, or the menu.</summary>
+    public void HandleFightSysSwitch()
+    {
+        if (m_sysSwitchTweenRotation == null)
+        {
+            InitSysSwitchTween();
+        }
+        if (GetTrans("hideFightRoot") is not { } fight)
+        {
+            return;
+        }
+        if (fight.OwnActive)
+        {
+            RedPointSys.Instance.RefreshRedPoint(RedPointGraph, "qianghua", EquipSys.Instance.CheckUpgradeRedPoint());
+            RedPointSys.Instance.RefreshRedPoint(RedPointGraph, "shengxing", EquipSys.Instance.CheckAwakeRedPoint());
+            RedPointSys.Instance.RefreshRedPoint(RedPointGraph, "shiling", EquipSys.Instance.CheckPhageRedPoint());
+            GetModuleByType(ModuleType.PrimaryMenuModuleType)?.BaseInitModule(true, m_selfOpenState);
+            InitMenuRoot(true);
+            PointSwitch(toMenu: true);
+            EventSys.Instance.AddEventNow(EEventType.UI_Msg_SwitchBottomRoot, true);
+        }
+        else
+        {
+            EventSys.Instance.AddEventNow(EEventType.UI_Msg_SwitchBottomRoot, false);
+            InitFightRoot(true);
+        }
+    }
+
+    /// <summary>Slides the parts of the screen in or out.</summary>
+    /// <param name="isForward">In.</param>
+    /// <param name="ingnoreNode">The part that stays as it is.</param>
+    /// <param name="callback">Called once, when they are there.</param>
+    public void PlayFightAnimations(bool isForward, string ingnoreNode, Action? callback)
+    {
+        foreach (var part in GetTrans("FightUIRoot")?.Children ?? [])
+        {
+            if (part.Name != ingnoreNode && part.Find("animationRoot") is { } moving)
+            {
+                PlayTweenCallBack(moving, callback, isForward);
+                callback = null;
+            }
+        }
+        if (GetTrans("hideFightRoot") is { OwnActive: false })
+        {
+            PlayTweenCallBack(GetTrans("xitongwanfa"), callback, isForward);
+        }
+    }
+
+    public void HideClimbTowerLeftBtn() => SetActive("btn_climbtower_left", false);
+
+    private void SwitchTo(int state)
+    {
+        if (m_selfOpenState != state)
+        {
+            HandleFightSysSwitch();
+        }
+    }
+
+    /// <summary>Lays the screen out for walking and fighting in the current kind of map.</summary>
+    private void InitFightRoot(bool isAnimation)
+    {
+        if (IsTown)
+        {
+            LayOutTown();
+        }
+        else
+        {
+            LayOutLevel(MapMgr.Instance.CurrentMapType);
+        }
+        Show("dongkuRoot", MapMgr.Instance.isDongkuWait());
+        Show("btn_Left", GuildSys.b_InGuildScene);
+        EventSys.Instance.AddEvent(EEventType.OnPrimaryUiWindowStatusChange);
+        EventSys.Instance.AddEvent(EEventType.UI_Msg_refreshNoticeBtn, NoticeSys.Instance.GetNoticeNum());
+        m_selfOpenState = FightShown;
+        PointSwitch(toMenu: false);
+        if (isAnimation)
+        {
+            Turn(m_fightShowTweenLs, m_sysHideTweenLs, () => SetActive("xitongwanfa", false));
+        }
+        else
+        {
+            SetActive("xitongwanfa", false);
+        }
+        SetActive("FightUIRoot", true);
+        SetFightStat(true);
+        SetActive("TaskHintRoot", true);
+        PrimaryInitJoyStick();
+        FightInput.Instance?.InitJoystickFunction();
+        UpdateExpProcess();
+        SetMultiTouch(true);
+        UpdateMountMenu();
+        if (IsEscorting)
+        {
+            ShowSpeedUpBtn(showSpeedBtn);
+        }
+        FixBtnState();
+    }
+
+    private void LayOutTown()
+    {
+        foreach (var name in (ReadOnlySpan<string>)["btn_climbtower_left", "mount_root", "zhanzheng", "stop", "VIPBtn"])
+        {
+            Show(name, false);
+        }
+        foreach (var name in (ReadOnlySpan<string>)["MiniMapRoot", "allFunction", "bt_right", "sysBtnRoot", "Inventory_Btn", "mount_Btn", "nextFunction", "xianshihuodong"])
+        {
+            Show(name, true);
+        }
+        SetGray(GetTrans("xiulian"), false);
+        SetGray(GetTrans("mount_Btn"), !OpenFunctionAdvanceSys.Instance.CheckConditionFitById(MountFunction)
+            && !(Version.Instance.CheckIsEuropeAndAmerica() && MountSys.Instance.CheckHasOwnMounts()));
+        Show("intensify_label", !Version.Instance.CheckIsPrePublish());
+        EventSys.Instance.AddEvent(EEventType.UI_Msg_UpdateXiulianIcon);
+    }
+
+    private void LayOutLevel(enPworldMapType map)
+    {
+        var (isRace, isTower) = (IsRace(map), map == enPworldMapType.enPworldMapType_SingleClimbeTower);
+        // Where players meet in masses they may also ride.
+        var isBattle = map is enPworldMapType.enPworldMapType_WeaponKingWaiting or enPworldMapType.enPworldMapType_WeaponKingTangle
+            or enPworldMapType.enPworldMapType_WeaponKingArena or enPworldMapType.enPworldMapType_JingzhouWaiting or enPworldMapType.enPworldMapType_Jingzhou
+            or enPworldMapType.enPworldMapType_DongkuWaiting or enPworldMapType.enPworldMapType_GuildCityBattle;
+        foreach (var name in (ReadOnlySpan<string>)["mount_root", "zhanzheng", "sysBtnRoot", "intensify_label", "VIPBtn", "nextFunction", "xianshihuodong"])
+        {
+            Show(name, false);
+        }
+        ShowSpeedUpBtn(false);
+        Show("MiniMapRoot", isRace || isBattle);
+        Show("stop", !isRace && !isTower);
+        Show("bt_right", !isRace);
+        Show("mount_Btn", true);
+        Show("btn_climbtower_left", isTower && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.climbetowertimecounter_ui_window) != true);
+        if (!isBattle)
+        {
+            SetGray(GetTrans("mount_Btn"), !isRace);
+        }
+        if (map is enPworldMapType.enPworldMapType_SingleFuben or enPworldMapType.enPworldMapType_Mystery)
+        {
+            SetGray(GetTrans("xiulian"), true);
+        }
+        Show("Inventory_Btn", MapMgr.Instance.IsInWaitArea());
+        Show("allFunction", MapMgr.Instance.IsInWaitArea());
+    }
+
+    private static bool IsRace(enPworldMapType map) =>
+        map is enPworldMapType.enPworldMapType_HorseRace or enPworldMapType.enPworldMapType_SingleHorseRace;
+
+    /// <summary>What else the kind of map, a duel or the prologue asks for.</summary>
+    private void FixBtnState()
+    {
+        UpdateBtnState(PrimaryWindowTransFormEnum.BagAndMenu, true);
+        var map = MapMgr.Instance.CurrentMapType;
+        if (map is enPworldMapType.enPworldMapType_UnKnow or enPworldMapType.enPworldMapType_PVP or enPworldMapType.enPworldMapType_SingleHorseRace
+            || !CAccMgr.Instance.isRealUserInfo)
+        {
+            UpdateBtnState(PrimaryWindowTransFormEnum.BagAndMenu, false);
+        }
+        if (map == enPworldMapType.enPworldMapType_MainCity && QiecuoSys.Instance.QiecuoState == TarvoQiecuoState.WaitingReponse)
+        {
+            UpdateBtnState(PrimaryWindowTransFormEnum.View, true);
+            UpdateBtnState(PrimaryWindowTransFormEnum.TeamAndTask, false);
+        }
+        if (MapMgr.Instance.IsWeaponKing())
+        {
+            UpdateBtnState(PrimaryWindowTransFormEnum.GameSystem, false);
+            UpdateBtnState(PrimaryWindowTransFormEnum.Others, true);
+            UpdateBtnState(PrimaryWindowTransFormEnum.TeamAndTask, false);
+            Show("fujiang", true);
+            Show("zidong_btn", false);
+            Show("xianshihuodong", false);
+        }
+    }
+
+    private void UpdateBtnState(PrimaryWindowTransFormEnum key, bool state)
+    {
+        foreach (var name in m_DictionaryTrans[key])
+        {
+            Show(name, state);
+        }
+    }
+
+    private void InitMenuRoot(bool isAnimation)
+    {
+        m_selfOpenState = MenuShown;
+        HandleChangeChatState(false);
+        Show("xitongwanfa", !IsRace(MapMgr.Instance.CurrentMapType) && !IsEscorting);
+        if (isAnimation)
+        {
+            Turn(m_sysShowTweenLs, m_fightHideTweenLs, () => SetFightStat(false));
+        }
+        else
+        {
+            SetFightStat(false);
+        }
+        SetMultiTouch(false);
+        if (TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.chat_ui_window) == true)
+        {
+            TarvoWindowMgr.Instance.SetWindowStatus(TarvoWindowEnum.chat_ui_window, false);
+        }
+    }
+
+    private void SetFightStat(bool show)
+    {
+        SetActive("hideFightRoot", show);
+        SetActive(GetTrans("btngroup1"), show, false);
+    }
+
+    /// <summary>Shows a part, unless there is nothing in it yet. The menu's button goes with the menu.</summary>
+    private void Show(string name, bool show) =>
+        SetActive(GetTrans(name), show && !_emptyPlaces.Contains(name == "allFunction" ? "xitongwanfa" : name));
+
+    private void InitSysSwitchTween()
+    {
+        m_sysSwitchTweenRotation = GetTrans("allFunction")?.GetBelow<TweenRotation>(withInactive: true);
+        PointSwitch(toMenu: GetTrans("hideFightRoot") is { OwnActive: false });
+        Sort(GetTrans("hideFightRoot"), m_fightShowTweenLs, m_fightHideTweenLs);
+        Sort(GetTrans("btngroup1"), m_fightShowTweenLs, m_fightHideTweenLs);
+        Sort(GetTrans("xitongwanfa"), m_sysShowTweenLs, m_sysHideTweenLs);
+    }
+
+    private void PointSwitch(bool toMenu)
+    {
+        const int Fight = 7900008, More = 8000280;
+        m_sysSwitchTweenRotation?.Play(toMenu);
+        if (Version.Instance.CheckIsEuropeAndAmerica())
+        {
+            SetLabel(GetTrans("allFunction", "label"), TextData.GetText(toMenu ? Fight : More));
+        }
+    }
+
+    private static void Sort(Node? node, List<Tween> show, List<Tween> hide)
+    {
+        foreach (var tween in node?.Components.OfType<Tween>() ?? [])
+        {
+            (tween.Group == ShowGroup ? show : tween.Group == HideGroup ? hide : null)?.Add(tween);
+        }
+    }
+
+    /// <summary>Plays one face in and the other out. The button rests meanwhile.</summary>
+    private void Turn(List<Tween> show, List<Tween> hide, Action done)
+    {
+        var face = m_selfOpenState;
+        EnableAllFuncBtn(false);
+        show.ForEach(tween => tween.Restart());
+        var longest = 0f;
+        foreach (var tween in hide)
+        {
+            tween.Restart();
+            longest = Math.Max(longest, tween.Duration);
+        }
+        TimerSys.Instance.AddTimerEventByLeftTime(
+            () =>
+            {
+                EnableAllFuncBtn(true);
+                // The screen may have been laid out anew meanwhile.
+                if (m_selfOpenState == face)
+                {
+                    done();
+                }
+            },
+            longest);
+    }
+
+    private void EnableAllFuncBtn(bool enable) => SetClickable(GetTrans("allFunction"), enable);
+
+    private void BindRedPoints()
+    {
+        var points = RedPointSys.Instance;
+        points.BindRPNodeTrans(RedPointGraph, "menu", GetTrans("allFunction", "redPoint"));
+        points.BindRPNodeTrans(RedPointGraph, "beibao_root", GetTrans("Inventory_Btn", "redPoint"));
+        SetActive(GetTrans("VIPBtn", "redPoint"), VipSys.Instance.CheckRedPoint());
+    }
+}

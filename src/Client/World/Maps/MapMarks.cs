@@ -1,0 +1,82 @@
+using tarvo;
+using tarvo_resource;
+
+namespace Client;
+
+/// <summary>
+/// Marks of actors on a map: friends and enemies of the hero, and chiefs. The marks hang below one node and are used again, so that a crowd
+/// that comes and goes makes no new ones.
+/// </summary>
+/// <param name="place">What the marks hang under; a unit there is a metre of the land.</param>
+/// <param name="mark">A copy of it stands for each actor. It has a sprite "ico" and a label "name".</param>
+public sealed class MapMarks(Node place, Node mark)
+{
+    private const int Enemy = 10, Friend = 9, TeamMate = 8, Outlaw = 7;
+
+    /// <summary>The sprite for a player; null for none.</summary>
+    public static string? GetPlayerMapIco(SceneActor player)
+    {
+        if (player.m_IsHero)
+        {
+            return null;
+        }
+        int? kind = MapMgr.Instance.CurrentMapType switch
+        {
+            enPworldMapType.enPworldMapType_HorseRace or enPworldMapType.enPworldMapType_SingleHorseRace => Enemy,
+            enPworldMapType.enPworldMapType_WeaponKingWaiting or enPworldMapType.enPworldMapType_JingzhouWaiting => Friend,
+            enPworldMapType.enPworldMapType_WeaponKingTangle or enPworldMapType.enPworldMapType_WeaponKingArena =>
+                SceneSys.Instance.CheckIsEnemy(player) ? Enemy : Friend,
+            enPworldMapType.enPworldMapType_Jingzhou => JingZhouBattleSys.Instance.IsTeammate(player) ? Friend : Enemy,
+            enPworldMapType.enPworldMapType_GuildLord or enPworldMapType.enPworldMapType_GuildCityBattle =>
+                GuildCityBattleSys.Instance.IsTeamMate(player) ? Friend : Enemy,
+            _ => TeamSys.Instance.CheckIsTeamMate(player.m_SerialID) ? TeamMate
+                : player.attributeComponent.camp == CampType.RedCamp ? Outlaw : null,
+        };
+        return kind is { } row && TableLoader.Instance.Find<ResMiniMap>(row) is { ifshowinmap: 1 } look ? look.icon : null;
+    }
+
+    /// <summary>The mark of a monster that everybody should see coming; null for all others.</summary>
+    public static ResMiniMap? GetBossMark(SceneActor actor) =>
+        actor.attributeComponent.creatureData is MonsterData monster && TableLoader.Instance.Find<ResMonster>(monster.m_ID) is { mapshowtype: > 0 } row
+            && TableLoader.Instance.Find<ResMiniMap>(row.mapshowtype) is { ifshowinmap: 1 } look ? look : null;
+
+    /// <summary>Marks the actors for which there is a sprite.</summary>
+    public void Refresh(IEnumerable<BaseSceneActor> actors, Func<SceneActor, string?> spriteOf)
+    {
+        var used = 0;
+        foreach (var other in actors)
+        {
+            if (other is SceneActor actor && spriteOf(actor) is { } sprite)
+            {
+                var node = used < place.ChildCount ? place.Children[used] : mark.Copy(place);
+                used++;
+                Put(node, $"{actor.attributeComponent.creatureData.m_name}_{actor.m_SerialID}", actor.viewComponent.position, sprite);
+            }
+        }
+        for (; used < place.ChildCount; used++)
+        {
+            place.Children[used].Name = "NoUse";
+            place.Children[used].SetActive(false);
+        }
+    }
+
+    /// <summary>Adds a mark for something that stands still.</summary>
+    public Node Add(string name, Vector3 at, string sprite)
+    {
+        var node = mark.Copy(place);
+        Put(node, name, at, sprite);
+        return node;
+    }
+
+    public void Clear() => TarvoUITools.DestoryChildsInTrans(place);
+
+    private static void Put(Node node, string name, Vector3 at, string sprite)
+    {
+        node.Name = name;
+        node.LocalPosition = PrimaryMiniMapModule.PointOf(MapMgr.Instance.CurrentMapID, at);
+        TarvoUITools.LoadUISprite(node.Find("ico"), sprite, false);
+        node.Find("ico")?.SetActive(true);
+        node.Find("name")?.SetActive(false);
+        node.SetActive(true);
+    }
+}

@@ -1,0 +1,153 @@
+using Engine;
+using SkiaSharp;
+
+namespace ContentBuilder;
+
+/// <summary>Patterns for the ground that repeat without a seam, painted with many small strokes.</summary>
+internal static class GroundPictures
+{
+    /// <summary>Metres that a pattern covers.</summary>
+    public const float MeadowReach = 7, StoneReach = 5;
+
+    private const int Size = 512;
+
+    private static readonly Lazy<Texture> s_meadow = new(Meadow), s_stone = new(Stone);
+
+    /// <summary>Blades of grass in red, grains of earth in green, and a cloud in blue that frays the border between them.</summary>
+    public static Texture OfMeadow => s_meadow.Value;
+
+    /// <summary>Slabs in rows, with joints of ink.</summary>
+    public static Texture OfStone => s_stone.Value;
+
+    private static Texture Meadow()
+    {
+        byte[] grass = Paint(0.6f, (canvas, dice) =>
+        {
+            for (int i = 0; i < 120; i++)
+            {
+                Spot(canvas, dice, 18 + (dice.NextSingle() * 46), dice.NextSingle() < 0.5f ? 0.5f : 0.7f, 0.25f, 12);
+            }
+            for (int i = 0; i < 2600; i++)
+            {
+                float x = dice.NextSingle() * Size, y = dice.NextSingle() * Size, lean = (dice.NextSingle() - 0.5f) * 9, height = 6 + (dice.NextSingle() * 13);
+                float tone = 0.42f + (dice.NextSingle() * 0.4f);
+                using SKPath blade = Brush.Path(FormattableString.Invariant($"M{x - 1.4f} {y} Q{x} {y - (height * 0.6f)} {x + lean} {y - height} Q{x + 1.2f} {y - (height * 0.5f)} {x + 1.6f} {y} Z"));
+                Everywhere(canvas, blade, tone, 0.5f);
+            }
+        });
+        byte[] earth = Paint(0.78f, (canvas, dice) =>
+        {
+            for (int i = 0; i < 160; i++)
+            {
+                Spot(canvas, dice, 12 + (dice.NextSingle() * 50), dice.NextSingle() < 0.5f ? 0.66f : 0.9f, 0.3f, 9);
+            }
+            for (int i = 0; i < 420; i++)
+            {
+                float x = dice.NextSingle() * Size, y = dice.NextSingle() * Size, size = 1.4f + (dice.NextSingle() * dice.NextSingle() * 6);
+                Everywhere(canvas, Brush.Ellipse(x, y + (size * 0.35f), size * 1.25f, size), 0.5f, 0.55f);
+                Everywhere(canvas, Brush.Ellipse(x, y, size * 1.2f, size * 0.85f), 0.8f + (dice.NextSingle() * 0.2f), 0.9f);
+            }
+        });
+        byte[] cloud = Paint(0.5f, (canvas, dice) =>
+        {
+            for (int i = 0; i < 420; i++)
+            {
+                Spot(canvas, dice, 5 + (dice.NextSingle() * 30), i % 2 == 0 ? 0.1f : 0.9f, 0.5f, 3);
+            }
+        });
+        return Join("meadow", grass, earth, cloud);
+    }
+
+    private static Texture Stone()
+    {
+        const int Rows = 6;
+        const float Row = Size / (float)Rows;
+        byte[] pixels = Paint(0.62f, (canvas, dice) =>
+        {
+            for (int row = 0; row < Rows; row++)
+            {
+                // Slabs of a row fill the width together; the last one may reach over the edge.
+                float[] widths = [.. Enumerable.Range(0, 4).Select(_ => 0.75f + (dice.NextSingle() * 0.5f))];
+                float x = dice.NextSingle() * Size, sum = widths.Sum();
+                foreach (float share in widths)
+                {
+                    float width = share / sum * Size, tone = 0.86f + (dice.NextSingle() * 0.12f);
+                    Everywhere(canvas, Brush.Box(x + 2, (row * Row) + 2, width - 3, Row - 3, 6), tone - 0.1f, 1);
+                    Everywhere(canvas, Brush.Box(x + 2, (row * Row) + 2, width - 5, Row - 6, 6), tone + 0.05f, 1);
+                    Everywhere(canvas, Brush.Box(x + 5, (row * Row) + 5, width - 9, Row - 10, 5), tone, 1);
+                    if (dice.Next(4) == 0)
+                    {
+                        float from = x + (width * (0.3f + (dice.NextSingle() * 0.4f))), top = row * Row;
+                        using SKPath crack = Brush.Path(FormattableString.Invariant($"M{from} {top + 3} l6 {Row * 0.25f} l-9 {Row * 0.2f} l5 {Row * 0.2f}"));
+                        Everywhere(canvas, crack, 0.62f, 0.8f, 1.6f);
+                    }
+                    x += width;
+                }
+            }
+            for (int i = 0; i < 900; i++)
+            {
+                float size = 0.8f + (dice.NextSingle() * 2.2f);
+                Everywhere(canvas, Brush.Ellipse(dice.NextSingle() * Size, dice.NextSingle() * Size, size * 1.6f, size), dice.Next(2) == 0 ? 0.72f : 1, 0.3f);
+            }
+            for (int i = 0; i < 60; i++)
+            {
+                Spot(canvas, dice, 20 + (dice.NextSingle() * 50), dice.Next(2) == 0 ? 0.6f : 1, 0.12f, 12);
+            }
+        });
+        return Join("stone", pixels, pixels, pixels);
+    }
+
+    /// <summary>Paints in tones of grey; gives a byte for each pixel.</summary>
+    private static byte[] Paint(float ground, Action<SKCanvas, Random> paint)
+    {
+        using var bitmap = new SKBitmap(Size, Size, SKColorType.Gray8, SKAlphaType.Opaque);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear(Grey(ground, 1));
+        paint(canvas, new Random(5));
+        return bitmap.Bytes;
+    }
+
+    private static void Spot(SKCanvas canvas, Random dice, float radius, float tone, float alpha, float blur)
+    {
+        using SKPath spot = Brush.Ellipse(dice.NextSingle() * Size, dice.NextSingle() * Size, radius, radius * (0.5f + (dice.NextSingle() * 0.5f)));
+        Everywhere(canvas, spot, tone, alpha, 0, blur);
+    }
+
+    /// <summary>Draws a shape again on the other side of each edge that it reaches over.</summary>
+    private static void Everywhere(SKCanvas canvas, SKPath path, float tone, float alpha, float line = 0, float blur = 0)
+    {
+        using SKMaskFilter? soft = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
+        using var paint = new SKPaint { IsAntialias = true, Color = Grey(tone, alpha), IsStroke = line > 0, StrokeWidth = line, MaskFilter = soft };
+        SKRect bounds = path.Bounds;
+        bounds.Inflate(blur * 3, blur * 3);
+        for (int x = -Size; x <= Size; x += Size)
+        {
+            for (int y = -Size; y <= Size; y += Size)
+            {
+                if (bounds.Right + x > 0 && bounds.Left + x < Size && bounds.Bottom + y > 0 && bounds.Top + y < Size)
+                {
+                    canvas.Save();
+                    canvas.Translate(x, y);
+                    canvas.DrawPath(path, paint);
+                    canvas.Restore();
+                }
+            }
+        }
+    }
+
+    private static SKColor Grey(float tone, float alpha)
+    {
+        byte level = (byte)(Math.Clamp(tone, 0, 1) * 255);
+        return new(level, level, level, (byte)(alpha * 255));
+    }
+
+    private static Texture Join(string name, byte[] red, byte[] green, byte[] blue)
+    {
+        byte[] pixels = new byte[Size * Size * 4];
+        for (int i = 0; i < red.Length; i++)
+        {
+            (pixels[i * 4], pixels[(i * 4) + 1], pixels[(i * 4) + 2], pixels[(i * 4) + 3]) = (red[i], green[i], blue[i], 255);
+        }
+        return new(name, Size, Size, TextureFormat.Rgba8, pixels) { Repeat = true };
+    }
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+using Engine;
+using SkiaSharp;
+
+namespace ContentBuilder;
+
+/// <summary>
+/// One picture for the whole ground of a map, north above: in red how much sun arrives behind the things that stand there, in green how
+/// far feet have worn away the grass, in blue how open a place lies.
+/// </summary>
+internal sealed class ShadeMap
+{
+    private const float PixelsPerMetre = 4;
+    private const int Most = 1024;
+
+    /// <summary>Only what is near the ground darkens its foot.</summary>
+    private const float FootHeight = 1.4f;
+
+    private readonly Land _land;
+    private readonly Vector3 _sun;
+    private readonly int _width, _height;
+    private readonly List<SKPoint> _shadows = [], _feet = [];
+
+    /// <param name="sun">The way of its light.</param>
+    public ShadeMap(Land land, Vector3 sun)
+    {
+        (_land, _sun) = (land, sun);
+        float scale = MathF.Min(PixelsPerMetre, Most / MathF.Max(land.Size.X, land.Size.Y));
+        (_width, _height) = ((int)(land.Size.X * scale), (int)(land.Size.Y * scale));
+    }
+
+    public void Add(Mesh mesh, Matrix4x4 place)
+    {
+        float ground = _land.HeightAt(place.Translation.X, place.Translation.Z);
+        Vector3[] corners = [.. mesh.Vertices.Select(vertex => Vector3.Transform(vertex.Position, place) - new Vector3(0, ground, 0))];
+        for (int i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            Vector3 a = corners[mesh.Indices[i]], b = corners[mesh.Indices[i + 1]], c = corners[mesh.Indices[i + 2]];
+            if (MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) > 0.1f)
+            {
+                _shadows.AddRange([Shadow(a), Shadow(b), Shadow(c)]);
+            }
+            if (MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) < FootHeight)
+            {
+                _feet.AddRange([Pixel(a.X, a.Z), Pixel(b.X, b.Z), Pixel(c.X, c.Z)]);
+            }
+        }
+    }
+
+    /// <param name="yards">Places that people use, with their reach.</param>
+    public Texture Draw(IEnumerable<(Vector2 At, float Radius)> yards)
+    {
+        float scale = _width / _land.Size.X;
+        byte[] sun = Layer(0.25f * scale, canvas => Fill(canvas, _shadows));
+        byte[] open = Layer(0.55f * scale, canvas => Fill(canvas, _feet));
+        byte[] worn = Layer(0.2f * scale, canvas =>
+        {
+            using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, IsStroke = true, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+            using var soft = new SKPaint { IsAntialias = true };
+            foreach ((Vector2 at, float radius) in yards)
+            {
+                SKPoint middle = Pixel(at.X, at.Y);
+                using SKShader fading = SKShader.CreateRadialGradient(middle, radius * scale, [Palette.Colour(0xffffff, 0.62f), Palette.Colour(0xffffff, 0.5f), Palette.Colour(0xffffff, 0)], [0, 0.6f, 1], SKShaderTileMode.Clamp);
+                soft.Shader = fading;
+                canvas.DrawCircle(middle, radius * scale, soft);
+            }
+            foreach (Land.Road road in _land.Roads.Where(road => !road.IsStone))
+            {
+                using var builder = new SKPathBuilder();
+                builder.AddPoly([.. road.Points.Select(point => Pixel(point.X, point.Y))], false);
+                using SKPath path = builder.Detach();
+                paint.StrokeWidth = road.Width * scale * 0.9f;
+                canvas.DrawPath(path, paint);
+            }
+            paint.IsStroke = false;
+            foreach (Land.Paving paving in _land.Pavings.Where(paving => !paving.IsStone))
+            {
+                SKPoint a = Pixel(paving.From.X, paving.To.Y), b = Pixel(paving.To.X, paving.From.Y);
+                canvas.DrawRoundRect(a.X, a.Y, b.X - a.X, b.Y - a.Y, 2 * scale, 2 * scale, paint);
+            }
+        });
+        byte[] pixels = new byte[_width * _height * 4];
+        for (int i = 0; i < sun.Length; i++)
+        {
+            (pixels[i * 4], pixels[(i * 4) + 1], pixels[(i * 4) + 2], pixels[(i * 4) + 3]) = ((byte)(255 - sun[i]), worn[i], (byte)(255 - (open[i] * 0.42f)), 255);
+        }
+        return new("shade", _width, _height, TextureFormat.Rgba8, pixels);
+    }
+
+    private static void Fill(SKCanvas canvas, List<SKPoint> triangles)
+    {
+        using var paint = new SKPaint { Color = SKColors.White };
+        SKPoint[] corners = [.. triangles];
+        using SKVertices shape = SKVertices.CreateCopy(SKVertexMode.Triangles, corners, null);
+        canvas.DrawVertices(shape, SKBlendMode.Dst, paint);
+    }
+
+    private byte[] Layer(float blur, Action<SKCanvas> draw)
+    {
+        var info = new SKImageInfo(_width, _height, SKColorType.Gray8, SKAlphaType.Opaque);
+        using var sharp = new SKBitmap(info);
+        using (var canvas = new SKCanvas(sharp))
+        {
+            canvas.Clear(SKColors.Black);
+            draw(canvas);
+        }
+        using var soft = new SKBitmap(info);
+        using (var canvas = new SKCanvas(soft))
+        using (SKImageFilter filter = SKImageFilter.CreateBlur(blur, blur, SKShaderTileMode.Clamp))
+        using (var paint = new SKPaint { ImageFilter = filter })
+        {
+            canvas.DrawBitmap(sharp, 0, 0, SKSamplingOptions.Default, paint);
+        }
+        return soft.Bytes;
+    }
+
+    private SKPoint Shadow(Vector3 corner)
+    {
+        float reach = MathF.Max(corner.Y, 0) / MathF.Max(-_sun.Y, 0.2f);
+        return Pixel(corner.X + (_sun.X * reach), corner.Z + (_sun.Z * reach));
+    }
+
+    private SKPoint Pixel(float x, float z) => new(((x / _land.Size.X) + 0.5f) * _width, (0.5f - (z / _land.Size.Y)) * _height);
+}
