@@ -50,6 +50,33 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void A_script_fills_lists_by_functions_and_by_their_numbers()
+    {
+        var machine = LuaRootSys.Instance.LuaMgr;
+        machine.DoString("""
+            told = {}
+            function show(row, index) table.insert(told, 'row ' .. index) end
+            function build(node, row)
+                local list = node:Add('TarvoLimitScrollView')
+                list:InitForLua(node, row, nil, nil, 1)
+                list:SetInitItemCallLua('show')
+                list:SetSelectOrUnSelectFunc(register_func(function(item, index, isOn) if isOn then table.insert(told, 'chosen ' .. index) end end))
+                list:InitItemCount(2, true)
+                return table.concat(told, ', ')
+            end
+            function batches() return { { m_index = 1, m_count = 2 }, { m_index = 0, m_count = 1 } } end
+            """, "lists");
+        Assert.Equal("row 0, chosen 0, row 1", machine.CallLuaFunction("build", Box("list", 100, 200), Template(100, 40))![0]);
+
+        List<int> kinds = [];
+        void Show(Node item, int kind, int index) => kinds.Add(kind);
+        TarvoScollView list = new(
+            Box("mixed", 100, 200), [new(Template(100, 60), new(100, 60), 1, Show), new(Template(50, 20), new(50, 20), 2, Show)], ScrollViewDirection.SVD_Vertical);
+        list.GetScrollView("batches", false);
+        Assert.Equal([0, 1, 1], kinds);
+    }
+
+    [Fact]
     public void Kinds_of_items_follow_each_other_and_are_used_again()
     {
         var small = Template(50, 20);

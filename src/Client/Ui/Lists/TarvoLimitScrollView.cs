@@ -13,6 +13,7 @@ public enum LimitScrollViewDirection
 /// <see cref="GetOrAddLimitScr"/>, <c>Init</c> it once, then give it the number of cells whenever the data changes; it asks for each cell's
 /// content when that comes into sight. One cell is selected.
 /// </summary>
+[ScriptVisible]
 public sealed partial class TarvoLimitScrollView : Component
 {
     /// <summary>Lines that have items beyond the first and last one in sight.</summary>

@@ -7,6 +7,7 @@ namespace Client;
 /// root node of the layout and the templates, then show your data by one of the <c>GetScrollView</c> forms whenever it changes.
 /// For hundreds of rows take <see cref="TarvoLimitScrollView"/>.
 /// </summary>
+[ScriptVisible]
 public sealed partial class TarvoScollView
 {
     private const int UsualDepth = 100;

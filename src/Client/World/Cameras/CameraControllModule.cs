@@ -64,6 +64,7 @@ public sealed class CameraControllModule : ModuleRoot
 
     public override void HandleWidgetClick(Node obj)
     {
+        base.HandleWidgetClick(obj);
         if (obj.Name == "btn_bg")
         {
             OnVisualButtonClick();
