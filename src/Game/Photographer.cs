@@ -23,6 +23,16 @@ internal static class Photographer
     {
         [TarvoWindowEnum.error_ui_window] = () => HandleErrorWindow.m_contentStr = Example,
         [TarvoWindowEnum.error_time_ui_window] = () => (HandleTimeErrorWindow.m_contentStr, HandleTimeErrorWindow.m_countDown) = (Example, 30),
+        // A townsman speaks on his own map only.
+        [TarvoWindowEnum.task_npc_ui_window] = () =>
+        {
+            const int Magistrate = 1001;
+            if (TaskNPCSys.Instance is { } townspeople)
+            {
+                townspeople.targetNPC = townspeople.GetNpcSceneActorByID(Magistrate);
+                townspeople.ShowCanAcceptTaskNPCWindow(new() { npcID = Magistrate, taskDialog = Example, CountDown = 1 });
+            }
+        },
         [TarvoWindowEnum.err_tips_ui_window] = () => HandleErrTipsWindow.m_contentStr = "The gate closes at dusk.",
     };
 

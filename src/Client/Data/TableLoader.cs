@@ -27,7 +27,15 @@ public sealed partial class TableLoader : TableSource
     public TableLoader(string streamAssets, string persistPath)
     {
         (m_streamAssets, m_persistPath) = (streamAssets, persistPath);
-        CipherKeys.LoadIfPresent(m_streamAssets);
+        try
+        {
+            CipherKeys.LoadIfPresent(m_streamAssets);
+        }
+        catch (InvalidDataException fault)
+        {
+            // Then no table can be read, and the player is told so.
+            Log.Error(fault.Message);
+        }
         m_cipher = NetCrypte.ForFiles();
     }
 

@@ -23,6 +23,11 @@ public sealed partial class CNetSys
     // What an older sign-in or login still brings no longer counts.
     private int _signIn;
     private int _login;
+    private bool _hasNewToken;
+    private (string Name, string Type) _signingIn;
+
+    /// <summary>Who waits for the sign-in that is under way.</summary>
+    private readonly List<NetLoginedCallBack> _awaitingToken = [];
 
     /// <summary>The login token of the account; null until it is signed in.</summary>
     public NetToken? m_Token { get; private set; }
@@ -60,6 +65,7 @@ public sealed partial class CNetSys
             m_netStateConnect.Leave();
             CAccMgr.Instance.Reset();
         }
+        _hasNewToken = false;
         m_netStateConnect.m_isReconnect = isReconnect;
         m_netStateConnect.LoginedCallBack = loginedCallBack;
         m_netStateConnect.NetState.InputData(DNetSysInputDebugLogin);
@@ -76,21 +82,38 @@ public sealed partial class CNetSys
             cb(true, m_Token.m_UID);
             return;
         }
-        Log.Info("QVSDKMgr Login");
-        var info = new Dictionary<eLoginInfo, string>
+        var type = m_login_type.Length > 0 ? m_login_type : QVSDKParam.m_strLoginAuto;
+        var isUnderWay = _awaitingToken.Count > 0 && _signingIn == (m_UserName, type);
+        if (!isUnderWay)
         {
-            [eLoginInfo.Login_Type] = m_login_type.Length > 0 ? m_login_type : QVSDKParam.m_strLoginAuto,
-        };
+            _awaitingToken.Clear();
+        }
+        _awaitingToken.Add(cb);
+        if (isUnderWay)
+        {
+            return;
+        }
+        Log.Info("QVSDKMgr Login");
+        _signingIn = (m_UserName, type);
         var signIn = ++_signIn;
         QVSDKMgr.Instance.Login(
             data =>
             {
                 if (signIn == _signIn)
                 {
-                    OnSDKLogin(data, cb);
+                    OnSDKLogin(data);
                 }
             },
-            OnSwitchAccount, info, m_UserName);
+            OnSwitchAccount, new() { [eLoginInfo.Login_Type] = type }, m_UserName);
+    }
+
+    /// <summary>A server has refused a token: tokens end with the account service that issued them.</summary>
+    public void DropToken(NetToken? refused)
+    {
+        if (m_Token == refused)
+        {
+            m_Token = null;
+        }
     }
 
     /// <summary>Forgets the account's token and signs out.</summary>
@@ -98,6 +121,7 @@ public sealed partial class CNetSys
     public void ResetToken(bool resetLoginType)
     {
         m_Token = null;
+        _awaitingToken.Clear();
         _signIn++;
         _login++;
         ClearLogicMsg();
@@ -202,10 +226,16 @@ public sealed partial class CNetSys
     {
         if (!accepted)
         {
-            if (connection.RefusalID != 0)
+            var needsNewToken = connection.RefusalID != 0;
+            if (needsNewToken)
             {
-                // The next attempt asks the account service for a new one.
                 m_Token = null;
+            }
+            if (needsNewToken && !_hasNewToken && connection == m_RouterConnection)
+            {
+                _hasNewToken = true;
+                m_netStateConnect.NetState.InputData(DNetSysInputDebugLogin);
+                return;
             }
             m_netStateConnect.NetState.InputData(DNetSysInputDisconnected);
         }
@@ -301,8 +331,10 @@ public sealed partial class CNetSys
         EventSys.Instance.AddEventNow(EEventType.NetReconnectSuccess);
     }
 
-    private void OnSDKLogin(TarvoTokenData data, NetLoginedCallBack cb)
+    private void OnSDKLogin(TarvoTokenData data)
     {
+        NetLoginedCallBack[] waiting = [.. _awaitingToken];
+        _awaitingToken.Clear();
         NetToken? token = null;
         try
         {
@@ -320,12 +352,12 @@ public sealed partial class CNetSys
             {
                 BaseUI.ShowTips(data.m_strErrorInfo);
             }
-            cb(false, 0);
+            Array.ForEach(waiting, tell => tell(false, 0));
             return;
         }
         m_Token = token;
         m_EnKey = TarvoTools.GetMD5(token.m_Token);
-        cb(true, token.m_UID);
+        Array.ForEach(waiting, tell => tell(true, token.m_UID));
     }
 
     /// <summary>The account was changed or signed out at the account service.</summary>

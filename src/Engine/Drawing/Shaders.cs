@@ -23,12 +23,13 @@ public static class Shaders
         // The ground comes last, where nothing covers it.
         ["Tarvo/Ground"] = new("mesh", "LIT", "GROUND") { Queue = 2200 },
         ["Tarvo/Meadow"] = new("mesh", "LIT", "GROUND", "MEADOW") { Queue = 2210 },
-        ["Tarvo/Water"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "LIT", "WATER"),
+        // Below all else that one can see through: its pieces are so large that their distance says little.
+        ["Tarvo/Water"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "LIT", "WATER") with { Queue = 2910 },
         ["Tarvo/BlobShadow"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "BLOB") with { Queue = 2900 },
         ["Tarvo/Glow"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "GLOW"),
         ["Tarvo/Smoke"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied),
         ["Tarvo/Dissolve"] = new("mesh", "LIT", "DISSOLVE") { Queue = 2450, IsTwoSided = true },
-        ["Transparent/Diffuse"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "LIT"),
+        ["Transparent/Diffuse"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "LIT") with { IsTwoSided = false },
         ["Unlit/Transparent Colored"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied),
         ["Unlit/Premultiplied Colored"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied),
         ["Tarvo/Projected"] = ShaderInfo.SeeThrough("projected", Blend.Premultiplied),

@@ -77,6 +77,8 @@ public static partial class Physics
                 s_contacts.Add(Contact.Of(collider, other));
             }
         }
+        // Or the last one would hold its whole scene.
+        s_near.Clear();
     }
 
     /// <summary>Both lists are sorted: what is only in the new one begins, what is only in the old one has ended.</summary>

@@ -38,7 +38,7 @@ public sealed record CipherKeys
     public static void Load(string folder)
     {
         var path = Path.Combine(folder, FileName);
-        var keys = File.ReadLines(path).Select(l => l.Split('=', 2)).Where(p => p.Length == 2).ToDictionary(p => p[0].Trim(), p => p[1].Trim());
+        var keys = File.ReadLines(path).Select(l => l.Split('=', 2)).Where(p => p.Length == 2).ToLookup(p => p[0].Trim(), p => p[1].Trim());
         Current = new()
         {
             PacketKey = Take(nameof(PacketKey)),
@@ -49,7 +49,7 @@ public sealed record CipherKeys
             PatchIV = Take(nameof(PatchIV)),
         };
 
-        string Take(string name) => keys.GetValueOrDefault(name) is { Length: 32 } key && key.All(char.IsAsciiHexDigit)
+        string Take(string name) => keys[name].LastOrDefault() is { Length: 32 } key && key.All(char.IsAsciiHexDigit)
             ? key
             : throw new InvalidDataException($"{path}: {name} must be 32 hexadecimal digits");
     }

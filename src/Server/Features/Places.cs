@@ -34,6 +34,13 @@ internal sealed class Places(World world) : Feature
     private Answer GetAddress(Role role, CSPackageBody request) =>
         new SCPackageBody { areaAddr = new() { ip = "127.0.0.1", port = world.AreaPort } };
 
+    /// <summary>Where a player who comes back after a lost connection stands.</summary>
+    [Answers(CS_CMD.CS_LOGIC_CMD_GET_ROLE_POS)]
+    private Answer GetPosition(Role role, CSPackageBody request) => new SCPackageBody
+    {
+        getRolePos = new() { pos = _visitors.TryGetValue(role.Id, out var visitor) ? visitor.Position : role.Get<Hero>().Position },
+    };
+
     [Answers(CS_CMD.CS_AREA_CMD_ENTER)]
     [Answers(CS_CMD.CS_AREA_CMD_GUILD_TERRITORY_ENTER)]
     private Answer Enter(Role role, CSPackageBody request)

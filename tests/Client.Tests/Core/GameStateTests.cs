@@ -57,9 +57,16 @@ public sealed class GameStateTests : IDisposable
         Assert.True(_states.CheckIsSameScene("river"));
         Assert.False(_states.CheckIsSameScene("hill"));
 
+        TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.loading_ui_window, false);
         Go(EGameStateType.MainCityState, "no such map");
+        Assert.Null(Trouble.Current);
         Assert.Equal(EGameStateType.GameState, _states.GetCurStateType());
         Assert.Equal("Assets/Scenes/River.scene", LoadingState.m_reqmap!.m_sceneName);
+
+        // There is nothing to go on with beneath the loading picture.
+        HandleLoadingWindow.Open();
+        Go(EGameStateType.MainCityState, "no such map");
+        Assert.NotNull(Trouble.Current);
     }
 
     [Fact]

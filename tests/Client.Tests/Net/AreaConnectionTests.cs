@@ -26,12 +26,20 @@ public sealed class AreaConnectionTests : IDisposable
         _client.Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState);
     }
 
-    [Fact]
-    public void FirstConnectionIsTriedAgain()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void FirstConnectionIsTriedAgain(bool isSilent)
     {
         var calls = new List<bool>();
-        _world.AreaPlug.FromClient = _ => null;
+        _world.AreaPlug.FromClient = _ => isSilent ? [] : null;
         Net.CreateConnect("127.0.0.1", _world.AreaPlug.Port, calls.Add);
+        if (isSilent)
+        {
+            _world.Until(() => _world.AreaPlug.Count == 1);
+            _client.Frames(10, 0.1);
+            _client.Frames(1, 10.1);
+        }
         _world.Until(() => _world.AreaPlug.Count == 2);
         _world.AreaPlug.Repair();
         _client.Frames(1, 4.1);

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine;
 using tarvo;
 
@@ -51,16 +52,20 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
         SignOut();
         EnterAgain("Liu Bei");
         Play(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.MainCityState);
-        for (var i = 0; Trouble.Current == null && i < 60; i++)
+        Play(() =>
         {
-            // As if the server had refused them.
+            // As if the server had refused them. Time flies as long as the connection can follow.
             ((MainCityState)GameStateMgr.Instance.GetState(EGameStateType.MainCityState)!).ResetNetData();
-            _client.Frames(1, 1);
-            Play(() => IsOnline);
-        }
+            if (IsOnline)
+            {
+                _client.Frames(1, 0.5);
+            }
+            return Trouble.Current != null;
+        });
         Assert.False(IsInTown);
         Trouble.Current!.Choose(0);
         Play(() => IsInTown);
+        Assert.Null(Trouble.Current);
     }
 
     [Fact]
@@ -90,17 +95,23 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
         Enter("Liu Bei", "Xuande");
         Play(() => IsInTown);
         var first = CAccMgr.Instance.RID;
+        var ground = FindGround();
         SignOut();
         Enter("Zhang Fei", "Yide", zone: 2);
         Play(() => IsInTown);
         Assert.Equal(("Yide", 2), (CAccMgr.Instance.Name, Net.m_stClientData.zid));
         Assert.Equal("Yide", ((PlayerActor)Hero!).attributeComponent.creatureData.m_name);
         Assert.Null(ActorManager.Instance.GetActorByID(first));
+        GC.Collect();
+        Assert.False(ground.IsAlive);
         SignOut();
         EnterAgain("Liu Bei");
         Play(() => IsInTown);
         Assert.Equal("Xuande", CAccMgr.Instance.Name);
     }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference FindGround() => new(Scenes.Active.Roots.SelectMany(root => root.GetAllBelow<MeshRenderer>()).First().Mesh);
 
     /// <summary>Waits until the hero is online in town, and sees somebody who comes there and is seen by him.</summary>
     private void AssertMeeting()

@@ -55,6 +55,7 @@ public sealed class TestWorld : IDisposable
         var ports = Server.Ports;
         Server.Dispose();
         LogicPlug.Pull();
+        AreaPlug.Pull();
         Server = Start(ports);
     }
 

@@ -88,6 +88,10 @@ public sealed class MainScreenTests : IDisposable
         Click("btn_known");
         _client.Frames(60);
         Assert.False(card.OwnActive);
+
+        Click("allFunction");
+        Click("btn_first_steps");
+        Assert.True(card.OwnActive);
     }
 
     private Node Part(string name) => _screen.GetTrans(name)!;

@@ -77,10 +77,13 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
 
         // The guest walks off to the side while the hero goes the other way.
         area.Ask(CS_CMD.CS_AREA_CMD_MOVE, new() { areaMove = new() { posNow = At(start + new Vector3(3, 0, 0)), speed = 500 } });
-        Walk(Vector3.UnitZ, 1);
-        Play(() => Hero.StateType == ActorStateType.Idle);
-        Assert.InRange(Hero.viewComponent.position.Z - start.Z, 4, 7);
-        Assert.InRange(guest.viewComponent.position.X - start.X, 7, 11);
+        Play(() =>
+        {
+            Hero.m_ActorController!.Move(-Vector3.UnitX);
+            return start.X - Hero.viewComponent.position.X > 4;
+        });
+        Play(() => Hero.StateType == ActorStateType.Idle && guest.viewComponent.position.X - start.X > 7);
+        Assert.InRange(start.X - Hero.viewComponent.position.X, 4, 6);
 
         // The news that he stopped may still be on its way.
         while (area.Pushes.LastOrDefault(push => push.body?.areaMove != null)?.body!.areaMove!.speed != 0)
@@ -90,7 +93,7 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
         area.Ask(CS_CMD.CS_AREA_CMD_QUIT);
         var moves = area.Pushes.Where(push => push.body?.areaMove != null).Select(push => push.body!.areaMove).ToList();
         Assert.Equal((500, 0), (moves[0].speed, moves[^1].speed));
-        Assert.Equal(Hero.viewComponent.position.Z, moves[^1].posNow.ToMetres().Z, 0.2f);
+        Assert.Equal(Hero.viewComponent.position.X, moves[^1].posNow.ToMetres().X, 0.2f);
         Play(() => ActorManager.Instance.GetActorByID(id) == null);
     }
 
@@ -164,15 +167,5 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
         Possition at = new() { dir = TarvoTools.CompressMoveDir(direction ?? Vector3.UnitX) };
         at.Set(place);
         return at;
-    }
-
-    private void Walk(Vector3 direction, double seconds)
-    {
-        var clock = Stopwatch.StartNew();
-        Play(() =>
-        {
-            Hero!.m_ActorController!.Move(direction);
-            return clock.Elapsed.TotalSeconds > seconds;
-        });
     }
 }

@@ -83,8 +83,13 @@ public sealed class TemplateTests : IDisposable
     {
         Dictionary<Type, object> samples = new()
         {
-            [typeof(int)] = 3, [typeof(float)] = 0.25f, [typeof(bool)] = true, [typeof(string)] = "text",
-            [typeof(Color)] = new Color(0.5f, 0.25f, 1), [typeof(Vector2)] = new Vector2(2, 3), [typeof(Vector3)] = new Vector3(2, 3, 4),
+            [typeof(int)] = 3,
+            [typeof(float)] = 0.25f,
+            [typeof(bool)] = true,
+            [typeof(string)] = "text",
+            [typeof(Color)] = new Color(0.5f, 0.25f, 1),
+            [typeof(Vector2)] = new Vector2(2, 3),
+            [typeof(Vector3)] = new Vector3(2, 3, 4),
         };
         List<string> lost = [];
         foreach (Type type in typeof(Component).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Component)) && type is { IsAbstract: false, IsPublic: true }))

@@ -47,7 +47,7 @@ internal sealed class Land
         foreach ((Vector2 middle, float radius, float level) in Levels)
         {
             float outside = Vector2.Distance(at, middle) - radius;
-            height = float.Lerp(level, height, Smooth(outside / MathF.Max(8, radius * 0.35f)));
+            height = float.Lerp(level, height, Smooth(outside / Math.Clamp(radius * 0.8f, 10, 26)));
         }
         foreach (Way river in Rivers)
         {

@@ -47,6 +47,10 @@ internal sealed class MapRecipe
     private const int Solid = 0, Water = 1, Meadow = 2, Stone = 3;
 
     private static readonly string[] s_afloat = ["boat", "lotus", "jetty"];
+
+    /// <summary>One walks below them: they fade before the camera, and do not push it into the hero's back.</summary>
+    private static readonly string[] s_open = ["archway", "moon_gate", "pavilion", "smithy", "watchtower", "lantern_string", "bunting", "wish_tree"];
+
     private static readonly string[] s_trees = ["tree", "pine", "willow", "bamboo", "bush"];
 
     private readonly List<(string Name, ModelFile Model)> _effects;
@@ -303,8 +307,8 @@ internal sealed class MapRecipe
         int node = Assembly.Add(_model, thing, _buildings, place with { Y = thing.StartsWith("bridge", StringComparison.Ordinal) ? 0 : s_afloat.Contains(thing) ? Land.Water : place.Y });
         (_model.Nodes[node].Mesh, _model.Nodes[node].Solid, _model.Nodes[node].Materials) = (mesh, solid, [Solid]);
         _model.Nodes[node].Layer = solid >= 0 ? "Building" : "";
-        bool isWall = MathF.Max(reach.X, reach.Z) > 5 && reach.Y > 3 && solid >= 0;
-        if (isWall || (MathF.Min(reach.X, reach.Z) > 1.5f && reach.Y > 2))
+        bool isWall = MathF.Max(reach.X, reach.Z) > 5 && reach.Y > 3 && solid >= 0 && !s_open.Contains(thing);
+        if (isWall || (reach.Y > 2 && (MathF.Min(reach.X, reach.Z) > 1.5f || s_open.Contains(thing))))
         {
             // Roofs and awnings are not solid, but hide the hero; so the camera asks for all that can be seen.
             (_model.Nodes[node].Tag, _model.Nodes[node].Layer) = (isWall ? Wall : Awning, "Building");

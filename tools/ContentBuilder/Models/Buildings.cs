@@ -426,7 +426,9 @@ internal static class Buildings
         var s = new Shape();
         foreach (float x in (float[])[-3.6f, -1.7f, 1.7f, 3.6f])
         {
-            s.Box(Stone, new(x, 0, 0), new(0.8f, 0.9f, 1.1f), 0.8f).Box(Pillar, new(x, 0.9f, 0), new(0.4f, MathF.Abs(x) < 2 ? 5.2f : 3.8f, 0.4f));
+            s.Airy(() => s.Box(Stone, new(x, 0, 0), new(0.8f, 0.9f, 1.1f), 0.8f).Box(Pillar, new(x, 0.9f, 0), new(0.4f, MathF.Abs(x) < 2 ? 5.2f : 3.8f, 0.4f)));
+            // With an edge towards those who come, so that they slip past.
+            s.Placed(new(x, 0, 0), new(0, 45, 0), () => s.Solid(default, new(0.6f, 3, 0.6f)));
         }
         s.Box(Green, new(0, 4.6f, 0), new(4, 0.5f, 0.36f));
         Board(s, 0, 5.1f, -0.14f, 2.3f, 0.85f);

@@ -147,6 +147,15 @@ internal sealed class Shape
         return Face(colour, c[0], c[1], c[2], c[3]);
     }
 
+    /// <summary>Adds pieces that nobody bumps into, however large they are.</summary>
+    public Shape Airy(Action build)
+    {
+        int before = _solid.Count;
+        build();
+        _solid.RemoveRange(before, _solid.Count - before);
+        return this;
+    }
+
     /// <summary>A box that nobody sees but everybody bumps into. Large visible boxes are solid by themselves.</summary>
     public Shape Solid(Vector3 foot, Vector3 size)
     {

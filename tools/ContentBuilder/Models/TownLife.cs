@@ -369,10 +369,15 @@ internal static class TownLife
         var dice = new Random(4);
         for (int row = 0; row < 11; row++)
         {
-            for (int i = 0; i < 9; i++)
+            for (int i = 0; i < 15; i++)
             {
-                float x0 = -5 + (i * 1.12f), z = -5 + (row * 1) + ((dice.NextSingle() - 0.5f) * 0.2f), top = 0.85f + (dice.NextSingle() * 0.25f);
-                s.Sheet(i % 2 == row % 2 ? 0xdcb64cu : 0xe8c860u, new(x0, 0, z), new(x0 + 0.16f, top, z + 0.14f), new(x0 + 0.5f, top * 0.82f, z + 0.1f), new(x0 + 0.85f, top, z + 0.16f), new(x0 + 1.1f, 0, z));
+                Vector3 at = new(-5 + (i * 0.72f) + ((dice.NextSingle() - 0.5f) * 0.3f), 0, -5 + row + ((dice.NextSingle() - 0.5f) * 0.4f));
+                for (int stalk = 0; stalk < 4; stalk++)
+                {
+                    float angle = (stalk * 1.6f) + i, top = 0.75f + (dice.NextSingle() * 0.3f);
+                    Vector3 way = new(MathF.Cos(angle) * 0.24f, 0, MathF.Sin(angle) * 0.24f), side = new(-way.Z * 0.35f, 0, way.X * 0.35f), ear = at + way + new Vector3(0, top, 0);
+                    s.Sheet((stalk + i) % 3 == 0 ? 0xc9a040u : 0xe2be54u, at - side, ear + side, ear + (way * 0.5f) + new Vector3(0, 0.14f, 0), at + side);
+                }
             }
         }
         return s.Tint(at => 0.7f + (0.35f * Math.Clamp(at.Y, 0, 1)));

@@ -10,7 +10,7 @@ end
 function PrimaryMenuModule:BaseHandleWidgetClick(button)
     if button.Name == "btn_settings" then
         WrapSys.TarvoWindowMgr_SetWindowStatusForLuaFromName("system_ui_window", true, 0, "")
-    elseif button.Name == "btn_help" then
+    elseif button.Name == "btn_first_steps" then
         self:ShowFirstSteps()
     elseif button.Name == "btn_login" then
         WrapSys.HandleErrorWindow_Ask(WrapSys.TextData_GetText(991007), function()

@@ -73,7 +73,10 @@ public partial class ActorAttributeComponent
             {
                 hero.SendActorComponentEvent(new ActorAddBuffEvent
                 {
-                    m_fromActor = hero, m_targetActor = hero, m_buffId = ConstantsData.GetIntValue(buff), m_causeType = BuffCauseType.Other,
+                    m_fromActor = hero,
+                    m_targetActor = hero,
+                    m_buffId = ConstantsData.GetIntValue(buff),
+                    m_causeType = BuffCauseType.Other,
                 });
             }
         }

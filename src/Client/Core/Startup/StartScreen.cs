@@ -9,6 +9,7 @@ public sealed class StartScreen : Component
     private const int Layer = 5;
     private const float DesignHeight = 720;
     private const float BarWidth = 420;
+    private const float AboveAllWindows = 5000;
 
     private static readonly Color s_ink = new(0.13f, 0.105f, 0.095f);
     private static readonly Color s_paper = new(0.96f, 0.92f, 0.83f);
@@ -57,7 +58,7 @@ public sealed class StartScreen : Component
 
     private Node Show(Trouble trouble)
     {
-        var root = NewRoot("question", 100, 1000, CameraClear.Nothing);
+        var root = NewRoot("question", 100, AboveAllWindows, CameraClear.Nothing);
         Draw(root, "white", Vector2.Zero, new(4000, 800), s_ink with { A = 0.5f }).Node.Add<BoxCollider>().Size = new(4000, 800, 1);
         Draw(root, "frame_paper", new(0, -80), new(600, 300), s_paper, 1);
         var text = Write(root, trouble.Message, new(0, -40), 26, s_ink);

@@ -20,14 +20,23 @@ public sealed class Trouble
     public IReadOnlyList<(string Label, Action Do)> Choices { get; }
 
     /// <summary>Puts a question to the player. A new one takes the place of the last.</summary>
-    public static void Ask(string message, params (string Label, Action Do)[] choices) => Current = new Trouble(message, choices);
+    public static Trouble Ask(string message, params (string Label, Action Do)[] choices) => Current = new Trouble(message, choices);
+
+    /// <summary>The problem has gone by itself.</summary>
+    public void Dismiss()
+    {
+        if (Current == this)
+        {
+            Current = null;
+        }
+    }
 
     /// <summary>The player's decision. Whatever it does may lead to the next question.</summary>
     public void Choose(int index)
     {
         if (Current == this)
         {
-            Current = null;
+            Dismiss();
             Choices[index].Do();
         }
     }

@@ -214,7 +214,7 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
         }
         else
         {
-            Trouble.Ask(reason, ("Back to the login screen", LogOut), ("Quit", App.Quit));
+            Trouble.Ask(reason, ("Back to login", LogOut), ("Quit", App.Quit));
         }
     }
 
@@ -272,7 +272,17 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
         if (!FindScene(state, mapFile.Length > 0 ? mapFile : m_sceneName, out var sceneName, out var map))
         {
             Log.Error($"There is no map \"{mapFile}\" for {state}.");
-            BaseUI.ShowTips("This map can't be loaded.");
+            const string Reason = "This map can't be loaded.";
+            if (m_curGameState is EGameStateType.MainCityState or EGameStateType.GameState && HandleLoadingWindow.m_loadingOver)
+            {
+                BaseUI.ShowTips(Reason);
+            }
+            else
+            {
+                // There is no other map to go on in.
+                m_willGameState = state;
+                OnLoadFailed(Reason);
+            }
             return;
         }
         if (map != null)

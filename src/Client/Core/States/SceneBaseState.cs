@@ -20,6 +20,7 @@ public abstract partial class SceneBaseState : BaseGameState
     private PreLoadSys.PreLoadJob? m_preItem;
     private (StartData Data, float Progress) _reached;
     private double _lastStep;
+    private Trouble? _question;
 
     public override void Init() { }
 
@@ -29,7 +30,8 @@ public abstract partial class SceneBaseState : BaseGameState
     {
         base.Leave();
         m_InitSceneFinished = m_hasInitUI = false;
-        _reached = default;
+        _question?.Dismiss();
+        (_question, _reached) = (null, default);
     }
 
     public override void GameUpdate()
@@ -114,17 +116,22 @@ public abstract partial class SceneBaseState : BaseGameState
     /// <summary>An answer may never come, or be a refusal. While the connection is down, others deal with it.</summary>
     private void WatchProgress()
     {
-        if (_reached != (m_initDataSwitch, ProgressValue) || !CNetSys.Instance.CheckConnected() || Trouble.Current != null)
+        if (_reached != (m_initDataSwitch, ProgressValue))
         {
-            (_reached, _lastStep) = ((m_initDataSwitch, ProgressValue), Clock.RealTime);
+            _question?.Dismiss();
+            (_question, _reached, _lastStep) = (null, (m_initDataSwitch, ProgressValue), Clock.RealTime);
+        }
+        else if (!CNetSys.Instance.CheckConnected() || Trouble.Current != null)
+        {
+            _lastStep = Clock.RealTime;
         }
         else if (Clock.RealTime - _lastStep > Patience)
         {
             Log.Error($"The start data don't come: only {m_initDataSwitch} is there.");
-            Trouble.Ask(
+            _question = Trouble.Ask(
                 "The game server has not sent all that is needed.",
                 ("Ask again", LoadMainCityData),
-                ("Back to the login screen", static () => EventSys.Instance.AddEvent(EEventType.UI_Msg_LoginOut)));
+                ("Back to login", static () => EventSys.Instance.AddEvent(EEventType.UI_Msg_LoginOut)));
         }
     }
 }

@@ -14,11 +14,21 @@ public partial class TaskNPCSys
         switch ((NpcFuncType)function.type)
         {
             case NpcFuncType.Travel:
-                MapMgr.Instance.GoToMap(function.param1, null);
+                MapMgr.Instance.GoToMap(function.param1, LookAhead);
                 break;
             case NpcFuncType.Feature when OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId(function.param1, function.param2):
                 CloseTaskNPCWindow();
                 break;
+        }
+    }
+
+    /// <summary>Whoever runs through a gate runs on; with the camera as it was he would often run straight back.</summary>
+    private static void LookAhead()
+    {
+        if (FollowCamera.m_VisualType != VisualType.DefaultVisual && ActorManager.Instance.GetHeroActor() is { } hero)
+        {
+            FollowCamera.m_OriginEulerAngles = FollowCamera.m_OriginEulerAngles with { Y = hero.viewComponent.EulerAngle.Y };
+            EventSys.Instance.AddEventNow(EEventType.ResetMainCamera, false);
         }
     }
 }

@@ -48,15 +48,23 @@ public sealed class LuaScriptMgr
 
     public void Start() { }
 
-    /// <summary>Runs a module, once.</summary>
+    /// <summary>Runs a module, once. One that fails may be tried again.</summary>
     public object?[]? DoFile(string name)
     {
         if (!fileList.Add(name))
         {
             return null;
         }
-        var source = ScriptFiles.Loader(name) ?? throw new LuaException($"there is no script called {name}");
-        return Run(source, $"@{name}");
+        try
+        {
+            var source = ScriptFiles.Loader(name) ?? throw new LuaException($"there is no script called {name}");
+            return Run(source, $"@{name}");
+        }
+        catch (LuaException)
+        {
+            fileList.Remove(name);
+            throw;
+        }
     }
 
     /// <summary>Runs a text.</summary>

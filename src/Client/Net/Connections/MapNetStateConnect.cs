@@ -3,6 +3,8 @@ namespace Client;
 /// <summary>The requests and pushes of the current area server.</summary>
 public sealed class MapNetStateConnect(string key) : NetStateConnectBase(key)
 {
+    private int _attempt;
+
     public string PVPIP { get; private set; } = "";
 
     public int PVPPort { get; private set; }
@@ -22,6 +24,12 @@ public sealed class MapNetStateConnect(string key) : NetStateConnectBase(key)
     }
 
     public void ReconnectToPVPServer() => ConnectToPVPServer(PVPIP, PVPPort, null);
+
+    public override void DisConnect()
+    {
+        _attempt++;
+        base.DisConnect();
+    }
 
     protected override void NetStateInit()
     {
@@ -47,20 +55,34 @@ public sealed class MapNetStateConnect(string key) : NetStateConnectBase(key)
 
     private bool onPVPConnect(ENETSYSSTATE curState, TransferStateInput input, ENETSYSSTATE dstState)
     {
+        var attempt = ++_attempt;
+        CNetSys.Instance.refreshLoginToken((_, _) =>
+        {
+            if (attempt == _attempt)
+            {
+                Connect(CNetSys.Instance.m_Token);
+            }
+        });
+        return true;
+    }
+
+    private void Connect(NetToken? token) =>
         NetConnection.ConnectServer(
-            PVPIP, null, PVPPort, CNetSys.Instance.m_Token, OnConnected, LogicRecvPack,
+            PVPIP, null, PVPPort, token, connected => OnConnected(connected, token), LogicRecvPack,
             new CSPackage
             {
                 head = new() { cmd = (int)CS_CMD.CS_LOGIC_CMD_CLIENT_INFO },
                 body = new() { ConnectServerReq = CNetSys.MakeConnectRequest(m_isReconnect) },
             });
-        return true;
-    }
 
-    private void OnConnected(bool connected)
+    private void OnConnected(bool connected, NetToken? token)
     {
         if (!connected)
         {
+            if (NetConnection.RefusalID != 0)
+            {
+                CNetSys.Instance.DropToken(token);
+            }
             NetState.InputData(CNetSys.DNetSysInputDisconnected);
             return;
         }

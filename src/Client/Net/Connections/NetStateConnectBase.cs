@@ -46,7 +46,7 @@ public abstract partial class NetStateConnectBase(string key)
 
     public bool CheckConnected() => NetConnection.IsConnected();
 
-    public void DisConnect() => NetConnection.Disconnect(true);
+    public virtual void DisConnect() => NetConnection.Disconnect(true);
 
     /// <summary>Sends a request. What the arguments mean stands at <see cref="CNetSys"/>'s method of this name.</summary>
     public void SendNetMsg(

@@ -106,6 +106,11 @@ public abstract class CNetConnection : NetConnectionBase
                 Log.Exception(fault, Name);
             }
         }
+        if (State == NETSTATE.ns_ConnectAuthing && (Clock.RealTime - m_heartBeatTime) * 1000 > TcpClientSendTimeout)
+        {
+            Log.Warning($"{Name}: {m_sNetAddr}:{m_nPort}: the server does not greet");
+            Disconnect(false);
+        }
     }
 
     /// <summary>Forgets what has arrived and what was not sent yet.</summary>

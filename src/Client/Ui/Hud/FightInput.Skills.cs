@@ -74,6 +74,9 @@ public partial class FightInput
         hero.SendStateEvent(skill);
     }
 
+    /// <summary>Writes what the hero's attributes are made of to the log.</summary>
+    public static void HandleAttrLogSwitch() => (ActorManager.Instance?.GetHeroActor() as SceneActor)?.attributeComponent.creatureData.DebugAttr();
+
     private void Cast(string key, bool isRelease)
     {
         if (key.Length > 0 && CheckCanCastSkill(key))

@@ -13,9 +13,13 @@ public sealed class FirstSteps : Component
     /// <summary>How far counts as a walk, in metres, and as a turn, in pixels.</summary>
     private const float Walk = 3, Turn = 60;
 
+    /// <summary>Metres in a frame.</summary>
+    private const float LongestStep = 2;
+
     private const float SecondsToRead = 2.5f;
 
-    private Vector3? _start;
+    private Vector3? _last;
+    private float _walked;
     private float _turned;
     private int _done;
 
@@ -33,7 +37,7 @@ public sealed class FirstSteps : Component
     /// <summary>Shows the card anew.</summary>
     public void Begin()
     {
-        (_done, _start, _turned) = (0, null, 0);
+        (_done, _walked, _turned) = (0, 0, 0);
         Settings.Set(Setting, 0);
         Node.SetActive(true);
         ShowSteps();
@@ -77,8 +81,11 @@ public sealed class FirstSteps : Component
     {
         if (!IsDone(Step.Walk) && ActorManager.Instance?.GetHeroActor()?.viewComponent is { } hero)
         {
-            _start ??= hero.position;
-            if (Vector3.Distance(_start.Value, hero.position) > Walk)
+            var step = Vector3.Distance(_last ?? hero.position, hero.position);
+            _last = hero.position;
+            // On another map he is elsewhere without a step.
+            _walked += step < LongestStep ? step : 0;
+            if (_walked > Walk)
             {
                 Do(Step.Walk);
             }

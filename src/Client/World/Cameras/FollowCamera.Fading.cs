@@ -5,6 +5,7 @@ public partial class FollowCamera
 {
     private const string FadingTag = "alphahide";
     private const string FadedShader = "Transparent/Diffuse";
+    private const float Head = 1.7f;
 
     /// <summary>What is faded now, with the shader that it had.</summary>
     private readonly Dictionary<Node, string> alphaHideDic = [];
@@ -23,20 +24,26 @@ public partial class FollowCamera
         }
         (m_colliderObject, m_lastColliderObject) = (m_lastColliderObject, m_colliderObject);
         m_colliderObject.Clear();
-        var way = Focus - Node.Position;
+        FadeUpTo(Focus);
+        FadeUpTo(target.position + new Vector3(0, Head, 0));
+        foreach (var left in m_lastColliderObject)
+        {
+            if (!m_colliderObject.Contains(left) && alphaHideDic.Remove(left, out var shader) && FaceOf(left) is { } renderer)
+            {
+                Array.ForEach(renderer.SharedMaterials, material => (material.Shader, material.Color) = (shader, Color.White));
+            }
+        }
+    }
+
+    private void FadeUpTo(Vector3 place)
+    {
+        var way = place - Node.Position;
         var count = Physics.RayAll(Node.Position, way, _veils, way.Length(), 1 << LayerConstants.Building);
         foreach (var hit in _veils.AsSpan(0, count))
         {
             if (CanFade(hit.Node) && m_colliderObject.Add(hit.Node))
             {
                 Fade(hit.Node);
-            }
-        }
-        foreach (var left in m_lastColliderObject)
-        {
-            if (!m_colliderObject.Contains(left) && alphaHideDic.Remove(left, out var shader) && FaceOf(left) is { } renderer)
-            {
-                Array.ForEach(renderer.SharedMaterials, material => (material.Shader, material.Color) = (shader, Color.White));
             }
         }
     }

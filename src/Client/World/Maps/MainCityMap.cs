@@ -115,7 +115,9 @@ public sealed class MainCityMap : OnlineMap
         }
         config.buttonConfigs.Insert(0, new()
         {
-            title = TextData.GetText(SafeReviveText), clickAction = ReviveSys.Instance.ReviveInSafeZone, reviveType = RevieType.Safe_Revive,
+            title = TextData.GetText(SafeReviveText),
+            clickAction = ReviveSys.Instance.ReviveInSafeZone,
+            reviveType = RevieType.Safe_Revive,
         });
         if (PVPSys.Instance.GetPvPKiller() is { } killer)
         {

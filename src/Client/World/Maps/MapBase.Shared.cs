@@ -163,8 +163,13 @@ public abstract partial class MapBase
         var isMoney = type == RevieType.Money_Revive;
         config.buttonConfigs.Add(new()
         {
-            title = TextData.GetText(title), revive = cost, spendTime = spentTimes, clickAction = Revive, reviveType = type,
-            countDown = isMoney ? (int)ConstantsData.GetValue(ReviveSecondsConstant) : 0, timeoutAction = isMoney ? Revive : null,
+            title = TextData.GetText(title),
+            revive = cost,
+            spendTime = spentTimes,
+            clickAction = Revive,
+            reviveType = type,
+            countDown = isMoney ? (int)ConstantsData.GetValue(ReviveSecondsConstant) : 0,
+            timeoutAction = isMoney ? Revive : null,
         });
     }
 }

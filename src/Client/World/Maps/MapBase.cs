@@ -109,7 +109,10 @@ public abstract partial class MapBase
         config.subTitle = TextData.GetText(cause == LoseCause.TimeOut ? TimeOutText : TaskFailureText);
         config.buttonConfigs.Add(new()
         {
-            title = TextData.GetText(QuitText), isQuit = true, clickAction = QuitFuBenAndReviveIfNeed, reviveType = RevieType.OutFuben_Rvive,
+            title = TextData.GetText(QuitText),
+            isQuit = true,
+            clickAction = QuitFuBenAndReviveIfNeed,
+            reviveType = RevieType.OutFuben_Rvive,
         });
         return config;
     }

@@ -13,6 +13,7 @@ public sealed partial class FieldActorHeadName
     private Label? _name;
     private Node? _titleGroup;
     private Widget? _titleLine;
+    private Vector2 _pixel;
     private Vector2 _spot;
     private float _depth;
     private float _size = 1;
@@ -43,6 +44,16 @@ public sealed partial class FieldActorHeadName
         { } picture => picture.Size,
         _ => default,
     }, _titleGroup?.LocalPosition.Y ?? 0);
+
+    /// <summary>The pixel next to a point of the picture. It stays the same one as long as it is near, so that names don't tremble.</summary>
+    internal Vector2 ToPixel(Vector2 point)
+    {
+        const float Near = 0.7f;
+        _pixel = new(
+            Math.Abs(point.X - _pixel.X) < Near ? _pixel.X : MathF.Round(point.X),
+            Math.Abs(point.Y - _pixel.Y) < Near ? _pixel.Y : MathF.Round(point.Y));
+        return _pixel;
+    }
 
     /// <summary>The middle of its lower edge, from the middle of the picture, in units of the interface.</summary>
     internal void Stand(Vector2 spot, float depth) => (_spot, _depth) = (spot, depth);

@@ -60,7 +60,7 @@ public partial class HeadNameModule
                 var pixel = opening * depth / half.Y;
                 var spot = new Vector2(Vector3.Dot(right, place - eye), Vector3.Dot(up, place - eye)) / pixel;
                 var corner = half + (record.PlatePlace * UiRoot.PixelScale);
-                var whole = new Vector2(MathF.Round(spot.X + corner.X), MathF.Round(spot.Y + corner.Y)) - corner;
+                var whole = record.ToPixel(spot + corner) - corner;
                 place += ((whole.X - spot.X) * pixel * right) + ((whole.Y - spot.Y) * pixel * up);
                 label.LocalScale = new(size);
                 if (shown.LocalScale != unit)
