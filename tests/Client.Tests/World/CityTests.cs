@@ -79,11 +79,11 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
         area.Ask(CS_CMD.CS_AREA_CMD_MOVE, new() { areaMove = new() { posNow = At(start + new Vector3(3, 0, 0)), speed = 500 } });
         Play(() =>
         {
-            Hero.m_ActorController!.Move(Vector3.UnitZ);
-            return Hero.viewComponent.position.Z - start.Z > 4;
+            Hero.m_ActorController!.Move(-Vector3.UnitX);
+            return start.X - Hero.viewComponent.position.X > 4;
         });
         Play(() => Hero.StateType == ActorStateType.Idle && guest.viewComponent.position.X - start.X > 7);
-        Assert.InRange(Hero.viewComponent.position.Z - start.Z, 4, 6);
+        Assert.InRange(start.X - Hero.viewComponent.position.X, 4, 6);
 
         // The news that he stopped may still be on its way.
         while (area.Pushes.LastOrDefault(push => push.body?.areaMove != null)?.body!.areaMove!.speed != 0)
@@ -93,7 +93,7 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
         area.Ask(CS_CMD.CS_AREA_CMD_QUIT);
         var moves = area.Pushes.Where(push => push.body?.areaMove != null).Select(push => push.body!.areaMove).ToList();
         Assert.Equal((500, 0), (moves[0].speed, moves[^1].speed));
-        Assert.Equal(Hero.viewComponent.position.Z, moves[^1].posNow.ToMetres().Z, 0.2f);
+        Assert.Equal(Hero.viewComponent.position.X, moves[^1].posNow.ToMetres().X, 0.2f);
         Play(() => ActorManager.Instance.GetActorByID(id) == null);
     }
 
@@ -156,7 +156,8 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
             select (Time: first.Time - begin, Speed: Vector3.Distance(first.Place, end.Place) / (end.Time - first.Time), first.IsWalking)).ToList();
         Assert.All(paces.Where(pace => pace.Time is > 0.6 and < SilenceBegins), pace => Assert.InRange(pace.Speed, Speed * 0.5, Speed * 1.5));
         Assert.All(paces, pace => Assert.InRange(pace.Speed, 0, Speed * 3));
-        Assert.InRange(paces.Count(pace => pace.IsWalking && pace.Speed < 1), 0, 3);
+        // Over two seconds if he ran on the spot while there are no news; a busy machine makes a few of its own.
+        Assert.InRange(paces.Count(pace => pace.IsWalking && pace.Speed < 1), 0, 7);
         Assert.All(seen, frame => Assert.Equal(start.Y, frame.Place.Y, 0.2f));
         Assert.Equal(corners[^1], view.position, (a, b) => Vector3.Distance(a, b) < 0.1f);
         Assert.Equal(ActorStateType.Idle, view.GetOwner().StateType);

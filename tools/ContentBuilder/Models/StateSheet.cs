@@ -128,7 +128,7 @@ internal sealed class StateSheet
             last = new(pose);
             foreach (string habit in _habits)
             {
-                Read(pose, habit, last);
+                Read(pose, habit, last, adds: true);
             }
             keys.Add((time, pose));
         }
@@ -189,7 +189,8 @@ internal sealed class StateSheet
         static float Slope(float other, float own) => other * own <= 0 ? 0 : MathF.CopySign(MathF.Min(MathF.Abs(other + own) / 2, 2.5f * MathF.Min(MathF.Abs(other), MathF.Abs(own))), own);
     }
 
-    private void Read(Pose pose, string text, Pose last)
+    /// <param name="adds">Numbers add without a sign too.</param>
+    private void Read(Pose pose, string text, Pose last, bool adds = false)
     {
         foreach (string part in text.Split(';', StringSplitOptions.RemoveEmptyEntries))
         {
@@ -223,7 +224,7 @@ internal sealed class StateSheet
                 Vector3 value = pose[joint];
                 for (int axis = 0; axis + 1 < words.Length && axis < 3; axis++)
                 {
-                    value[axis] = Number(words[axis + 1]) + (words[axis + 1][0] == '+' ? value[axis] : 0);
+                    value[axis] = Number(words[axis + 1]) + (adds || words[axis + 1][0] == '+' ? value[axis] : 0);
                 }
                 pose[joint] = value;
             }
