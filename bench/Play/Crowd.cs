@@ -33,7 +33,9 @@ internal sealed class Crowd
                 model = new() { rid = id, name = $"Hero {id - FirstId}", avatar = s_looks[id % 6], weapon = s_weapons[id % 5], level = 1 + (id % 60) },
                 areaInfo = new()
                 {
-                    m_currentHP = 100, m_max_hp_coef = 1, m_atk_coef = 1,
+                    m_currentHP = 100,
+                    m_max_hp_coef = 1,
+                    m_atk_coef = 1,
                     m_property = new() { max_hp = 100, move_speed = 5000, move_speed_mul = 1000, attack_speed_mul = 1000 },
                 },
             }));

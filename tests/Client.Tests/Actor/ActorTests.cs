@@ -146,7 +146,8 @@ public sealed class ActorTests : IDisposable
                 {
                     areaMove = new()
                     {
-                        rid = 6, speed = time < 3 - (Frame / 2) ? (int)(Speed * 100) : 0,
+                        rid = 6,
+                        speed = time < 3 - (Frame / 2) ? (int)(Speed * 100) : 0,
                         posNow = new() { x = (int)(Math.Min(time, 3) * Speed * 100), z = 500, dir = TarvoTools.CompressMoveDir(Vector3.UnitX) },
                     },
                 }));

@@ -124,7 +124,10 @@ public sealed class SteeringTests : IDisposable
         {
             GameActorManager.ThisInstance.OnCreatePlayer(new()
             {
-                m_ID = id, m_name = "Player" + id, m_avatar = 101, m_pos = _hero.viewComponent.position + (ahead * metres),
+                m_ID = id,
+                m_name = "Player" + id,
+                m_avatar = 101,
+                m_pos = _hero.viewComponent.position + (ahead * metres),
                 m_areaInfo = new() { m_currentHP = 100, m_property = new() { max_hp = 100, move_speed = 5000, move_speed_mul = 1000 } },
             });
         }
@@ -141,7 +144,11 @@ public sealed class SteeringTests : IDisposable
         var npc = TableLoader.Instance.All<ResNPC>().First(row => row.func is [{ type: (int)NpcFuncType.Feature }]);
         var townsman = GameActorManager.ThisInstance.CreateMonster(new()
         {
-            m_SerialID = 5, m_sceneData = new(npc), m_pointType = PointType.PT_Table_NPC, m_PrefabID = NPCActor.DescribedModel, m_monsterData = new() { m_name = npc.name },
+            m_SerialID = 5,
+            m_sceneData = new(npc),
+            m_pointType = PointType.PT_Table_NPC,
+            m_PrefabID = NPCActor.DescribedModel,
+            m_monsterData = new() { m_name = npc.name },
         });
         SceneSys.Instance.propManager!.AddSceneTableData(npc.ID, townsman!);
         TaskNPCSys.Instance.HandleNPCNavSuccess(npc.ID, 0);

@@ -149,11 +149,11 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
         // Tenths of a second, each with the speed that was seen.
         var begin = seen[0].Time;
         var paces = (from frame in seen
-            group frame by (int)((frame.Time - begin) * 10) into tenth
-            let first = tenth.First()
-            let end = tenth.Last()
-            where end.Time - first.Time > 0.05
-            select (Time: first.Time - begin, Speed: Vector3.Distance(first.Place, end.Place) / (end.Time - first.Time), first.IsWalking)).ToList();
+                     group frame by (int)((frame.Time - begin) * 10) into tenth
+                     let first = tenth.First()
+                     let end = tenth.Last()
+                     where end.Time - first.Time > 0.05
+                     select (Time: first.Time - begin, Speed: Vector3.Distance(first.Place, end.Place) / (end.Time - first.Time), first.IsWalking)).ToList();
         Assert.All(paces.Where(pace => pace.Time is > 0.6 and < SilenceBegins), pace => Assert.InRange(pace.Speed, Speed * 0.5, Speed * 1.5));
         Assert.All(paces, pace => Assert.InRange(pace.Speed, 0, Speed * 3));
         // Over two seconds if he ran on the spot while there are no news; a busy machine makes a few of its own.
