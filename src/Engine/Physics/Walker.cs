@@ -15,6 +15,9 @@ internal sealed class Walker
     /// <summary>What the body touches higher above the step height than this is no ground.</summary>
     private const float GroundReach = 0.1f;
 
+    /// <summary>A way that is blocked is halved until it is this short.</summary>
+    private const float Shortest = 0.03f;
+
     private const int MaxPlanes = 24;
     private const int Rounds = 6;
 
@@ -137,7 +140,8 @@ internal sealed class Walker
             {
                 return CollisionFlags.Sides | Part(ref feet, along, down, mayTurn: false);
             }
-            return CollisionFlags.Sides | Part(ref feet, Vector3.Zero, down, mayTurn: false);
+            // A shorter way may pass a corner that a whole step would land on.
+            return CollisionFlags.Sides | Part(ref feet, side.LengthSquared() > Shortest * Shortest ? side / 2 : Vector3.Zero, down, mayTurn: false);
         }
         next.Y = MathF.Max(floor, feet.Y - down);
         if (floor >= feet.Y - down)
