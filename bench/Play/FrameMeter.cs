@@ -16,6 +16,7 @@ internal sealed partial class FrameMeter
     private readonly int _collections = GC.CollectionCount(0);
     private double _began, _last, _compiledBefore;
     private long _allocatedBefore;
+    private FrameStage _stage;
     private bool _isOver;
 
     public FrameMeter()
@@ -34,7 +35,7 @@ internal sealed partial class FrameMeter
     {
         _isOver = true;
         double[] times = [.. _times.Order()];
-        var stages = string.Join(", ", Enum.GetValues<FrameStage>().Select(stage => $"until {stage} {_stages[(int)stage] / Frames:0.00}"));
+        var stages = string.Join(", ", Enum.GetValues<FrameStage>().Select(stage => $"from {stage} on {_stages[(int)stage] / Frames:0.00}"));
         var slow = _times.Select((time, frame) => (time, frame)).OrderDescending().Take(5).Select(one => $"{one.time:0.0} (no. {one.frame}, {_compiled[one.frame]:0.0} of it to compile)");
         return $"""
             {Frames} frames: median {times[Frames / 2]:0.00} ms, 99 of 100 below {times[Frames * 99 / 100]:0.00} ms; longest {string.Join(", ", slow)}
@@ -64,9 +65,9 @@ internal sealed partial class FrameMeter
         }
         else
         {
-            _stages[(int)stage] += now - _last;
+            _stages[(int)_stage] += now - _last;
         }
-        _last = now;
+        (_stage, _last) = (stage, now);
     }
 
     private void Leave()
@@ -74,7 +75,7 @@ internal sealed partial class FrameMeter
         if (!_isOver && _began > 0)
         {
             var now = Now();
-            _stages[0] += now - _last;
+            _stages[(int)_stage] += now - _last;
             _times.Add(now - _began);
             _compiled.Add(Compiled() - _compiledBefore);
             _allocated.Add(GC.GetAllocatedBytesForCurrentThread() - _allocatedBefore);

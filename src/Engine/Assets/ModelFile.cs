@@ -216,8 +216,15 @@ public sealed class ModelFile
         int[] shape = Read<int>(reader);
         bool repeats = reader.ReadBoolean();
         byte[] pixels = Read<byte>(reader);
-        var picture = new Texture(name, shape[0], shape[1], (TextureFormat)shape[2], pixels) { Repeat = repeats };
-        return pixels.LongLength == (long)shape[0] * shape[1] * picture.BytesPerPixel ? picture : throw new InvalidDataException($"its picture '{name}' is damaged");
+        if (shape is [int width, int height, int format] && Enum.IsDefined((TextureFormat)format))
+        {
+            var picture = new Texture(name, width, height, (TextureFormat)format, pixels) { Repeat = repeats };
+            if (pixels.LongLength == (long)width * height * picture.BytesPerPixel)
+            {
+                return picture;
+            }
+        }
+        throw new InvalidDataException($"its picture '{name}' is damaged");
     }
 
     private static ModelNode ReadNode(BinaryReader reader, int index, ModelFile model)

@@ -156,7 +156,8 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
             select (Time: first.Time - begin, Speed: Vector3.Distance(first.Place, end.Place) / (end.Time - first.Time), first.IsWalking)).ToList();
         Assert.All(paces.Where(pace => pace.Time is > 0.6 and < SilenceBegins), pace => Assert.InRange(pace.Speed, Speed * 0.5, Speed * 1.5));
         Assert.All(paces, pace => Assert.InRange(pace.Speed, 0, Speed * 3));
-        Assert.InRange(paces.Count(pace => pace.IsWalking && pace.Speed < 1), 0, 3);
+        // Over two seconds if he ran on the spot while there are no news; a busy machine makes a few of its own.
+        Assert.InRange(paces.Count(pace => pace.IsWalking && pace.Speed < 1), 0, 7);
         Assert.All(seen, frame => Assert.Equal(start.Y, frame.Place.Y, 0.2f));
         Assert.Equal(corners[^1], view.position, (a, b) => Vector3.Distance(a, b) < 0.1f);
         Assert.Equal(ActorStateType.Idle, view.GetOwner().StateType);

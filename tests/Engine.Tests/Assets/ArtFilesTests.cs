@@ -20,6 +20,9 @@ public class ArtFilesTests
         Assert.Same(arm, skin.Bones[0]);
         Assert.Equal(0x0000ff80u, skin.Mesh!.Vertices[1].Color);
         Assert.Equal(new Vector4(1, 0.5f, 0, 1), skin.SharedMaterials[0].GetVector("_Color"));
+        Texture picture = skin.SharedMaterials[0].MainTexture!;
+        Assert.Equal([10, 20, 30, 255], picture.Pixels);
+        Assert.True(picture.Repeat);
         Assert.Equal(1.5f, node.Get<CapsuleCollider>()!.Height);
     }
 
@@ -67,7 +70,7 @@ public class ArtFilesTests
     private static byte[] Model()
     {
         var model = new ModelFile();
-        model.Materials.Add(new("Tarvo/Solid") { Color = new(1, 0.5f, 0) });
+        model.Materials.Add(new("Tarvo/Solid", new("dot", 1, 1, pixels: [10, 20, 30, 255]) { Repeat = true }) { Color = new(1, 0.5f, 0) });
         MeshVertex[] corners = [new() { Position = Vector3.UnitX }, new() { Color = 0x0000ff80 }, new() { Position = Vector3.UnitY }];
         Matrix4x4 bind = Matrix4x4.CreateTranslation(0, -2, 0);
         model.Nodes.Add(new() { Components = [("CapsuleCollider", [("height", "1.5"), ("center", "0 0.75 0")])] });

@@ -94,4 +94,45 @@ public static partial class TarvoTools
     public static string GetWeaponCtrlName(string weaponName, Sex sex) => $"{SexName(sex)}_{weaponName.Split('_')[0]}";
 
     private static string SexName(Sex sex) => (sex == Sex.None ? CAccMgr.Instance?.Sex : sex) == Sex.Male ? "male" : "female";
+
+    /// <summary>Makes buttons the choices of a group, of which one is ticked.</summary>
+    /// <param name="transList">Each has a box collider, on itself or below.</param>
+    /// <param name="spriteName">The node below each that shows the tick.</param>
+    /// <param name="groupIndex">The group's number in its window.</param>
+    public static void InitRadioButtonGroup(List<Node> transList, string spriteName, int groupIndex)
+    {
+        foreach (var button in transList)
+        {
+            if (PressedPart(button) is not { } part)
+            {
+                return;
+            }
+            var toggle = part.GetOrAdd<Toggle>();
+            toggle.Group = groupIndex;
+            toggle.CheckMark = TarvoUITools.GetTrans(button, spriteName)?.Get<Widget>() ?? toggle.CheckMark;
+        }
+    }
+
+    /// <param name="buttons">Those of the group, in order.</param>
+    /// <param name="checkIndex">The ticked one, counted from 1; 0 for none.</param>
+    public static void SetRadioButtonGroup(List<Node> buttons, int checkIndex)
+    {
+        for (var i = 0; i < buttons.Count && PressedPart(buttons[i]) is { } part; i++)
+        {
+            if (part.Get<Toggle>() is { } toggle)
+            {
+                toggle.Value = i + 1 == checkIndex;
+            }
+        }
+    }
+
+    private static Node? PressedPart(Node button)
+    {
+        var part = button.GetBelow<BoxCollider>(withInactive: true)?.Node;
+        if (part == null)
+        {
+            Log.Error($"The button \"{button}\" has no box collider and can't be ticked.");
+        }
+        return part;
+    }
 }

@@ -38,9 +38,9 @@ public sealed partial class HandleCreateWindow
         {
             ShowWeaponButtons();
             var canCreate = m_curResCharacterCreate is { createable: not 0 };
-            SetActive("start_game", canCreate);
-            SetActive("uncreateableTips", !canCreate);
-            SetLabel(GetTrans("uncreateableTips"), "[ff0000]" + TextData.GetText(m_isLanceShieldJobOpen ? NotTaughtHereText : NotTaughtText));
+            SetActive(m_createBtn, canCreate);
+            SetActive(m_uncreateableTipsTrans, !canCreate);
+            SetLabel(m_uncreateableTipsTrans, "[ff0000]" + TextData.GetText(m_isLanceShieldJobOpen ? NotTaughtHereText : NotTaughtText));
             TimerSys.Instance.AddTimerEventByLeftTime(HandleWeapon, TextDelay);
         }
         else

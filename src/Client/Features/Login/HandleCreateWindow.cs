@@ -37,6 +37,8 @@ public sealed partial class HandleCreateWindow : WindowRoot
     private string m_curName = "";
     private string m_lastRdmName = "";
     private TextField? m_input;
+    private Node? m_createBtn;
+    private Node? m_uncreateableTipsTrans;
     private bool m_isWeaponElementOpen;
     private bool m_isLanceShieldJobOpen;
 
@@ -260,6 +262,7 @@ public sealed partial class HandleCreateWindow : WindowRoot
         base.CreateWindow();
         m_isWeaponElementOpen = ConstantsData.GetValue(901402) == 1;
         m_isLanceShieldJobOpen = Version.Instance.CheckIsPrePublish() || ConstantsData.GetIntValue(108001) == 1;
+        (m_createBtn, m_uncreateableTipsTrans) = (GetTrans("start_game"), GetTrans("uncreateableTips"));
         m_input = GetTrans("nameinput")?.GetBelow<TextField>(withInactive: true);
         if (m_input != null)
         {

@@ -13,6 +13,8 @@ public sealed partial class SelectServerWindow : WindowRoot
     private const string TabPrefix = "tab_";
     private const string ServerPrefix = "ServerListItem_";
 
+    private const int RegionGroup = 1;
+
     private static readonly Vector2 m_tabItemGab = new(181, 50);
 
     private List<SCDirServer> m_servers = [];
@@ -36,7 +38,7 @@ public sealed partial class SelectServerWindow : WindowRoot
         base.InitWindow(open, state);
         if (open)
         {
-            CheckServerGroup();
+            TarvoTools.SetRadioButtonGroup(m_serverCheckTrans, CNetSys.Instance.GetServerIndex());
             m_isChoosePageFlag = true;
             InitWindowDetail();
         }
@@ -70,7 +72,7 @@ public sealed partial class SelectServerWindow : WindowRoot
                 OnServerClicked(ServerPrefix + last.sid);
             }
         }
-        else if (name == "icon" && obj.Parent is { } box && NumberAfter(box.Name, "checkbox_") is { } group)
+        else if ((name == "icon" ? obj.Parent : obj) is { } box && NumberAfter(box.Name, "checkbox_") is { } group)
         {
             SwitchServerList(group);
         }
@@ -165,14 +167,7 @@ public sealed partial class SelectServerWindow : WindowRoot
         if (hasGroups)
         {
             m_serverCheckTrans = [.. new[] { "checkbox_1", "checkbox_2", "checkbox_3" }.Select(name => GetTrans("radioBtnGroup", name)).OfType<Node>()];
-        }
-    }
-
-    private void CheckServerGroup()
-    {
-        for (var i = 0; i < m_serverCheckTrans.Count; i++)
-        {
-            SetActive(GetTrans(m_serverCheckTrans[i], "ico"), i + 1 == CNetSys.Instance.GetServerIndex());
+            TarvoTools.InitRadioButtonGroup(m_serverCheckTrans, "ico", RegionGroup);
         }
     }
 
