@@ -1,4 +1,6 @@
+using System.Runtime.CompilerServices;
 using Engine;
+using GenericPool;
 
 namespace Client.Tests;
 
@@ -86,5 +88,61 @@ public sealed class PoolTests : IDisposable
         var record = _pool.CreateInstance("Assets/Dornik/Resources/none.prefab", null, null, true, (text, _, _) => error = text);
         Assert.Null(record.m_GameObject);
         Assert.Contains("none.prefab", error);
+    }
+
+    private sealed class Record : PooledObject
+    {
+        public int Resets;
+
+        protected override void OnResetState() => Resets++;
+    }
+
+    [Fact]
+    public void Pooled_objects_return_when_disposed_of_and_when_they_are_lost()
+    {
+        AutoReturnObjectPool<Record> pool = new();
+        pool.Get().Dispose();
+        var first = Assert.Single(pool.PooledObjects);
+        first.Dispose();
+        Assert.Single(pool.PooledObjects);
+        Assert.Same(first, pool.Get());
+
+        for (var time = 0; time < 2; time++)
+        {
+            Lose(pool);
+            Assert.Empty(pool.PooledObjects);
+            for (var tries = 0; tries < 20 && !pool.PooledObjects.Any(); tries++)
+            {
+                GC.Collect();
+                GC.WaitForPendingFinalizers();
+                GameLoop.Tick(0.01);
+            }
+            // Not the object itself, which would then be held here.
+            Assert.Equal(1, pool.PooledObjects.Count());
+        }
+        GC.KeepAlive(first);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static void Lose(AutoReturnObjectPool<Record> pool) => pool.Get();
+    }
+
+    [Fact]
+    public void Pools_of_a_class_reset_and_pools_of_a_template_hide_what_returns()
+    {
+        PoolManager pools = new();
+        var record = pools.GetObject<Record>()!;
+        Assert.True(pools.ReturnObject(record));
+        Assert.Equal((1, record), (record.Resets, pools.GetObject<Record>()));
+
+        PrefabPoolHelper.RegisterPrefabPool(pools, "things", Path);
+        var thing = PrefabPoolHelper.GetPrefabObject(pools, "things")!;
+        Assert.Equal(("thing(Clone)", true), (thing.Name, thing.Active));
+        var pool = Scenes.Find("PrefabPool-things")!.Get<TemplateObjectPool>()!;
+        pool.Return(thing);
+        Assert.False(thing.Active);
+        Assert.Same(thing, pool.Get());
+        pool.Return(thing);
+        pool.Node.DestroyNow();
+        Assert.True(thing.IsDestroyed || thing.IsLeaving);
     }
 }

@@ -49,6 +49,7 @@ public sealed class MainScreenTests : IDisposable
 
         // A new level lays the screen out anew, also while the menu is opening.
         EventSys.Instance.AddEventNow(EEventType.UI_Msg_PlayerLvUp);
+        Assert.Equal(1, Part("hideFightRoot").Get<Panel>()!.Alpha);
         Click("allFunction");
         EventSys.Instance.AddEventNow(EEventType.UI_Msg_PlayerLvUp);
         _client.Frames(30);

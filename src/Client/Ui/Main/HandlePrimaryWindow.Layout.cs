@@ -107,6 +107,7 @@ public partial class HandlePrimaryWindow
         }
         else
         {
+            Settle(m_fightShowTweenLs, m_fightHideTweenLs);
             SetActive("xitongwanfa", false);
         }
         SetActive("FightUIRoot", true);
@@ -218,6 +219,7 @@ public partial class HandlePrimaryWindow
         }
         else
         {
+            Settle(m_sysShowTweenLs, m_sysHideTweenLs);
             SetFightStat(false);
         }
         SetMultiTouch(false);
@@ -287,6 +289,17 @@ public partial class HandlePrimaryWindow
                 }
             },
             longest);
+    }
+
+    /// <summary>Shows one face at once, also when it was just fading.</summary>
+    private static void Settle(List<Tween> show, List<Tween> hide)
+    {
+        hide.ForEach(tween => tween.Enabled = false);
+        foreach (var tween in show)
+        {
+            tween.Enabled = false;
+            tween.Show(1);
+        }
     }
 
     private void EnableAllFuncBtn(bool enable) => SetClickable(GetTrans("allFunction"), enable);

@@ -1,0 +1,7 @@
+namespace GenericPool;
+
+/// <summary>Resets each object as it comes back.</summary>
+public sealed class ResettableObjectPool<T> : ObjectPool<T> where T : class, IPoolable
+{
+    protected override void ResetObjectState(T o) => o.ResetState();
+}

@@ -1,0 +1,60 @@
+namespace GenericPool;
+
+/// <summary>Copies of one template; idle ones are hidden.</summary>
+public class TemplateObjectPool : Component, IObjectPool, IObjectPool<Node>
+{
+    private readonly Copies InnerPool;
+
+    public TemplateObjectPool() => InnerPool = new(CreateObjectFromPrefab);
+
+    public Node? Prefab { get; set; }
+
+    private sealed class Copies(Func<Node> make) : ObjectPool<Node>(make)
+    {
+        public override void Shutdown()
+        {
+            foreach (var idle in PooledObjects)
+            {
+                idle.Destroy();
+            }
+            base.Shutdown();
+        }
+
+        protected override void DestroyObject(Node o) => o.Destroy();
+    }
+
+    /// <summary>An empty node when there is no template.</summary>
+    public Node CreateObjectFromPrefab()
+    {
+        var made = Prefab?.Copy() ?? new Node("missing");
+        made.SetActive(false);
+        return made;
+    }
+
+    public virtual Node Get()
+    {
+        var taken = InnerPool.Get();
+        while (taken.IsDestroyed)
+        {
+            taken = InnerPool.Get();
+        }
+        taken.SetActive(true);
+        return taken;
+    }
+
+    object IObjectPool.Get() => Get();
+
+    public virtual bool Return(Node? o)
+    {
+        o?.SetActive(false);
+        return InnerPool.Return(o);
+    }
+
+    bool IObjectPool.Return(object? o) => Return(o as Node);
+
+    public virtual void Shutdown() => InnerPool.Shutdown();
+
+    public virtual void PreWarm(int warmCount) => InnerPool.PreWarm(warmCount);
+
+    protected override void OnDestroyed() => Shutdown();
+}
