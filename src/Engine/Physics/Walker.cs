@@ -128,7 +128,7 @@ internal sealed class Walker
         }
         bool rises = floor > feet.Y + 1e-4f;
         if (rises && (next.X != feet.X || next.Z != feet.Z)
-            && (normal.Y < _steep || floor > feet.Y + 0.02f && Headroom(next, floor - feet.Y) < floor - feet.Y - 0.005f))
+            && ((normal.Y < _steep && !IsLowEdge(next, side, feet.Y)) || floor > feet.Y + 0.02f && Headroom(next, floor - feet.Y) < floor - feet.Y - 0.005f))
         {
             Vector3 wall = new(normal.X, 0, normal.Z);
             float into = Vector3.Dot(wall, side) / MathF.Max(wall.LengthSquared(), 1e-9f);
@@ -147,6 +147,10 @@ internal sealed class Walker
         feet = next;
         return flags;
     }
+
+    /// <summary>Steep ground that ends within a step is no slope but the slanting side of a step: there is good ground right behind it.</summary>
+    private bool IsLowEdge(Vector3 at, Vector3 side, float oldFeet) =>
+        Ground(at + (Vector3.Normalize(side) * _radius), oldFeet, out float floor, out Vector3 normal) && normal.Y >= _steep && floor <= oldFeet + _step;
 
     /// <summary>Moves sideways as far as the surroundings allow; false when something was in the way.</summary>
     private bool Slide(ref Vector3 feet, Vector3 side)

@@ -25,8 +25,8 @@ internal sealed class Land
 
     public List<Paving> Pavings { get; } = [];
 
-    /// <summary>The middles of all bridges.</summary>
-    public List<Vector2> Bridges { get; } = [];
+    /// <summary>All bridges, with the direction in which one crosses them.</summary>
+    public List<(Vector2 Middle, float Yaw)> Bridges { get; } = [];
 
     public Vector2 Size { get; set; } = new(100);
 

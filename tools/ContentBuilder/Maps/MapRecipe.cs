@@ -114,7 +114,7 @@ internal sealed class MapRecipe
             }
         }
         map._land.Bridges.AddRange(things.Where(thing => thing.Words is ["put", { } name, ..] && name.StartsWith("bridge", StringComparison.Ordinal))
-            .Select(thing => new Vector2(Number(thing.Words[2]), Number(thing.Words[3]))));
+            .Select(thing => (new Vector2(Number(thing.Words[2]), Number(thing.Words[3])), thing.Words.Length > 4 ? Number(thing.Words[4]) : 0)));
         // The land must be whole before things are put on it.
         map.Cover();
         foreach ((string[] words, string line, int at) in things)

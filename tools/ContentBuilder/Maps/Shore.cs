@@ -11,8 +11,8 @@ internal static class Shore
 {
     private const float Foot = Land.Water - 2.5f, Thickness = 0.3f;
 
-    /// <summary>Near a bridge the walls stay below its deck.</summary>
-    private const float LowTop = Land.Water + 1, BridgeReach = 12;
+    /// <summary>Walls that pass under a bridge stay below its deck.</summary>
+    private const float LowTop = Land.Water + 1, BridgeReach = 12, DeckWidth = 3.4f;
 
     /// <summary>Goes round the land, a little way up the hills at its rim.</summary>
     public static Mesh Border(Land land)
@@ -50,7 +50,12 @@ internal static class Shore
         return shape.ToSolid("shore") ?? new("shore", [], []);
     }
 
-    private static bool IsAtBridge(Land land, Vector2 at) => land.Bridges.Exists(bridge => Vector2.Distance(bridge, at) < BridgeReach);
+    private static bool IsAtBridge(Land land, Vector2 at) => land.Bridges.Exists(bridge =>
+    {
+        Vector2 way = at - bridge.Middle;
+        (float x, float z) = MathF.SinCos(bridge.Yaw * (MathF.PI / 180));
+        return way.Length() < BridgeReach && MathF.Abs((way.X * z) - (way.Y * x)) < DeckWidth;
+    });
 
     /// <summary>Where the ground goes under water, or above that where the bank is too steep to climb.</summary>
     private static Vector2 Edge(Land land, Vector2 middle, Vector2 across, float width)
