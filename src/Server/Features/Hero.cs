@@ -15,5 +15,5 @@ public sealed class Hero
     public int Created;
     public int LastSeen;
     public int Map = 112;
-    public Possition Position = new() { z = -800 };
+    public Possition Position = new() { x = 400, z = -800 };
 }

@@ -102,11 +102,11 @@ internal sealed class Heroes(World world) : Feature
         && !world.Tables.All<tarvo_resource.ResBannedNamedWordsItem>().Any(row =>
             row.content.Trim() is { Length: > 0 } word && name.Contains(word, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>Newcomers stand side by side in two rows, the next one far from the last.</summary>
+    /// <summary>Newcomers stand in two files beside the basin, the next one far from the last.</summary>
     private static void StepAside(Possition place, long id)
     {
         const int Places = 5, Gap = 120;
-        (place.x, place.z) = (place.x + (int)((id * 3 % Places) - (Places / 2)) * Gap, place.z + (int)(1 + (id % 2)) * Gap);
+        (place.x, place.z) = (place.x + (int)(id % 2) * Gap, place.z - (int)(id * 3 % Places) * Gap);
     }
 
     private SCLogicAccInfo Describe(Session session)

@@ -7,6 +7,9 @@ namespace Client.Tests;
 
 public sealed class CityTests(ClientFixture client) : TownTests(client)
 {
+    /// <summary>In the market, with nothing to run into for some metres to the east and the north.</summary>
+    private static readonly Vector3 s_openPlace = new(3.2f, 0, -5.6f);
+
     [Fact]
     public void HeroEntersTheTownAndMeetsItsPeople()
     {
@@ -70,20 +73,20 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
         Play(() => Hero!.m_IsActive && Hero.StateType == ActorStateType.Idle);
         var start = Hero!.viewComponent.position;
 
-        area.Ask(CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = 112, pos = At(start + new Vector3(3, 0, 0)) } });
+        area.Ask(CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = 112, pos = At(s_openPlace) } });
         Play(() => ActorManager.Instance.GetActorByID(id) is PlayerActor { m_IsActive: true });
         var guest = (PlayerActor)ActorManager.Instance.GetActorByID(id)!;
         Assert.Equal("Yide", guest.attributeComponent.creatureData.m_name);
 
         // The guest walks off to the side while the hero goes the other way.
-        area.Ask(CS_CMD.CS_AREA_CMD_MOVE, new() { areaMove = new() { posNow = At(start + new Vector3(3, 0, 0)), speed = 500 } });
+        area.Ask(CS_CMD.CS_AREA_CMD_MOVE, new() { areaMove = new() { posNow = At(s_openPlace), speed = 500 } });
         Play(() =>
         {
-            Hero.m_ActorController!.Move(-Vector3.UnitX);
-            return start.X - Hero.viewComponent.position.X > 4;
+            Hero.m_ActorController!.Move(Vector3.UnitZ);
+            return Hero.viewComponent.position.Z - start.Z > 4;
         });
-        Play(() => Hero.StateType == ActorStateType.Idle && guest.viewComponent.position.X - start.X > 7);
-        Assert.InRange(start.X - Hero.viewComponent.position.X, 4, 6);
+        Play(() => Hero.StateType == ActorStateType.Idle && guest.viewComponent.position.X - s_openPlace.X > 4);
+        Assert.InRange(Hero.viewComponent.position.Z - start.Z, 4, 6);
 
         // The news that he stopped may still be on its way.
         while (area.Pushes.LastOrDefault(push => push.body?.areaMove != null)?.body!.areaMove!.speed != 0)
@@ -93,7 +96,7 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
         area.Ask(CS_CMD.CS_AREA_CMD_QUIT);
         var moves = area.Pushes.Where(push => push.body?.areaMove != null).Select(push => push.body!.areaMove).ToList();
         Assert.Equal((500, 0), (moves[0].speed, moves[^1].speed));
-        Assert.Equal(Hero.viewComponent.position.X, moves[^1].posNow.ToMetres().X, 0.2f);
+        Assert.Equal(Hero.viewComponent.position.Z, moves[^1].posNow.ToMetres().Z, 0.2f);
         Play(() => ActorManager.Instance.GetActorByID(id) == null);
     }
 
@@ -108,7 +111,7 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
         var id = other.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Yide")).body!.accInfoRsp.rid;
         using Peer area = new(_world.Server, "Zhang Fei", isArea: true);
         Play(() => Hero!.m_IsActive && Hero.StateType == ActorStateType.Idle);
-        var start = Hero!.viewComponent.position + new Vector3(2, 0, 0);
+        var start = s_openPlace;
         area.Ask(CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = 112, pos = At(start) } });
         Play(() => ActorManager.Instance.GetActorByID(id) is PlayerActor { m_IsActive: true });
         var view = ((SceneActor)ActorManager.Instance.GetActorByID(id)!).viewComponent;
