@@ -120,7 +120,7 @@ public sealed class SteeringTests : IDisposable
     {
         _client.Frames(120);
         var ahead = Vector3.Normalize(Camera.Main!.Node.Forward with { Y = 0 });
-        foreach (var (id, metres) in ((long, float)[])[(1, 6), (2, 6.05f), (3, 12)])
+        foreach (var (id, metres) in ((long, float)[])[(1, 3), (2, 3.05f), (3, 9)])
         {
             GameActorManager.ThisInstance.OnCreatePlayer(new()
             {

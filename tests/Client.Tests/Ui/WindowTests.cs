@@ -138,6 +138,7 @@ public sealed class WindowTests : IDisposable
 
         void Back()
         {
+            WindowRoot.m_lastClickTime = 0;
             RightBtn.Instance.HandleRightBtn(() => leaves++);
             _client.Frames(60);
         }
