@@ -112,7 +112,17 @@ internal static class TownLife
     {
         var s = new Shape();
         Posts(s, 1.6f, 0.8f, 2.2f, 2.5f);
-        s.Tube(Timber, 5, 1, (new(-1.7f, 2.15f, -0.8f), 0.05f), (new(1.7f, 2.15f, -0.8f), 0.05f)).Sheet(0x74538f, new(-1.9f, 2.25f, -1.1f), new(-1.9f, 2.65f, 1.1f), new(1.9f, 2.65f, 1.1f), new(1.9f, 2.25f, -1.1f));
+        s.Tube(Timber, 5, 1, (new(-1.7f, 2.15f, -0.8f), 0.05f), (new(1.7f, 2.15f, -0.8f), 0.05f));
+        // Lengths of silk sewn together, with a golden hem; they sag a little in the middle.
+        for (int length = 0; length < 8; length++)
+        {
+            float x = -1.92f + (length * 0.48f);
+            uint colour = length % 2 == 0 ? 0x74538fu : 0x9d7fb4u;
+            Vector3[] seams = [new(x, 2.25f, -1.1f), new(x, 2.37f, 0), new(x, 2.65f, 1.1f)];
+            Vector3 width = new(0.48f, 0, 0);
+            s.Sheet(colour, seams[0], seams[1], seams[1] + width, seams[0] + width).Sheet(Palette.Darker(colour, 0.08f), seams[1], seams[2], seams[2] + width, seams[1] + width);
+            s.Sheet(Gold, new(x, 2.06f, -1.12f), seams[0], seams[0] + width, new(x + 0.48f, 2.06f, -1.12f));
+        }
         for (int i = 0; i < 5; i++)
         {
             float x = -1.3f + (i * 0.62f), foot = 1.05f + (0.12f * MathF.Sin(i * 2.1f));
