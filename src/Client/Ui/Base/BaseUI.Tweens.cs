@@ -85,9 +85,42 @@ public partial class BaseUI
     public static void PlayAnimatorAnim(Node? trans, string animName) => trans?.GetBelow<Animator>(withInactive: true)?.Play(animName);
 
     /// <summary>Puts an effect below a node, or finds the one that is there.</summary>
-    public Node? LoadFx(string str, Node? trans = null) => LoadFxWork(str, trans, Vector3.One, default);
+    public Node? LoadFx(string str, Node? trans = null, bool isAddParticleMask = false) =>
+        LoadFxWork(str, trans, Vector3.One, default, isAddParticleMask);
 
-    public Node? LoadFxWork(string str, Node? trans, Vector3 scala, Vector3 localposition)
+    /// <param name="isAddMask">Lists that it lies in cut it off at their edges.</param>
+    public Node? LoadFxWork(string str, Node? trans, Vector3 scala, Vector3 localposition, bool isAddMask = false)
+    {
+        var effect = FindOrLoadFx(str, trans, scala, localposition);
+        if (isAddMask)
+        {
+            AddParticleMask(effect);
+        }
+        return effect;
+    }
+
+    public static void AddParticleMask(Node? trans) => trans?.GetOrAdd<TarvoParticleMask>();
+
+    /// <summary>Shows a model in one of the window's nodes.</summary>
+    /// <param name="cammoRoot">The name of the node that its camera hangs on.</param>
+    public void ShowUtil3Dview(string rootTransName, string modelName, RessType ressType, string textureName, float scale, string cammoRoot,
+        float rotiaon, float offsetY, float offsetZ, bool isRotation)
+    {
+        if (GetTrans(rootTransName) is { } root)
+        {
+            root.GetOrAdd<Util3DView>().InitUtil3DView(
+                new(modelName, RessType.RT_None, root, cammoRoot, m_windowRoot, textureName, scale, rotiaon, offsetY, offsetZ, isRotation));
+        }
+    }
+
+    /// <summary>Takes the heights of thrown actors from the tweens of a template.</summary>
+    public static void SetDamageAnimation(Node? damageTrans)
+    {
+        DamageState.m_hitAnimation = damageTrans?.Get<TweenAlpha>()?.Curve ?? DamageState.m_hitAnimation;
+        DamageState.m_hit2Animation = damageTrans?.Get<TweenColor>()?.Curve ?? DamageState.m_hit2Animation;
+    }
+
+    private Node? FindOrLoadFx(string str, Node? trans, Vector3 scala, Vector3 localposition)
     {
         if (IsDestroyed)
         {
