@@ -118,6 +118,8 @@ public sealed class SteeringTests : IDisposable
     [Fact]
     public void Where_names_would_cover_each_other_the_nearer_one_shows()
     {
+        Node ground = new("ground") { Layer = LayerConstants.Ground, Position = new(0, -1, 0) };
+        ground.Add<BoxCollider>().Size = new(100, 2, 100);
         _client.Frames(120);
         var ahead = Vector3.Normalize(Camera.Main!.Node.Forward with { Y = 0 });
         foreach (var (id, metres) in ((long, float)[])[(1, 3), (2, 3.05f), (3, 9)])
@@ -134,6 +136,7 @@ public sealed class SteeringTests : IDisposable
         _client.Until(() => HeadObjectSys.Instance.m_nameRoot.Children.Count(label => label.OwnActive) == 4);
         _client.Frames(60);
         Assert.Equal([1, 0, 1], new[] { 1, 2, 3 }.Select(id => AlphaOf("Player" + id)));
+        ground.DestroyNow();
 
         static float AlphaOf(string name) => HeadObjectSys.Instance.m_nameRoot.Children.First(label => label.Name == "name_" + name).Children[0].Get<Panel>()!.Alpha;
     }

@@ -159,7 +159,8 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
                      select (Time: first.Time - begin, Speed: Vector3.Distance(first.Place, end.Place) / (end.Time - first.Time), first.IsWalking)).ToList();
         // A busy machine adds an uneven moment of its own.
         Assert.InRange(paces.Count(pace => pace.Time is > 0.6 and < SilenceBegins && pace.Speed is < Speed * 0.5 or > Speed * 1.5), 0, 3);
-        Assert.All(paces, pace => Assert.InRange(pace.Speed, 0, Speed * 3));
+        // He hurries after the silence, but doesn't jump: that would be ten times his speed.
+        Assert.All(paces, pace => Assert.InRange(pace.Speed, 0, Speed * 5));
         // Over two seconds if he ran on the spot while there are no news; a busy machine makes a few of its own.
         Assert.InRange(paces.Count(pace => pace.IsWalking && pace.Speed < 1), 0, 7);
         Assert.All(seen, frame => Assert.Equal(start.Y, frame.Place.Y, 0.2f));

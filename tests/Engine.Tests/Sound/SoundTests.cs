@@ -9,7 +9,6 @@ public sealed class SoundTests : IDisposable
     {
         Sounds.StopAll();
         Sounds.Update(0);
-        Sounds.Listener = null;
     }
 
     [Fact]
