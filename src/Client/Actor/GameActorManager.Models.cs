@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>Which models actors wear, and how they change.</summary>
 public partial class GameActorManager
 {
-    private const string MonsterAnimations = "Assets/Dornik/Resources/Prefab/AnimatorController/Monster/";
+    private const string MonsterAnimations = ResourcePathConst.MONSTER_ANIMCONR_PATH;
     private const int OwnedWildBoss = 3;
 
     /// <summary>A player's model, or a beginner's clothes while the full game is still being downloaded.</summary>

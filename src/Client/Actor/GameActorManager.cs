@@ -9,7 +9,7 @@ public sealed partial class GameActorManager : ActorManager
 {
     private const int MAX_ACTOR_POOL_CAPACITY = 128;
     private const int MAX_ACTOR_POOL_LIMIT = 4096;
-    private const string HeroModels = "Assets/Dornik/Resources/Prefab/Player/Hero/";
+    private const string HeroModels = ResourcePathConst.PLAYER_HERO_PATH;
 
     private static readonly EEventType[] s_notices =
     [
@@ -112,9 +112,9 @@ public sealed partial class GameActorManager : ActorManager
     {
         PlayerActor.RegisterPlayerPrefab(1, $"{HeroModels}{GameRoot.Instance!.DefalutClothesName}.prefab");
         PlayerActor.RegisterPlayerPrefab(PlayerActor.NameObjectModel, $"{HeroModels}NameObject.prefab");
-        foreach (var row in TableLoader.Instance.GetTable<ResAvatarList>()?.Rows ?? [])
+        foreach (var looks in TableLoader.Instance.All<ResAvatar>())
         {
-            if (row is ResAvatar { is_fashion: <= 1 } looks)
+            if (looks.is_fashion <= 1)
             {
                 PlayerActor.RegisterPlayerPrefab((uint)looks.ID, $"{HeroModels}{looks.prefeb}.prefab");
             }

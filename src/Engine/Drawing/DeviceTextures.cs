@@ -143,7 +143,8 @@ internal static class DeviceTextures
         {
             entry.Copy?.Delete();
             entry.Copy = new(texture.Width, texture.Height, FormatOf(texture.Format));
-            SetSampling(texture, entry);
+            // What a new copy begins with; Find sets the rest once the pixels are there.
+            (entry.Smooth, entry.Repeat) = (true, false);
             area = new(0, 0, texture.Width, texture.Height);
         }
         int x = Math.Max(area.X, 0), y = Math.Max(area.Y, 0);

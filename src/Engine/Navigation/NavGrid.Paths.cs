@@ -133,8 +133,6 @@ internal sealed partial class NavGrid
         return best;
     }
 
-    public float HeightOf(int floor) => _height[floor];
-
     /// <summary>Whether one can go from one place to the other.</summary>
     public PathStatus Check(Vector3 from, Vector3 to, float radius)
     {

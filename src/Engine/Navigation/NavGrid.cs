@@ -62,8 +62,6 @@ internal sealed partial class NavGrid
         _marks = new Mark[_height.Length];
     }
 
-    public int FloorCount => _height.Length;
-
     private Vector3 Center(int floor)
     {
         int cell = _cellOf[floor];

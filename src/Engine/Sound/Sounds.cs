@@ -11,9 +11,6 @@ public static class Sounds
     private static readonly List<Voice> s_voices = [];
     private static SoundDevice? s_device;
 
-    /// <summary>Whose ears hear; the main camera's unless someone else is named.</summary>
-    public static Node? Listener { get; set; }
-
     /// <summary>0 to 1, over everything.</summary>
     public static float Volume { get; set; } = 1;
 
@@ -68,7 +65,7 @@ public static class Sounds
     /// <summary>Once a frame, with real seconds.</summary>
     public static void Update(float seconds)
     {
-        Node? listener = Listener is { IsDestroyed: false } ? Listener : Camera.Main?.Node;
+        Node? listener = Camera.Main?.Node;
         Vector3 ear = listener?.Position ?? default;
         Quaternion facing = listener?.Rotation ?? Quaternion.Identity;
         // Callbacks at a sound's end may start others.

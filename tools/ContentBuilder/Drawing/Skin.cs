@@ -298,15 +298,8 @@ internal static partial class Skin
             b.Fill(Circle(10, 10, 9.5f), 0xfff3dc);
             b.Glow(Circle(10, 10, 7.6f), 7.5f, 6.5f, 10, 0xff7c60, 0xcf1f16);
         });
-        atlas.Add("star", 32, 32, b =>
-        {
-            var shape = Star(16, 17, 13, 6);
-            b.Line(shape, Ink, 5);
-            b.Shade(shape, 0xfff0a8, 0xeb9a24);
-            b.Fill("M16 4 L16 17 L12.4 12.2 Z M16 17 L28.4 13 L19.5 19 Z", White, 0.35f);
-        });
         (string Name, uint Top, uint Bottom)[] stars =
-            [("star_red", 0xffa385, 0xd92c1c), ("star_bronze", 0xf0c9a0, 0xa8622c), ("star_silver", 0xffffff, 0x9fb0ba), ("star_jade", 0xc9f7b8, 0x3fa94f), ("star_purple", 0xe8c8ff, 0x8a48c8)];
+            [("star", 0xfff0a8, 0xeb9a24), ("star_red", 0xffa385, 0xd92c1c), ("star_bronze", 0xf0c9a0, 0xa8622c), ("star_silver", 0xffffff, 0x9fb0ba), ("star_jade", 0xc9f7b8, 0x3fa94f), ("star_purple", 0xe8c8ff, 0x8a48c8)];
         foreach ((string name, uint top, uint bottom) in stars)
         {
             atlas.Add(name, 32, 32, b =>

@@ -31,46 +31,14 @@ public sealed class NPCActorController : ActorController
         {
             player.m_ActorCommandComponent.SendCommand(new SendMoveNow());
         }
-        if (creature.attributeComponent.sceneTableData is not { } described)
-        {
-            return;
-        }
-        if (Node.Layer == LayerConstants.SafeArea)
-        {
-            EventSys.Instance.AddEventNow(EEventType.PVP_EnterSafeArea, player, true);
-        }
-        if (!player.m_IsHero)
-        {
-            return;
-        }
-        if (described.m_sceneColliection != null)
-        {
-            EventSys.Instance.AddEventNow(EEventType.OnTriggerCollection, SceneObjectType.Collection, creature);
-        }
-        if (described.m_sceneNPC is { triggerOnEnter: 1 })
-        {
-            // Leaving the map within a contact would pull the scene from under it.
-            TimerSys.Instance.AddFrameEvtByLeftFrame(() => TaskNPCSys.Instance.HandleNPCNavSuccess(described.Id, 0), 1);
-        }
-        if (described.m_saimaBuff is { } buff)
-        {
-            EventSys.Instance.AddEventNow(EEventType.RideMatch_Prop_Collider, buff.ID, creature);
-        }
+        SceneCollCollider.TellEntry(Node, creature, player);
     }
 
     protected override void OnContactEnd(Collider other)
     {
-        if (other.Node.Get<PlayerActorController>()?.sceneActor is not { } player)
+        if (other.Node.Get<PlayerActorController>()?.sceneActor is { } player)
         {
-            return;
-        }
-        if (Node.Layer == LayerConstants.SafeArea)
-        {
-            EventSys.Instance.AddEventNow(EEventType.PVP_EnterSafeArea, player, false);
-        }
-        if (player.m_IsHero && sceneActor?.attributeComponent.sceneTableData is { m_sceneColliection: not null })
-        {
-            EventSys.Instance.AddEventNow(EEventType.OnTriggerCollection, SceneObjectType.None);
+            SceneCollCollider.TellExit(Node, sceneActor, player);
         }
     }
 }

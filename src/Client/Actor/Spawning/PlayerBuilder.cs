@@ -3,7 +3,7 @@ namespace Client;
 public sealed class PlayerBuilder : IActorBuilder
 {
     private const string PlayerTag = "Player";
-    private const string MoveCameraRig = "Assets/Dornik/Resources/Prefab/Player/Hero/yundongjingtou.prefab";
+    private const string MoveCameraRig = ResourcePathConst.PLAYER_HERO_PATH + "yundongjingtou.prefab";
     private const string MoveCameraNode = "yunjing";
 
     private static readonly PlayerBuilder Self = new();

@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>Effects that hang on the figure, are left behind, or wait for its model.</summary>
 public partial class ActorViewComponent
 {
-    private const string Effects = "Assets/Dornik/Resources/Prefab/SkillItem/";
+    private const string Effects = ResourcePathConst.SKILL_ITEM_PATH;
     private const string WarFlagKey = "jingyanbuff";
 
     private readonly Queue<AddFxEvent> m_eventQueue = [];

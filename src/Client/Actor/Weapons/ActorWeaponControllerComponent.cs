@@ -5,9 +5,6 @@ namespace Client;
 /// <summary>Decides which weapons a player's figure holds, and keeps them in step with his equipment, the fight and the place.</summary>
 public sealed partial class ActorWeaponControllerComponent : SceneActorComponent
 {
-    /// <summary>The weapon of those who have none.</summary>
-    private const int FirstWeapon = 891000;
-
     private WeaponGameInstance? m_mainWeaponInstance;
     private WeaponGameInstance? m_cutsceneWeaponInstance;
     private WeaponGameInstance? m_curWeapon;
@@ -119,14 +116,14 @@ public sealed partial class ActorWeaponControllerComponent : SceneActorComponent
         }
         if (player.m_sceneData is { } described)
         {
-            MainWeapon = new(described.m_weapon == 0 ? FirstWeapon : described.m_weapon);
+            MainWeapon = new(described.m_weapon == 0 ? EquipSys.FirstWeapon : described.m_weapon);
             MainWeaponStar = described.m_weapon == 0 ? -1 : described.m_mainweapon_star;
             SecWeapon = described.m_seconedWeapon == 0 ? null : new(described.m_seconedWeapon);
             SecondaryWeaponStar = described.m_seconedWeapon == 0 ? -1 : described.m_seconedWeapon_star;
         }
         else
         {
-            (MainWeapon, SecWeapon) = player.m_IsHero ? (GetMainWeaponById(0), GetSecWeaponById(0)) : (new(FirstWeapon), null);
+            (MainWeapon, SecWeapon) = player.m_IsHero ? (GetMainWeaponById(0), GetSecWeaponById(0)) : (new(EquipSys.FirstWeapon), null);
         }
     }
 

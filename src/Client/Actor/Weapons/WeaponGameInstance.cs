@@ -8,8 +8,8 @@ namespace Client;
 /// </summary>
 public sealed class WeaponGameInstance
 {
-    private const string Models = "Assets/Dornik/Resources/Prefab/Weapon/";
-    private const string Animations = "Assets/Dornik/Resources/Prefab/AnimatorController/";
+    private const string Models = ResourcePathConst.WEAPON_ROOT_PATH;
+    private const string Animations = ResourcePathConst.PLAYER_ANIMCONR_PATH;
 
     private readonly ActorWeaponControllerComponent m_weaponComponent;
     private readonly List<Animator> m_weaponAnimtorList = [];
@@ -95,7 +95,7 @@ public sealed class WeaponGameInstance
         }
         if (WeaponAnimName.Length > 0 && m_weaponController == null)
         {
-            Load($"Assets/Dornik/Resources/Prefab/WeaponController/{WeaponAnimName}.prefab", controller => m_weaponController = controller);
+            Load($"{ResourcePathConst.WEAPON_ANIM_PATH}{WeaponAnimName}.prefab", controller => m_weaponController = controller);
         }
         var (left, right) = FindModels();
         Arm(left, false);

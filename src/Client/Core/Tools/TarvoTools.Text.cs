@@ -91,4 +91,12 @@ public static partial class TarvoTools
         var end = start < 0 ? -1 : sourse.IndexOf(endstr, start + startstr.Length, StringComparison.Ordinal);
         return end < 0 ? startstr + endstr : sourse[start..(end + endstr.Length)];
     }
+
+    /// <summary>A typed name as the rules look at it: in small letters, without the first "\n" that was typed.</summary>
+    public static string GetTestedName(string typed)
+    {
+        var name = typed.ToLowerInvariant();
+        var mark = name.IndexOf("\\n", StringComparison.Ordinal);
+        return mark < 0 ? name : name.Remove(mark, 2);
+    }
 }

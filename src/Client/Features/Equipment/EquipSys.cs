@@ -8,7 +8,8 @@ namespace Client;
 [RegisterSystem(typeof(EquipSys), isInitNeed: false)]
 public sealed class EquipSys : TCoreSystem<EquipSys>, IInitializeable, IResetable
 {
-    private const int FirstWeapon = 891000;
+    /// <summary>The weapon of those who have none.</summary>
+    public const int FirstWeapon = 891000;
 
     public void Init() { }
 

@@ -94,7 +94,7 @@ public sealed class CClothesSys : TCoreSystem<CClothesSys>, IInitializeable
         EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainUIRedPoint);
     }
 
-    private string ModelOf(int look) => getClothesItem(look) is { prefeb.Length: > 0 } row ? row.prefeb : GameRoot.Instance!.DefalutClothesName;
+    public string ModelOf(int look) => getClothesItem(look) is { prefeb.Length: > 0 } row ? row.prefeb : GameRoot.Instance!.DefalutClothesName;
 
     private void HandleOtherPlayerChangeSuit(EEventType eventID, object? changed, object? news)
     {

@@ -13,8 +13,7 @@ public sealed class FashionSys : TCoreSystem<FashionSys>
     public string getCurClothesModelName() => getClothesModelName(getCurAvatarID());
 
     /// <summary>The model of some looks; that of a beginner when there is none.</summary>
-    public string getClothesModelName(int avatar) =>
-        CClothesSys.Instance.getClothesItem(avatar) is { prefeb.Length: > 0 } row ? row.prefeb : GameRoot.Instance!.DefalutClothesName;
+    public string getClothesModelName(int avatar) => CClothesSys.Instance.ModelOf(avatar);
 
     public void InitData(SCPackage answer) { }
 }

@@ -94,7 +94,9 @@ public sealed class AuthServer
         }
         else
         {
-            (map.m_PreMapID, map.m_PrePossition) = (SafeMap, ToPossition(ResourceAccessLimitSys.Instance.GetDefaultScenePos()));
+            Possition safe = new();
+            safe.Set(ResourceAccessLimitSys.Instance.GetDefaultScenePos());
+            (map.m_PreMapID, map.m_PrePossition) = (SafeMap, safe);
         }
         map.m_FirstEnterFubenMap = account.pworld_id;
         EventSys.Instance.AddEventNow(EEventType.DataEyeLogin);
@@ -160,8 +162,4 @@ public sealed class AuthServer
             EventSys.Instance.AddEventNow(EEventType.DT_FirstLoginSuccess, loginType);
         }
     }
-
-    /// <summary>Servers count in hundredths.</summary>
-    private static Possition ToPossition(System.Numerics.Vector3 place) =>
-        new() { x = (int)(place.X * 100), y = (int)(place.Y * 100), z = (int)(place.Z * 100) };
 }

@@ -81,8 +81,7 @@ public sealed partial class HandleCreateWindow
             return null;
         }
         (model.Name, model.Tag) = (name, "Untagged");
-        model.SetParent(spot, false);
-        (model.LocalPosition, model.LocalRotation, model.LocalScale) = (default, Quaternion.Identity, Vector3.One);
+        TarvoUITools.SetParent(spot, model);
         foreach (var renderer in model.GetAllBelow<Renderer>(withInactive: true))
         {
             renderer.Node.GetOrAdd<ShaderController>();

@@ -41,8 +41,7 @@ public sealed partial class HandleCreateWindow
         {
             return;
         }
-        rig.SetParent(m_parentTrans, false);
-        (rig.LocalPosition, rig.LocalRotation, rig.LocalScale) = (default, Quaternion.Identity, Vector3.One);
+        TarvoUITools.SetParent(m_parentTrans, rig);
         if (rig.GetBelow<Camera>(withInactive: true) is { } camera)
         {
             camera.Node.Tag = "MainCamera";

@@ -175,11 +175,7 @@ public sealed partial class HandleCreateWindow : WindowRoot
             return;
         }
         var text = m_input?.Value ?? "";
-        var tested = text.ToLowerInvariant();
-        if (tested.IndexOf("\\n", StringComparison.Ordinal) is >= 0 and var mark)
-        {
-            tested = tested.Remove(mark, 2);
-        }
+        var tested = TarvoTools.GetTestedName(text);
         var result = LoginAuthSys.Instance.CheckChrName(tested);
         if (tested.Length == 0 || result == 2)
         {

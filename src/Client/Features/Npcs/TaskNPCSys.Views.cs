@@ -142,9 +142,7 @@ public partial class TaskNPCSys
     [Pending]
     private static void SetupRewardSection(Task task, bool isCommit) { }
 
-    private static TweenTransform? CameraForTalk() =>
-        MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine
-            ? null : BaseUI.GetMainCamera()?.Node.GetOrAdd<TweenTransform>();
+    private static TweenTransform? CameraForTalk() => IsInTown ? null : BaseUI.GetMainCamera()?.Node.GetOrAdd<TweenTransform>();
 
     private string SpeakerOf(int npcID, Task task) => npcDic.GetValueOrDefault(npcID)?.npcName ?? task.taskName;
 

@@ -158,7 +158,7 @@ public sealed partial class CAccMgr : TCoreSystem<CAccMgr>, IInitializeable, IRe
     }
 
     /// <summary>The weapon of a role that wears none.</summary>
-    public EquipData GetDefaultEquipData() => new(TableLoader.Instance.Find<ResCharacterCreate>(Character)?.equipId ?? 891000);
+    public EquipData GetDefaultEquipData() => new(TableLoader.Instance.Find<ResCharacterCreate>(Character)?.equipId ?? EquipSys.FirstWeapon);
 
     public bool CheckHasSign() => m_hasSign;
 

@@ -7,7 +7,6 @@ namespace Client;
 public static partial class WrapSys
 {
     private const int NoSecondWeaponText = 1791;
-    private const int FirstWeapon = 891000;
 
     public static EquipData? EquipSys_GetMainWeapon(WeaponSwapType type) => EquipSys.Instance.GetMainWeapon(type);
 
@@ -31,7 +30,7 @@ public static partial class WrapSys
     public static bool EquipSys_CheckEquipAvailable(EquipData? equipData) => EquipSys.CheckEquipAvailable(equipData);
 
     /// <summary>The weapon of those who have none.</summary>
-    public static EquipData EquipSys_DefaultWeapon() => new(FirstWeapon);
+    public static EquipData EquipSys_DefaultWeapon() => new(EquipSys.FirstWeapon);
 
     public static ResEquipSuitBuff? EquipSys_GetSelfEquipSuitBuffItem() => EquipSys.Instance.GetSelfEquipSuitBuffItem(null);
 

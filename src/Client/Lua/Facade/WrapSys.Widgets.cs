@@ -42,10 +42,7 @@ public static partial class WrapSys
     /// <summary>Runs the function if a name may be used; else a tip says what is wrong with it.</summary>
     public static void Util_CheckNameForLua(string name, LuaFunction callback)
     {
-        name = name.ToLowerInvariant();
-        var typedBreak = name.IndexOf("\\n", StringComparison.Ordinal);
-        name = typedBreak < 0 ? name : name.Remove(typedBreak, 2);
-        switch (GuildSys.CheckGuildNameIsEligible(name))
+        switch (GuildSys.CheckGuildNameIsEligible(TarvoTools.GetTestedName(name)))
         {
             case 0:
                 callback.Call();

@@ -156,17 +156,10 @@ public sealed class LuaScriptMgr
     }
 
     /// <summary>Compiles a chunk, runs it and leaves its first result on the stack.</summary>
-    internal unsafe void Load(byte[] source, string chunkName)
+    internal void Load(byte[] source, string chunkName)
     {
-        fixed (byte* start = source)
-        {
-            if (LuaApi.luaL_loadbufferx(lua, start, (nuint)source.Length, chunkName, "t") != 0 || LuaApi.lua_pcallk(lua, 0, 1, 0, 0, 0) != 0)
-            {
-                var fault = LuaStack.ToText(lua, -1);
-                LuaApi.lua_pop(lua, 1);
-                throw new LuaException(fault ?? "Unknown Lua Error");
-            }
-        }
+        Compile(source, chunkName);
+        Check(LuaApi.lua_pcallk(lua, 0, 1, 0, 0, 0));
     }
 
     /// <summary>Gives the value on top a global name, and takes it.</summary>
@@ -215,17 +208,28 @@ public sealed class LuaScriptMgr
         return LuaApi.luaL_ref(lua, LuaApi.Registry);
     }
 
-    private unsafe object?[] Run(byte[] source, string chunkName)
+    private unsafe void Compile(byte[] source, string chunkName)
     {
         fixed (byte* start = source)
         {
-            if (LuaApi.luaL_loadbufferx(lua, start, (nuint)source.Length, chunkName, "t") != 0)
-            {
-                var fault = LuaStack.ToText(lua, -1);
-                LuaApi.lua_pop(lua, 1);
-                throw new LuaException(fault ?? "Unknown Lua Error");
-            }
+            Check(LuaApi.luaL_loadbufferx(lua, start, (nuint)source.Length, chunkName, "t"));
         }
+    }
+
+    /// <summary>Throws the fault that stands on the stack if there is one.</summary>
+    private void Check(int status)
+    {
+        if (status != 0)
+        {
+            var fault = LuaStack.ToText(lua, -1);
+            LuaApi.lua_pop(lua, 1);
+            throw new LuaException(fault ?? "Unknown Lua Error");
+        }
+    }
+
+    private object?[] Run(byte[] source, string chunkName)
+    {
+        Compile(source, chunkName);
         var chunk = (LuaFunction)LuaStack.ToObject(lua, -1)!;
         LuaApi.lua_pop(lua, 1);
         var results = chunk.Call();

@@ -34,7 +34,7 @@ public sealed class PlayerPreloadProvider : PreloadProvider
     {
         if (weaponName.Length > 0)
         {
-            var path = $"{ResourcePathConst.RESOURCE_ROOT_PATH}Prefab/Weapon/{weaponName}.prefab";
+            var path = $"{ResourcePathConst.WEAPON_ROOT_PATH}{weaponName}.prefab";
             var variant = QualitySys.Instance.ModifyResourcePathByQualitySet(QualityType.PlayerQuality, path, true, true);
             Keep(ResourceManager.Instance.ContaintsResources(variant) ? variant : path, collector);
         }

@@ -34,7 +34,7 @@ public sealed class HandleErrTipsWindow : WindowRoot
         {
             case 0:
                 SetLabel(GetTrans(m_position, "valueLabel"), m_contentStr);
-                Restart(m_position);
+                SetTweenActive(m_position);
                 break;
             case 1:
                 GenTipsIndependently(m_spTipsRoot, m_contentStr);
@@ -43,7 +43,7 @@ public sealed class HandleErrTipsWindow : WindowRoot
                 var line = GetTrans(m_footRoot, "footLabel");
                 SetLabel(line, m_contentStr);
                 AutoSetBgScale(GetTrans(m_footRoot, "bg"), line, new(40, 12, 40, 14));
-                Restart(m_footRoot);
+                SetTweenActive(m_footRoot);
                 break;
         }
     }
@@ -85,13 +85,5 @@ public sealed class HandleErrTipsWindow : WindowRoot
         (m_position, m_spTipsRoot, m_footRoot) = (GetTrans("position"), GetTrans("spTipsRoot"), GetTrans("footRoot"));
         m_position?.Get<Tween>()?.AddFinished(() => CloseSelf());
         m_footRoot?.Get<Tween>()?.AddFinished(() => CloseSelf());
-    }
-
-    private static void Restart(Node? node)
-    {
-        foreach (var component in node?.Components ?? [])
-        {
-            (component as Tween)?.Restart();
-        }
     }
 }

@@ -134,7 +134,7 @@ public sealed class HandleLoadingWindow : WindowRoot
     {
         if (Version.Instance.CheckIsPrePublish())
         {
-            SetLabel(GetTrans("label_tips"), FixedTip);
+            SetLabel(GetTrans("label_tips"), TextData.GetText(FixedTip), false);
             return;
         }
         var tips = TableLoader.Instance.All<ResLoadingText>();

@@ -34,10 +34,6 @@ public sealed partial class TarvoWindowMgr
     /// <summary>A window to open again.</summary>
     private sealed record COpenedWindow(TarvoWindowEnum m_windowEnum, int m_state, string m_windowName);
 
-    /// <summary>Whether a window can be opened at all. Buttons to windows that aren't written yet stay hidden.</summary>
-    public static bool HasClass(TarvoWindowEnum windowEnum) =>
-        WindowCatalog.Find(windowEnum) is { } row && (row.LuaFile != null || (row.ClassName != null && ComponentTypes.TryFind(row.ClassName, out _)));
-
     public static string GetNamesByStr(TarvoWindowEnum windowEnum)
     {
         if (!m_enumsNameDic.TryGetValue(windowEnum, out var name))

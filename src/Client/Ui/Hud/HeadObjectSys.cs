@@ -82,9 +82,6 @@ public sealed class HeadObjectSys : TCoreSystem<HeadObjectSys>, IInitializeable,
         }
     }
 
-    /// <summary>Loads what the first names need.</summary>
-    public void PreWarmNames() => HeadNameModuleInstance?.PreWarmNameLabel();
-
     /// <summary>The size of a label that looks equally large from any distance.</summary>
     public float GetCameraDistanceWeight(Node cameraTrans, Node labelTrans, out float zDistance)
     {

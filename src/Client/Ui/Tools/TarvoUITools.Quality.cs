@@ -153,8 +153,7 @@ public static partial class TarvoUITools
             return null;
         }
         made.Name = name;
-        made.SetParent(parent, false);
-        (made.LocalPosition, made.LocalRotation, made.LocalScale) = (default, Quaternion.Identity, Vector3.One);
+        SetParent(parent, made);
         WindowRoot.SetLayer(made, parent.Layer);
         made.SetActive(true);
         return made;

@@ -49,12 +49,12 @@ public static partial class TarvoUITools
     }
 
     /// <summary>The rectangle round all widgets of a tree, as seen from above the node. Those named "ignoreRect" do not count.</summary>
-    public static (Vector2 Min, Vector2 Max) GetRect(Node node)
+    public static (Vector2 Min, Vector2 Max) GetRect(Node node, bool withIgnored = false)
     {
         Vector2 min = new(65536), max = new(-65536);
         foreach (var widget in node.GetAllBelow<Widget>())
         {
-            if (!widget.Node.Name.Contains(NoRect, StringComparison.Ordinal))
+            if (withIgnored || !widget.Node.Name.Contains(NoRect, StringComparison.Ordinal))
             {
                 var place = Vector2.Zero;
                 for (var at = widget.Node; at != null && at != node.Parent; at = at.Parent)

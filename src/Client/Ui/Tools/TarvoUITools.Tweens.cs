@@ -75,7 +75,7 @@ public static partial class TarvoUITools
         {
             return;
         }
-        if (!ResourceManager.Instance.ContaintsResources($"Assets/Dornik/Resources/Prefab/AnimatorController/Monster/{animatorName}.prefab"))
+        if (!ResourceManager.Instance.ContaintsResources($"{ResourcePathConst.MONSTER_ANIMCONR_PATH}{animatorName}.prefab"))
         {
             animatorName = animatorName.Contains(Simple, StringComparison.Ordinal) ? animatorName[..animatorName.LastIndexOf('_')] : animatorName + Simple;
         }

@@ -153,7 +153,7 @@ public static partial class TarvoUITools
     /// <summary>The opening tag of such a colour, for labels or for texts in the scene.</summary>
     public static string GetColorBBCodeByStr(string text, bool isNgui) =>
         text.Split(',') is [var r, var g, var b]
-            ? $"{Number(r):X2}{Number(g):X2}{Number(b):X2}" is var hex && isNgui ? $"[{hex}]" : $"<c={Number(r):X2}{Number(g):X2}{Number(b):X2}>" : "";
+            ? $"{(isNgui ? "[" : "<c=")}{Number(r):X2}{Number(g):X2}{Number(b):X2}{(isNgui ? "]" : ">")}" : "";
 
     private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 

@@ -30,7 +30,10 @@ public partial class FollowCamera
         {
             if (!m_colliderObject.Contains(left) && alphaHideDic.Remove(left, out var shader) && FaceOf(left) is { } renderer)
             {
-                Array.ForEach(renderer.SharedMaterials, material => (material.Shader, material.Color) = (shader, Color.White));
+                foreach (var material in renderer.SharedMaterials)
+                {
+                    (material.Shader, material.Color) = (shader, Color.White);
+                }
             }
         }
     }
@@ -56,11 +59,14 @@ public partial class FollowCamera
 
     private void Fade(Node thing)
     {
-        if (FaceOf(thing) is not { Materials: { Length: > 0 } materials })
+        if (alphaHideDic.ContainsKey(thing) || FaceOf(thing) is not { Materials: { Length: > 0 } materials })
         {
             return;
         }
-        alphaHideDic.TryAdd(thing, materials[0].Shader);
-        Array.ForEach(materials, material => (material.Shader, material.Color) = (FadedShader, new(1, 1, 1, Camera_OcclusionAlpha)));
+        alphaHideDic.Add(thing, materials[0].Shader);
+        foreach (var material in materials)
+        {
+            (material.Shader, material.Color) = (FadedShader, new(1, 1, 1, Camera_OcclusionAlpha));
+        }
     }
 }

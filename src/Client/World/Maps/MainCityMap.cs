@@ -3,7 +3,6 @@ namespace Client;
 /// <summary>The town, and the open land around it, where players meet.</summary>
 public sealed class MainCityMap : OnlineMap
 {
-    private const int MineMap = 102;
     private const int GeneralsLevel = 9;
     private const int SafeReviveText = 2100003;
     private const int KilledByText = 2100001;
@@ -31,7 +30,7 @@ public sealed class MainCityMap : OnlineMap
         {
             m_MapId = mapInfo.mapID,
             m_MapFileName = MapMgr.Instance.GetMapFileName(mapInfo.mapID),
-            m_MapType = mapInfo.mapID == MineMap ? enPworldMapType.enPworldMapType_Mine : enPworldMapType.enPworldMapType_MainCity,
+            m_MapType = mapInfo.mapID == MapMgr.MineMap ? enPworldMapType.enPworldMapType_Mine : enPworldMapType.enPworldMapType_MainCity,
             m_pos = mapInfo.pos,
             area_line = mapInfo.area_line,
             isLocalChangeLine = mapInfo.isLocalChangeLine,

@@ -66,7 +66,7 @@ public abstract partial class MapBase
             Node eye = new("Main Camera", root) { Tag = "MainCamera" };
             eye.Add<Camera>();
         }
-        (root.Get<FollowCamera>() ?? root.Add<FollowCamera>()).Init();
+        root.GetOrAdd<FollowCamera>().Init();
     }
 
     public void InitCameraAngle()

@@ -3,23 +3,14 @@ namespace Client;
 /// <summary>What others ask about maps and the current one.</summary>
 public sealed partial class MapMgr
 {
-    private const int MineMap = 102;
+    internal const int MineMap = 102;
     private const int CityBattleText = 1001080;
 
     /// <summary>The row of a map that players share; null when there is none.</summary>
     public static ResSceneMap? FindMap(int mapID) => TableLoader.Instance.Find<ResSceneMap>(mapID);
 
     /// <summary>Where an actor stands, as the server counts; null without one.</summary>
-    public static Possition? PlaceOf(SceneActor? actor)
-    {
-        if (actor == null)
-        {
-            return null;
-        }
-        Possition place = new() { dir = TarvoTools.CompressMoveDir(actor.viewComponent.forward) };
-        place.Set(actor.viewComponent.position);
-        return place;
-    }
+    public static Possition? PlaceOf(SceneActor? actor) => actor?.viewComponent.srvPosition;
 
     public string? GetMapFileName(int mapID) => FindMap(mapID)?.clientFileName;
 

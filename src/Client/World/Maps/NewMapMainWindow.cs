@@ -78,7 +78,7 @@ public sealed class NewMapMainWindow : WindowRoot
             m_ScrollView.Init(root, line, ShowLine, null, null, default, default, LimitScrollViewDirection.SVD_Vertical);
             SetActive(line, false);
         }
-        SetActive("btn_switch", TarvoWindowMgr.HasClass(TarvoWindowEnum.map_world_ui_window));
+        SetActive("btn_switch", TarvoWindowMgr.Instance?.HasWindow(TarvoWindowEnum.map_world_ui_window) == true);
         EventSys.Instance.AddHandler(EEventType.EndCreateScene, HandleResetMapItem);
     }
 

@@ -3,8 +3,6 @@ namespace Client;
 /// <summary>What it takes to enter a map that an area server runs.</summary>
 public sealed class OnlineMapData : MapDataBase
 {
-    private const int MineMap = 102;
-
     /// <summary>The area server; empty until it is known.</summary>
     public string ip = "";
 
@@ -22,7 +20,7 @@ public sealed class OnlineMapData : MapDataBase
     /// <summary>Only the line changes.</summary>
     public bool isLocalChangeLine;
 
-    private bool IsMine => m_MapType == enPworldMapType.enPworldMapType_Mine || m_MapId == MineMap;
+    private bool IsMine => MapMgr.Instance.CheckIsMineMap(m_MapType, m_MapId);
 
     public override CSPackageBody GetPackageBody() => AsPassenger() ?? Enter(
         m_pos,

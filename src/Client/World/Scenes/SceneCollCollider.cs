@@ -18,7 +18,7 @@ public sealed class SceneCollCollider : Component
         {
             return;
         }
-        var box = Node.Get<BoxCollider>() ?? Node.Add<BoxCollider>();
+        var box = Node.GetOrAdd<BoxCollider>();
         box.Size = Data.GetVec(SizeEntry);
         box.IsTrigger = true;
         if (item.scale > 0)
@@ -27,14 +27,15 @@ public sealed class SceneCollCollider : Component
         }
     }
 
-    protected override void OnContactBegin(Collider other)
+    /// <summary>A player has come into the volume of a creature.</summary>
+    internal static void TellEntry(Node volume, SceneActor? creature, SceneActor visitor)
     {
-        if (Data is not { } data || other.Node.Get<PlayerActorController>()?.sceneActor is not { } visitor)
+        if (creature?.attributeComponent.sceneTableData is not { } data)
         {
             return;
         }
         var events = EventSys.Instance;
-        if (Node.Layer == LayerConstants.SafeArea)
+        if (volume.Layer == LayerConstants.SafeArea)
         {
             events.AddEventNow(EEventType.PVP_EnterSafeArea, visitor, true);
         }
@@ -44,31 +45,44 @@ public sealed class SceneCollCollider : Component
         }
         if (data.m_sceneColliection != null)
         {
-            events.AddEventNow(EEventType.OnTriggerCollection, SceneObjectType.Collection, m_SceneActor);
+            events.AddEventNow(EEventType.OnTriggerCollection, SceneObjectType.Collection, creature);
         }
         if (data.m_sceneNPC is { triggerOnEnter: 1 })
         {
+            // Leaving the map within a contact would pull the scene from under it.
             TimerSys.Instance.AddFrameEvtByLeftFrame(() => TaskNPCSys.Instance.HandleNPCNavSuccess(data.Id, 0), 1);
         }
         if (data.m_saimaBuff is { } prop)
         {
-            events.AddEventNow(EEventType.RideMatch_Prop_Collider, prop.ID, m_SceneActor);
+            events.AddEventNow(EEventType.RideMatch_Prop_Collider, prop.ID, creature);
+        }
+    }
+
+    internal static void TellExit(Node volume, SceneActor? creature, SceneActor visitor)
+    {
+        if (volume.Layer == LayerConstants.SafeArea)
+        {
+            EventSys.Instance.AddEventNow(EEventType.PVP_EnterSafeArea, visitor, false);
+        }
+        if (visitor.m_IsHero && creature?.attributeComponent.sceneTableData?.m_sceneColliection != null)
+        {
+            EventSys.Instance.AddEventNow(EEventType.OnTriggerCollection, SceneObjectType.None);
+        }
+    }
+
+    protected override void OnContactBegin(Collider other)
+    {
+        if (other.Node.Get<PlayerActorController>()?.sceneActor is { } visitor)
+        {
+            TellEntry(Node, m_SceneActor, visitor);
         }
     }
 
     protected override void OnContactEnd(Collider other)
     {
-        if (other.Node.Get<PlayerActorController>()?.sceneActor is not { } visitor)
+        if (other.Node.Get<PlayerActorController>()?.sceneActor is { } visitor)
         {
-            return;
-        }
-        if (Node.Layer == LayerConstants.SafeArea)
-        {
-            EventSys.Instance.AddEventNow(EEventType.PVP_EnterSafeArea, visitor, false);
-        }
-        if (visitor.m_IsHero && Data?.m_sceneColliection != null)
-        {
-            EventSys.Instance.AddEventNow(EEventType.OnTriggerCollection, SceneObjectType.None);
+            TellExit(Node, m_SceneActor, visitor);
         }
     }
 }

@@ -57,7 +57,7 @@ public sealed class SceneNavComponent : ISceneComponent
         var aside = 1.5f + Random.Shared.NextSingle();
         var (own, place) = (hero.viewComponent.position, target.viewComponent.position);
         var front = place + (2 * target.viewComponent.forward);
-        var right = Vector3.Transform(Vector3.UnitX, target.viewComponent.rotation) * aside;
+        var right = target.viewComponent.right * aside;
         if (OnGround(own, place) < MathF.Sqrt((aside * aside) + 4))
         {
             return own;
@@ -66,7 +66,7 @@ public sealed class SceneNavComponent : ISceneComponent
         return OnGround(own, nearer) < 1 ? own : nearer;
     }
 
-    private static float OnGround(Vector3 one, Vector3 other) => Vector2.Distance(new(one.X, one.Z), new(other.X, other.Z));
+    private static float OnGround(Vector3 one, Vector3 other) => TarvoTools.Get2DDistance(one, other, TarvoTools.AxleType.y);
 
     private static float RadiusOf(SceneActor actor) => actor.m_ActorController?.radius ?? 0;
 
@@ -193,7 +193,7 @@ public sealed class SceneNavComponent : ISceneComponent
     /// <summary>Walks to one of the free places where something of a kind can be gathered.</summary>
     private void HandleMoveToCollection(EEventType eventId, object? param1, object? param2)
     {
-        var free = (TableLoader.Instance.GetTable<ResSceneCollectionList>()?.Rows ?? []).OfType<ResSceneCollection>()
+        var free = TableLoader.Instance.All<ResSceneCollection>()
             .Where(row => row.ID.type == param1 as int? && !TaskCollectionSys.Instance.IsCollectionLocked(row.ID)).ToArray();
         if (free.Length == 0)
         {

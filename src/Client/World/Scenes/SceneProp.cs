@@ -113,7 +113,7 @@ public abstract class SceneProp(ReqMapItem? item)
         model.Position = item.m_position.GetVector3();
         model.LocalScale = item.m_scale.GetVector3();
         model.LocalRotation = Geometry.Rotation(item.m_rotation.GetVector3());
-        (model.Get<ScenePropTrigger>() ?? model.Add<ScenePropTrigger>()).m_scenProp = this;
+        model.GetOrAdd<ScenePropTrigger>().m_scenProp = this;
     }
 
     private void CreateInstance(bool isShow)

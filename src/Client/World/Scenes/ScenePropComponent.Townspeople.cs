@@ -13,12 +13,8 @@ public sealed partial class ScenePropComponent
     /// <summary>Creates the people of a map. Those whom tasks bring are made known, whatever their map.</summary>
     public void CreateCountrySceneNPC(int sceneID, int countryId, int publicArea)
     {
-        foreach (var row in TableLoader.Instance.GetTable<ResNPCList>()?.Rows ?? [])
+        foreach (var npc in TableLoader.Instance.All<ResNPC>())
         {
-            if (row is not ResNPC npc)
-            {
-                continue;
-            }
             if (npc.openType == OpenedByTask)
             {
                 RegisterTaskNpc(npc);
@@ -45,10 +41,9 @@ public sealed partial class ScenePropComponent
         {
             return;
         }
-        foreach (var row in TableLoader.Instance.GetTable<ResSceneCollectionList>()?.Rows ?? [])
+        foreach (var item in TableLoader.Instance.All<ResSceneCollection>())
         {
-            if (row is not ResSceneCollection item || item.collectionType == NeverCreated || item.sceneID != sceneId
-                || m_sceneCollectionTabls.ContainsKey(item.ID))
+            if (item.collectionType == NeverCreated || item.sceneID != sceneId || m_sceneCollectionTabls.ContainsKey(item.ID))
             {
                 continue;
             }
@@ -99,8 +94,8 @@ public sealed partial class ScenePropComponent
             m_monsterData = attributes,
             m_Position = data.position,
             m_Scale = data.scale,
-            m_Rotation = data.GetVec(1),
-            m_boxSize = data.GetVec(4),
+            m_Rotation = data.eulerAngle,
+            m_boxSize = data.boxSize,
             m_PrefabID = NPCActor.DescribedModel,
             m_pointType = type,
             m_campType = CampType.WhiteCamp,

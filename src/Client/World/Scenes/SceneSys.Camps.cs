@@ -116,11 +116,9 @@ public sealed partial class SceneSys
         CheckIsTeamMate(target)
         || (GuildSys.Instance.GuildName is { Length: > 0 } guild && target.attributeComponent.scenePlayerData?.m_GuildName == guild);
 
-    private static float DistanceOnGround(SceneActor from, SceneActor to)
-    {
-        var way = to.viewComponent.position - from.viewComponent.position;
-        return new Vector2(way.X, way.Z).Length() - (to.m_ActorController?.radius ?? 0);
-    }
+    private static float DistanceOnGround(SceneActor from, SceneActor to) =>
+        TarvoTools.Get2DDistance(from.viewComponent.position, to.viewComponent.position, TarvoTools.AxleType.y)
+        - (to.m_ActorController?.radius ?? 0);
 
     private void RegisterSceneActor(BaseSceneActor created)
     {

@@ -150,11 +150,7 @@ public partial class HeadNameModule
         var line = node.Find("name");
         TarvoUITools.SetLabel(line, TarvoUITools.GetColorBBCodeByStr(rank.namecolor1, true) + rank.name);
         node.LocalPosition = new(-halfName, 0, 0);
-        if (node.Find("bg") is { } light)
-        {
-            light.SetActive(rank.light.Length > 0);
-            light.Get<Widget>()?.Color = TarvoUITools.GetColorByStr(rank.color);
-        }
+        TarvoUITools.SetTouXianTextBg(node.Find("bg"), rank);
         return line?.Get<Label>()?.PrintedSize.X ?? 0;
     }
 
