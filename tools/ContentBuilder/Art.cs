@@ -9,9 +9,9 @@ internal static class Art
 
     public static void Build(string content, Action<string, IEnumerable<string>, Action<Output>> part)
     {
-        string people = Path.Combine(content, "figures.txt"), controllers = Path.Combine(content, "controllers.txt"), heads = Path.Combine(content, "heads.txt");
-        string effects = Path.Combine(content, "effects.txt"), beasts = Path.Combine(content, "beasts.txt"), cameras = Path.Combine(content, "cameras.txt");
-        string[] scores = Directory.GetFiles(Path.Combine(content, "music"), "*.txt"), maps = Directory.GetFiles(Path.Combine(content, "maps"), "*.txt");
+        string[] people = Recipes.Files(content, "figures"), controllers = Recipes.Files(content, "controllers"), heads = Recipes.Files(content, "heads");
+        string[] effects = Recipes.Files(content, "effects"), beasts = Recipes.Files(content, "beasts"), cameras = Recipes.Files(content, "cameras");
+        string[] scores = Recipes.Files(content, "music"), maps = Recipes.Files(content, "maps");
 
         // They do not need each other, so all processors can work.
         Parallel.Invoke(
@@ -23,23 +23,23 @@ internal static class Art
                 to.Write("TarvoUI/Texture/Icons/icon_common_default.png", stream => SpriteSheet.SaveOne(Icons.Draw(), "ico_unknown", 2, stream));
             }),
             () => part("paintings", [], to => Parallel.ForEach(Paintings.All, painting => to.Write($"streamingChannelRess/{painting.Name}.png", stream => stream.Write(painting.Draw())))),
-            () => part("heads", [people, heads], to => to.Write(Atlases + "heads.atlas", Portraits.Draw(people, heads).Write)),
+            () => part("heads", [.. people, .. heads], to => to.Write(Atlases + "heads.atlas", Portraits.Draw(people, heads).Write)),
             () => part("sounds", [], to => Parallel.ForEach(Effects.All, effect =>
                 to.Write($"Common/Sounds/{effect.Name}.wav", stream => stream.Write(SoundClip.EncodeWav(effect.Make().Data, 1, Sample.Rate))))),
             () => part("music", scores, to => Parallel.ForEach(scores, score =>
                 to.Write($"Common/Sounds/Music/{Path.GetFileNameWithoutExtension(score)}.qoa", stream => Score.Play(score, stream)))),
-            () => part("people", [people], to => ModelParts.People(people, to)),
-            () => part("beasts", [beasts], to => ModelParts.Beasts(beasts, to)),
+            () => part("people", people, to => ModelParts.People(people, to)),
+            () => part("beasts", beasts, to => ModelParts.Beasts(beasts, to)),
             () => part("weapons", [], ModelParts.Weapons),
             () => part("companions", [], Companions.Build),
             () => part("scenery", [], ModelParts.Scenery),
-            () => part("effects", [effects], to => ModelParts.Effects(effects, to)),
-            () => part("cameras", [cameras], to => ModelParts.Cameras(cameras, to)),
-            () => part("maps", [.. maps, effects], to => ModelParts.Maps(maps, effects, to)),
-            () => part("animations", [people, controllers, .. Directory.GetFiles(Path.Combine(content, "states"))], to =>
+            () => part("effects", effects, to => ModelParts.Effects(effects, to)),
+            () => part("cameras", cameras, to => ModelParts.Cameras(cameras, to)),
+            () => part("maps", [.. maps, .. effects], to => ModelParts.Maps(maps, effects, to)),
+            () => part("animations", [.. people, .. controllers, .. Recipes.Files(content, "states")], to =>
             {
-                ModelParts.Controllers(controllers, to);
-                ModelParts.Moves(people, to);
+                ModelParts.Controllers(content, controllers, to);
+                ModelParts.Moves(content, people, to);
             }));
     }
 }

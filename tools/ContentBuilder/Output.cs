@@ -7,7 +7,7 @@ namespace ContentBuilder;
 internal sealed class Output(string folder, string part)
 {
     private readonly string _stamp = Path.Combine(folder, ".built", part);
-    private readonly List<string> _files = [];
+    private readonly HashSet<string> _files = [];
 
     /// <summary>Waits until no other builder writes into the folder, and keeps them out until the result is disposed.</summary>
     public static IDisposable Lock(string folder)
@@ -49,6 +49,13 @@ internal sealed class Output(string folder, string part)
     /// <summary>Writes a file below the output folder. It appears whole or not at all. Safe to call from several threads.</summary>
     public void Write(string file, Action<Stream> write)
     {
+        lock (_files)
+        {
+            if (!_files.Add(file))
+            {
+                throw new InvalidDataException($"{file} has two recipes: take one of them out");
+            }
+        }
         string path = Path.Combine(folder, file), fresh = path + ".new";
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using (FileStream stream = File.Create(fresh))
@@ -56,10 +63,6 @@ internal sealed class Output(string folder, string part)
             write(stream);
         }
         File.Move(fresh, path, overwrite: true);
-        lock (_files)
-        {
-            _files.Add(file);
-        }
     }
 
     private static string StateOf(IEnumerable<string> sources)

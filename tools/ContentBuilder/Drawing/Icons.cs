@@ -13,7 +13,7 @@ internal static partial class Icons
     /// <summary>Whether there is a picture of this name, such as "ico_sword".</summary>
     public static bool Contains(string sprite) => All.Any(i => sprite == "ico_" + i.Name);
 
-    private static IEnumerable<(string Name, Action<Brush> Draw)> All => Weapons.Concat(Wear).Concat(Goods).Concat(Places).Concat(Signs).Concat(Powers);
+    private static IReadOnlyList<(string Name, Action<Brush> Draw)> All => field ??= Recipes.In<Action<Brush>>(typeof(Icons));
 
     public static AtlasFile Draw()
     {

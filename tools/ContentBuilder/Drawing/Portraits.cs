@@ -6,20 +6,20 @@ namespace ContentBuilder;
 
 /// <summary>
 /// The faces of all people, drawn from their models: "head_npc_guanyuan", and by number where the game asks for one, as listed in
-/// content/heads.txt ("101 male_xinshoutaozhuang").
+/// content/heads ("101 male_xinshoutaozhuang").
 /// </summary>
 internal static class Portraits
 {
     private const int Size = 80, Pixels = 144;
 
-    public static AtlasFile Draw(string people, string heads)
+    public static AtlasFile Draw(string[] people, string[] heads)
     {
-        var numbers = File.ReadLines(heads).Select(line => line.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries)).Where(words => words.Length == 2)
+        var numbers = Recipes.Lines(heads).Select(line => line.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Where(words => words.Length == 2)
             .ToLookup(words => words[1], words => words[0]);
         var atlas = new AtlasRecipe("heads");
-        var pictures = File.ReadLines(people).Where(line => line.Length > 0 && line[0] != '#').AsParallel().AsOrdered().Select(line =>
+        var pictures = Recipes.Lines(people).AsParallel().AsOrdered().Select(line =>
         {
-            Figure figure = Figure.Read(line);
+            Figure figure = Figure.Read(line.Text);
             Node node = Assembly.Person(figure with { Right = "", Left = "", Size = 1 }).ToTemplate(figure.Name);
             // Turned a little, as painters like it.
             using SKImage image = Viewer.Draw(node, Pixels, 162, 4, new Bounds(new(-0.15f, 1.4f, -0.15f), new(0.15f, 1.86f, 0.15f)), clear: true);

@@ -39,7 +39,6 @@ internal static partial class Skin
             b.Shade(Plaque(1.5f, 1.5f, 45, 29, 5.5f), 0x3f2616, 0x2a180d);
             b.Line(Plaque(3.5f, 3.5f, 41, 25, 4.5f), 0xb98850, 1, 0.7f);
         });
-        ViewSigns(atlas);
     }
 
     /// <summary>What the round buttons beside the small map stand for: the view, the other players, and a picture without all this.</summary>

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Engine;
 using static ContentBuilder.Brush;
 using static ContentBuilder.Palette;
@@ -10,19 +11,14 @@ internal static partial class Skin
     public static AtlasFile Draw()
     {
         var atlas = new AtlasRecipe("skin");
-        Frames(atlas);
-        Titles(atlas);
-        Buttons(atlas);
-        Tabs(atlas);
-        Bars(atlas);
-        Marks(atlas);
-        Inputs(atlas);
-        ItemFrames(atlas);
-        Hud(atlas);
-        Boards(atlas);
-        OverHeads(atlas);
-        Digits(atlas);
-        Plain(atlas);
+        // Every private method that takes just the atlas adds its sprites, whichever file it stands in.
+        foreach (MethodInfo add in typeof(Skin).GetMethods(BindingFlags.NonPublic | BindingFlags.Static).OrderBy(method => method.Name, StringComparer.Ordinal))
+        {
+            if (add.GetParameters() is [{ ParameterType: var type }] && type == typeof(AtlasRecipe) && !add.Name.Contains('<'))
+            {
+                add.CreateDelegate<Action<AtlasRecipe>>()(atlas);
+            }
+        }
         return atlas.ToFile();
     }
 

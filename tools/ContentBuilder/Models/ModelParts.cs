@@ -7,7 +7,7 @@ namespace ContentBuilder;
 /// <summary>Builds the three-dimensional part of the content.</summary>
 internal static class ModelParts
 {
-    public static void People(string recipes, Output to) => Parallel.ForEach(Lines(recipes), line =>
+    public static void People(string[] recipes, Output to) => Parallel.ForEach(Recipes.Lines(recipes), line =>
     {
         try
         {
@@ -22,11 +22,11 @@ internal static class ModelParts
         }
         catch (InvalidDataException e)
         {
-            throw new InvalidDataException($"{recipes}({line.Number}): {e.Message}", e);
+            throw new InvalidDataException($"{line.File}({line.Number}): {e.Message}", e);
         }
     });
 
-    public static void Beasts(string recipes, Output to) => Parallel.ForEach(Lines(recipes), line =>
+    public static void Beasts(string[] recipes, Output to) => Parallel.ForEach(Recipes.Lines(recipes), line =>
     {
         (string name, ModelFile model) = Beast.Read(line.Text);
         to.Write($"Prefab/{name}{ModelFile.Extension}", model.Write);
@@ -37,13 +37,13 @@ internal static class ModelParts
     });
 
     /// <summary>Gives each figure the states of its sheet, once for fights and once for its life in town.</summary>
-    public static void Moves(string recipes, Output to)
+    public static void Moves(string content, string[] recipes, Output to)
     {
-        IEnumerable<(string Moves, string Name)> figures = Lines(recipes).Select(line => line.Text.Split(' '))
+        IEnumerable<(string Moves, string Name)> figures = Recipes.Lines(recipes).Select(line => line.Text.Split(' '))
             .Select(words => (words.FirstOrDefault(w => w.StartsWith("moves=", StringComparison.Ordinal))?[6..] ?? "", words[0].Split('/')[^1]));
         Parallel.ForEach(figures.Where(f => f.Moves.Length > 0).GroupBy(f => f.Moves), sheet =>
         {
-            IReadOnlyList<AnimationState> states = StateSheet.Read(Sheets(recipes, sheet.Key));
+            IReadOnlyList<AnimationState> states = StateSheet.Read(Sheets(content, sheet.Key));
             foreach ((_, string name) in sheet)
             {
                 to.Write($"Prefab/AnimatorController/Monster/{name}{ClipFile.Extension}", stream => ClipFile.Write(stream, states));
@@ -55,9 +55,9 @@ internal static class ModelParts
     public static void Weapons(Output to) => Parallel.ForEach(ContentBuilder.Weapons.All, weapon =>
         to.Write($"Prefab/Weapon/{weapon.Name}{ModelFile.Extension}", Assembly.Thing(weapon.Make(), weapon.Name).Write));
 
-    public static void Maps(string[] recipes, string effects, Output to)
+    public static void Maps(string[] recipes, string[] effects, Output to)
     {
-        List<(string Name, ModelFile Model)> known = [.. EffectSheet.Read(effects).Where(effect => effect.Name.StartsWith("Scenery/", StringComparison.Ordinal))];
+        List<(string Name, ModelFile Model)> known = [.. effects.SelectMany(EffectSheet.Read).Where(effect => effect.Name.StartsWith("Scenery/", StringComparison.Ordinal))];
         Parallel.ForEach(recipes, recipe => Write(MapRecipe.Read(recipe, known), to));
     }
 
@@ -71,9 +71,9 @@ internal static class ModelParts
             FormattableString.Invariant($"<texture name=\"{map.Name}\" texture=\"map_{map.Name}\" size=\"{map.Size.X * 2} {map.Size.Y * 2}\"/>\n"))));
     }
 
-    public static void Effects(string recipes, Output to) => Write(EffectSheet.Read(recipes), to);
+    public static void Effects(string[] recipes, Output to) => Write(recipes.SelectMany(EffectSheet.Read), to);
 
-    public static void Cameras(string recipes, Output to) => Write(CameraSheet.Read(recipes), to);
+    public static void Cameras(string[] recipes, Output to) => Write(recipes.SelectMany(CameraSheet.Read), to);
 
     private static void Write(IEnumerable<(string Name, ModelFile Model)> models, Output to)
     {
@@ -87,22 +87,19 @@ internal static class ModelParts
         to.Write($"Prefab/Scenery/{thing.Name}{ModelFile.Extension}", Assembly.Thing(thing.Make(), thing.Name, solid: true).Write));
 
     /// <summary>
-    /// Each line of the list names some controllers and the sheets that they are made of, later ones on top:
+    /// Each line of the lists names some controllers and the sheets that they are made of, later ones on top:
     /// "male_dadao male_dadao_simple: dadao".
     /// </summary>
-    public static void Controllers(string list, Output to) => Parallel.ForEach(Lines(list), line =>
+    public static void Controllers(string content, string[] lists, Output to) => Parallel.ForEach(Recipes.Lines(lists), line =>
     {
         string[] sides = line.Text.Split(':');
-        IReadOnlyList<AnimationState> states = StateSheet.Read(Sheets(list, sides[1]));
+        IReadOnlyList<AnimationState> states = StateSheet.Read(Sheets(content, sides[1]));
         foreach (string name in sides[0].Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             to.Write($"Prefab/AnimatorController/{name}{ClipFile.Extension}", stream => ClipFile.Write(stream, states));
         }
     });
 
-    private static IEnumerable<string> Sheets(string list, string names) =>
-        names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => Path.Combine(Path.GetDirectoryName(list)!, "states", name + ".txt"));
-
-    private static IEnumerable<(string Text, int Number)> Lines(string file) =>
-        File.ReadLines(file).Select((text, i) => (text.Split('#')[0].Trim(), i + 1)).Where(line => line.Item1.Length > 0);
+    private static IEnumerable<string> Sheets(string content, string names) =>
+        names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => Path.Combine(content, "states", name + ".txt"));
 }

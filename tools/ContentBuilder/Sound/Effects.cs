@@ -3,9 +3,11 @@ using static ContentBuilder.Sample;
 namespace ContentBuilder;
 
 /// <summary>Short sounds, made of tones and noises. The name is the path under which the game asks for them.</summary>
-internal static class Effects
+internal static partial class Effects
 {
-    public static readonly (string Name, Func<Sample> Make)[] All =
+    public static (string Name, Func<Sample> Make)[] All => Recipes.In<Func<Sample>>(typeof(Effects));
+
+    private static readonly (string Name, Func<Sample> Make)[] Common =
     [
         ("UI/click", () => Wood(620).Level(0.5f)),
         ("UI/open", () => Noise(0.22f, 0.09f, 0.05f).Band(900, 2600, 2.5f).Gain(0.8f).With(Bells(0.06f, 0, 4), 0.05f, 0.35f).Level(0.5f)),

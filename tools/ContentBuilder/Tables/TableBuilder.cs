@@ -6,31 +6,29 @@ namespace ContentBuilder;
 /// <summary>Builds the configuration tables of the world from content/tables and content/texts, enciphered with the keys in content/files.</summary>
 internal static class TableBuilder
 {
-    private const string FigureFile = "figures.txt";
-
     public static IEnumerable<string> Sources(string content) =>
-        [.. Directory.GetFiles(Path.Combine(content, "tables")), .. Directory.GetFiles(Path.Combine(content, "texts")), Path.Combine(content, "files", CipherKeys.FileName), Path.Combine(content, FigureFile)];
+        [.. Recipes.Files(content, "tables"), .. Recipes.Files(content, "texts"), .. Recipes.Files(content, "figures"), Path.Combine(content, "files", CipherKeys.FileName)];
 
     /// <exception cref="ContentException">The sources have faults; nothing was written.</exception>
     public static void Build(string content, Output to)
     {
         var faults = new FaultList();
         var rows = TableCatalog.Tables.ToDictionary(t => t.Container.Name, _ => new List<SourceRow>());
-        foreach (var path in Directory.GetFiles(Path.Combine(content, "tables"), "*.txt").Order(StringComparer.Ordinal))
+        foreach (var path in Recipes.Files(content, "tables"))
         {
             // "ResItemsList.txt", or "ResItemsList.weapons.txt" where a table has several files.
-            var file = Path.GetFileName(path);
-            var name = file[..file.IndexOf('.')];
+            var file = Path.GetRelativePath(content, path).Replace('\\', '/');
+            var name = Path.GetFileName(path).Split('.')[0];
             if (TableCatalog.Find(name) is { } table)
             {
-                rows[name].AddRange(new TableText(table, faults).Read(path, $"content/tables/{file}"));
+                rows[name].AddRange(new TableText(table, faults).Read(path, $"content/{file}"));
             }
             else
             {
-                faults.Add($"content/tables/{file}", "no table has this name; schema/table_keys.tsv lists them");
+                faults.Add($"content/{file}", "no table has this name; schema/table_keys.tsv lists them");
             }
         }
-        foreach (var path in Directory.GetFiles(Path.Combine(content, "texts"), "*.txt").Order(StringComparer.Ordinal))
+        foreach (var path in Recipes.Files(content, "texts"))
         {
             rows[nameof(ResTextList)].AddRange(
                 new TableText(TableCatalog.Find(nameof(ResTextList))!, faults).Read(path, $"content/texts/{Path.GetFileName(path)}"));
@@ -55,7 +53,7 @@ internal static class TableBuilder
 
     /// <summary>Names of the people and creatures that are modelled.</summary>
     private static HashSet<string> Figures(string content) =>
-        Path.Combine(content, FigureFile) is var path && File.Exists(path) ? [.. File.ReadLines(path).Select(l => l.Split(' ')[0])] : [];
+        [.. Recipes.Lines(Recipes.Files(content, "figures")).Select(line => line.Text.Split(' ')[0])];
 
     private static Table Index(string name, List<SourceRow> rows, FaultList faults)
     {

@@ -36,9 +36,9 @@ internal sealed class TableRules(IReadOnlyDictionary<string, Table> tables, IRea
         Each<ResCardStateList, CardState>(r => r.cost.Count == 2, "cost needs two entries: the token and the coins");
         Each<ResSceneMapList, ResSceneMap>(r => r.sceneTranID.Count > 0, "sceneTranID needs the point where players arrive");
         Each<ResRandomNameRuleList, ResRandomNameRule>(r => r.element.Count == 3, "element needs three columns, 0 for none");
-        Each<ResAvatarList, ResAvatar>(r => r.is_fashion > 1 || figures.Contains("Player/Hero/" + r.prefeb), "content/figures.txt has no hero of the name in prefeb");
+        Each<ResAvatarList, ResAvatar>(r => r.is_fashion > 1 || figures.Contains("Player/Hero/" + r.prefeb), "content/figures has no hero of the name in prefeb");
         Each<ResMonsterList, ResMonster>(r => figures.Contains(s_folders.GetValueOrDefault(r.modelPathType, "monster/") + r.modelPath),
-            "content/figures.txt has no figure of the name in modelPath");
+            "content/figures has no figure of the name in modelPath");
         Each<ResDiamondBackList, ResDiamondBack>(_ => false, "the table would show payments of other players: take the row out");
         CheckMonsterLevels(levels);
     }

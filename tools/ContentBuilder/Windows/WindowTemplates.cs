@@ -19,17 +19,17 @@ internal static class WindowTemplates
         foreach (string file in Sources(content))
         {
             string name = Path.GetRelativePath(folder, file).Replace('\\', '/');
-            if (Template.Expand(file, Console.Error.WriteLine) is { } text && !name.StartsWith("pieces/", StringComparison.Ordinal))
+            if (Template.Expand(file, Console.Error.WriteLine) is { } text && !name.Split('/').Contains("pieces"))
             {
                 to.Write(PlaceOf(name), stream => stream.Write(Encoding.UTF8.GetBytes(text)));
             }
         }
     }
 
-    /// <summary>Windows lie in the folder itself; what they are made of has folders of its own below "items".</summary>
-    private static string PlaceOf(string file) => "TarvoUI/" + file.Split('/')[0] switch
+    /// <summary>A feature's windows lie in its folder; what code makes copies of has folders of its own below "items" there.</summary>
+    private static string PlaceOf(string file) => "TarvoUI/" + file.Split('/') switch
     {
-        "items" => "Item" + file["items".Length..],
-        _ => "Window/UIWindow/" + file,
+        [_, "items", .. var rest] => "Item/" + string.Join('/', rest),
+        var path => "Window/UIWindow/" + path[^1],
     };
 }
