@@ -31,7 +31,7 @@ public sealed class PSkillSys : TCoreSystem<PSkillSys>
     /// <summary>A slot of a tree.</summary>
     public sealed class PPSkill
     {
-        public PSkill? m_skill;
+        public PSkill? data { get; set; }
     }
 
     /// <summary>A skill as the hero has learnt it.</summary>

@@ -24,7 +24,7 @@ public partial class HandlePrimaryWindow
             return;
         }
         var root = GetTrans($"skill{slot + 1}Root");
-        var skill = PSkillSys.Instance.GetPSkillTreeByID(EquipSys.Instance.GetCurMainWeaponSet())?.m_skillList[slot].m_skill;
+        var skill = PSkillSys.Instance.GetPSkillTreeByID(EquipSys.Instance.GetCurMainWeaponSet())?.m_skillList[slot].data;
         Fly(node, skill?.m_icon, GetTrans(root, "btn_bg"), () =>
         {
             if (LoadFx(ReadyEffect, GetTrans(root, $"skill{slot + 1}Btn")) is { } effect)
