@@ -94,7 +94,7 @@ public abstract partial class MapBase
     {
         if (musics.Length > 0)
         {
-            AudioSys.Instance.PlayMusic(musics[Random.Shared.Next(musics.Length)], savePreMusic);
+            AudioSys.Instance.PlayMusic(musics[Dice.Shared.Next(musics.Length)], savePreMusic);
         }
     }
 
