@@ -47,4 +47,6 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
 
     /// <summary>0 without a guild.</summary>
     public int GuildId => 0;
+
+    public bool CheckHasJoinGuild() => GuildId > 0;
 }
