@@ -87,7 +87,7 @@ public sealed class AwardItemSys : TCoreSystem<AwardItemSys>, IInitializeable
 
     public void SendOpenPackage(int id) => CNetSys.Instance.SendNetMsg(
         CS_CMD.CS_LOGIC_CMD_PACKAGE_OPEN, new() { packOpenReq = new() { pack = new() { id = id, gettime = GetAwardItemGetTime(id) } } }, null,
-        is_special_cbk: true, refusal => BaseUI.ShowTips(refusal.head.errno), needPopErrWindow: false);
+        is_special_cbk: true, refusal => BaseUI.ShowTips(refusal.head?.errno ?? (int)CS_ERRNO.COMMON_ERROR), needPopErrWindow: false);
 
     public void RemoveOwnPack(int id, int gettime)
     {

@@ -31,6 +31,6 @@ public sealed partial class PackSys
     /// <summary>Null when there is no such product.</summary>
     internal static string? PriceOfTicketsProduct(ResItem ticket) =>
         ticket.attr is [var id, ..] && CIAPSys.Instance.GetDiamondInfoByID(id) is { } product
-            ? Version.CheckIsEuropeAndAmerica() || Version.CheckIsArabic() ? $"{product.RMB / 100.0}" : $"{product.RMB}"
+            ? Version.Instance.CheckIsEuropeAndAmerica() || Version.Instance.CheckIsArabic() ? $"{product.RMB / 100.0}" : $"{product.RMB}"
             : null;
 }

@@ -75,7 +75,7 @@ public static partial class WrapSys
         const int ForItems = 3, QuickBuy = 1010;
         return [.. TableLoader.Instance.All<Currencyguide>().Where(way =>
             way.ID.type == ForItems && way.lackitemid == itemID && !(hasQuickBuy && way.openLevelID == QuickBuy)
-            && !(way.openLevelID == (int)EnumFunctionID.CardLuckyDraw && Version.CheckIsPrePublish()))];
+            && !(way.openLevelID == (int)EnumFunctionID.CardLuckyDraw && Version.Instance.CheckIsPrePublish()))];
     }
 
     public static List<Currencyguide> GetCurrencyGuildeTableInfo(int itemID) => PackSys_GetCurrencyGuideTableInfo(itemID, false);

@@ -111,7 +111,7 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
     public static TarvoDictionary<int, int> CalAttrByItem(EquipData piece)
     {
         var total = piece.m_totalAttr;
-        return CalAttrs(total.maxHP, total.attack, total.defense, total.magicDefense, total.crit, total.hit, total.dodge);
+        return CalAttrs(total.hp, total.attack, total.defense, total.magicDefense, total.crit, total.hit, total.dodge);
     }
 
     public static int GetPolishQuality(int equipId, int attrId, int value) => 1;
