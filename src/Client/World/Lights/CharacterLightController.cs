@@ -1,31 +1,34 @@
 namespace Client;
 
-/// <summary>Lights that follow a figure and shine on it alone: a warm one from the front, a cool one that draws its edge.</summary>
-[Pending]
+/// <summary>Hands one light to the materials of a figure, which alone it shines on.</summary>
 public sealed class CharacterLightController : Component
 {
-    private Node? _lights;
+    /// <summary>The first one below this node, when none is given.</summary>
+    public Light? m_Light;
+
+    private List<Material> m_MaterialInstances = [];
 
     public void SetTarget(Node? target)
     {
-        if (target == null)
+        if (target?.GetAllBelow<Renderer>().FindAll(renderer => renderer is MeshRenderer or SkinnedRenderer) is [_, ..] renderers)
         {
-            _lights?.SetActive(false);
-            return;
+            m_MaterialInstances = [.. renderers.SelectMany(renderer => renderer.Materials)];
+            ApplyLightParams();
         }
-        if (EngineObject.IsGone(_lights))
-        {
-            _lights = new("character_lights", Node);
-            Add("front", new(-2.2f, 3, -2.6f), new(1, 0.9f, 0.74f), 0.75f);
-            Add("edge", new(2.4f, 2.6f, 2.2f), new(0.72f, 0.86f, 1), 1.1f);
-        }
-        _lights!.SetActive(true);
-        _lights.Position = target.Position;
     }
 
-    private void Add(string name, System.Numerics.Vector3 place, Color color, float strength)
+    public void ApplyLightParams()
     {
-        var light = new Node(name, _lights) { LocalPosition = place }.Add<Light>();
-        (light.Kind, light.Color, light.Intensity, light.Range, light.LayerMask) = (LightKind.Point, color, strength, 7, 1 << LayerConstants.Player);
+        if ((m_Light ??= Node.GetBelow<Light>()) is not { } light)
+        {
+            return;
+        }
+        foreach (var material in m_MaterialInstances)
+        {
+            material.SetVector("_PlayerLightColor", (Vector4)light.Color * light.Intensity);
+            material.SetVector("_WorldSpaceLightDir", new(-light.Node.Forward, 0));
+        }
     }
+
+    protected override void OnStart() => SetTarget(Node);
 }
