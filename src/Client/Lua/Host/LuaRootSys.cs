@@ -118,9 +118,7 @@ public sealed partial class LuaRootSys
         RegisterEnum(typeof(enPworldMapType));
     }
 
-    /// <summary>Gives scripts the members of an enumeration as a global table.</summary>
-    public void RegisterEnum(Type type) =>
-        LuaMgr.RegisterNewEnumLib(type.Name, Enum.GetNames(type), [.. Enum.GetValuesAsUnderlyingType(type).Cast<object>().Select(Convert.ToInt32)]);
+    public void RegisterEnum(Type type) => LuaMgr.RegisterEnum(type);
 
     /// <summary>Scripts ask for the messages that they want to use. All of the game's are there.</summary>
     /// <returns>0.</returns>
