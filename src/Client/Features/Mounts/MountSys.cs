@@ -6,7 +6,7 @@ namespace Client;
 public sealed class MountSys : TCoreSystem<MountSys>
 {
     /// <summary>Whose mount the hero rides on; 0 for nobody's.</summary>
-    public long CarryOwnerId => 0;
+    public long SharedMountOwnerId => 0;
 
     public void InitData(SCPackage answer) { }
 
