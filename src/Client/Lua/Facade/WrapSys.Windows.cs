@@ -26,6 +26,8 @@ public static partial class WrapSys
     public static void EventSys_AddEventNow(int eventId, object? param1 = null, object? param2 = null) =>
         EventSys.Instance.AddEventNow((EEventType)eventId, param1, param2);
 
+    public static void CBattlePVPSys_ExitGame() => EventSys.Instance.AddEventNow(EEventType.UI_Msg_ExitGame);
+
     public static EventSys EventSys_GetInstance() => EventSys.Instance;
 
     public static void LuaRootSys_AddLuaEvent(int eventid) => LuaRootSys.Instance.AddEventHandler(eventid);

@@ -105,6 +105,15 @@ public sealed partial class LuaRootSys
     /// <summary>Calls a function of the scripts' game manager.</summary>
     public void CallFunction(string name, params object?[] args) => m_luaMgr?.CallLuaFunction("GameManager." + name, args);
 
+    /// <summary>Calls the function that the scripts keep under a number; numbers below 1 stand for none.</summary>
+    public void CallClientFunc(int seq)
+    {
+        if (seq > 0)
+        {
+            m_luaMgr?.CallLuaFunction("LuaClientFuncSys.CallFunc", seq);
+        }
+    }
+
     public void ReloadLuaFile(string fileName) => CallFunction(nameof(ReloadLuaFile), fileName);
 
     /// <summary>Makes the script's object for a window or module.</summary>
