@@ -65,11 +65,11 @@ public static partial class WrapSys
     public static bool CheckIsHeroByRid(long rid) => ActorManager.Instance?.GetActorByID(rid) is SceneActor { m_IsHero: true };
 
     public static string? GetHeadIconByRID(long rid) =>
-        ActorManager.Instance?.GetActorByID(rid) is SceneActor { creatureData: ScenePlayerData player } ? BaseUI.GetHeadByAvatar_Static(player.m_avatar, false) : null;
+        ActorManager.Instance?.GetActorByID(rid) is SceneActor { attributeComponent.creatureData: ScenePlayerData player } ? BaseUI.GetHeadByAvatar_Static(player.m_avatar, false) : null;
 
     public static int RTCultivateSys_GetWarFlagNum() => HeroActor?.viewComponent.warFlagNum ?? 0;
 
-    public static float GetHeroHPRatio() => (HeroActor as PlayerActor ?? throw new LuaException("there is no hero")).HPRatio;
+    public static float GetHeroHPRatio() => (HeroActor as PlayerActor ?? throw new LuaException("there is no hero")).attributeComponent.HPRatio;
 
     public static void EnableAI(bool able) => HeroActor?.SendActorComponentEvent(new ActorAIEvent(able));
 

@@ -13,7 +13,7 @@ public static partial class WrapSys
     public static WireRecord? TableLoader_GetEntry(string _tableType, string _idType, int[] _keys) => TableLoader_GetEntry(
         _tableType, Activator.CreateInstance(RecordClass(_idType) ?? throw new LuaException($"there is no key called {_idType}"), [.. _keys.Cast<object>()]));
 
-    public static float GetConstantValue(int ID) => TableLoader.Instance.Find<ResConstant>(ID)?.value ?? 0;
+    public static float GetConstantValue(int ID) => TableLoader.Instance.Find<Constant>(ID)?.value ?? 0;
 
     public static ResItem? GetItem(int id) => TableLoader.Instance.Find<ResItem>(id);
 
@@ -33,9 +33,9 @@ public static partial class WrapSys
 
     public static Task? GetLocalTaskById(int id) => TaskSys_GetTask(id);
 
-    public static string GetMonsterNameByID(int id) => RowOf<Monster>(id).name;
+    public static string GetMonsterNameByID(int id) => RowOf<ResMonster>(id).name;
 
-    public static string GetMonsterIconByID(int id) => RowOf<Monster>(id).head;
+    public static string GetMonsterIconByID(int id) => RowOf<ResMonster>(id).head;
 
     public static int Buff_GetBuffEffectmiscValue1(int buffid) => (int)(TableLoader.Instance.Find<ResBuff>(buffid)?.effectmiscValue[1] ?? 0);
 
