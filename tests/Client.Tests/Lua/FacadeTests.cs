@@ -17,7 +17,7 @@ public sealed class FacadeTests
         List<string> faults = [];
         foreach (var name in FacadeName.All)
         {
-            var isThere = name.IsFunction ? FormOf(name) != null : FieldOf(name) != null;
+            var isThere = (name.IsFunction ? FormOf(name) != null : FieldOf(name) != null) && !typeof(WrapSys).GetMember(name.Name).Any(IsPending);
             if (isThere == name.IsOpen)
             {
                 faults.Add(isThere ? $"{name} is there: take its mark away" : $"{name} is missing, or takes or gives something else");
@@ -51,7 +51,9 @@ public sealed class FacadeTests
         : (type.IsArray ? [type.GetElementType()!] : type.GenericTypeArguments).SelectMany(Handed).Append(type);
 
     private static bool IsFinished(string system) => typeof(WrapSys).Assembly.GetType($"Client.{system}") is { } type
-        && !type.GetMembers().Append(type).Any(member => member.IsDefined(typeof(PendingAttribute), false));
+        && !type.GetMembers().Append(type).Any(IsPending);
+
+    private static bool IsPending(MemberInfo member) => member.IsDefined(typeof(PendingAttribute), false);
 
     private static Type? FieldOf(FacadeName name) => typeof(WrapSys).GetMember(name.Name, Reached).FirstOrDefault() switch
     {

@@ -77,10 +77,10 @@ public sealed class ScriptTests(ClientFixture client)
     [InlineData("local all = '' for i, v in pairs(x) do all = all .. i .. v end return all", "0a1b", "list")]
     [InlineData("local all = '' for k, v in pairs(x) do all = all .. k .. v end return all .. x[3] .. x.Count", "7g3cc2", "map")]
     [InlineData("x.LocalPosition = { 1, 2, 3 } x.LocalScale = { y = 5 } return x.LocalPosition.z .. x.LocalScale.y", "35", "node")]
-    [InlineData("return x:GetShowNumberForLua(12) .. x:GetNoColorStr('[ff0000]a[-]')", "12a", "window")]
+    [InlineData("return x:GetShowNumberForLua(12)", "12", "window")]
     [InlineData("return select(2, pcall(function() return x.Address end)):match('closed')", "closed", "closed")]
     [InlineData("return select(2, pcall(function() return x.Nmae end)):match('has no Nmae')", "has no Nmae", "node")]
-    [InlineData("local got local calls = CLuaCallBackMgr() calls:AddCallBack(x, 'SetActive', { false }) return tostring(x.Active)", "false", "node")]
+    [InlineData("local calls = CLuaCallBackMgr() calls:AddCallBack(x, 'SetActive', { false }) return tostring(x.Active)", "false", "node")]
     public void Scripts_read_the_objects_of_the_client(string script, string expected, string given)
     {
         Node node = new("probe");

@@ -8,8 +8,6 @@ public sealed class VipSys : TCoreSystem<VipSys>
     /// <summary>A gift waits.</summary>
     public bool CheckRedPoint() => false;
 
-    public int GetVipLv() => 0;
-
     public void InitDiamondChargeInfo(SCPackage answer) { }
 
     public void SetIsBoudTel(SCPackage answer) { }

@@ -151,7 +151,8 @@ internal static unsafe class ScriptMembers
         {
             return new Value { Type = field.FieldType, Get = field.GetValue, Set = field.IsInitOnly || field.IsLiteral ? null : field.SetValue };
         }
-        var property = type.GetProperties(Public).FirstOrDefault(property => property.Name == name && property.GetIndexParameters().Length == 0);
+        var property = type.GetProperties(Public).FirstOrDefault(property =>
+            (property.Name == name || (type.IsValueType && property.Name == name.ToUpperInvariant())) && property.GetIndexParameters().Length == 0);
         if (property is { GetMethod.IsPublic: true } && IsOpen(property, property.GetMethod.IsStatic))
         {
             var (get, set) = (MethodInvoker.Create(property.GetMethod!), property.SetMethod is { IsPublic: true } method ? MethodInvoker.Create(method) : null);
