@@ -11,6 +11,7 @@ public sealed class CCardSys
     public static CCard? GetCCardState(int id) => null;
 
     /// <summary>A general with what he has become.</summary>
+    [ScriptVisible]
     public class CCard
     {
         public int m_id;
