@@ -15,4 +15,6 @@ public sealed class PackSys : TCoreSystem<PackSys>, IInitializeable
     public Item? GetItem(int id) => TableLoader.Instance.Find<ResItem>(id) is { } row ? new(row, 0) : null;
 
     public void LoadItem(SCBagDataRsp? bag) { }
+
+    public void UseItem(int id, Action? ac, int num, Action? failAC) => BaseUI.ShowNotOpenYet();
 }

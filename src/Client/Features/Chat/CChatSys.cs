@@ -18,4 +18,6 @@ public sealed partial class CChatSys : TCoreSystem<CChatSys>, IInitializeable, I
 
     [Pending]
     public void saveNetData(SCChatInfoRsp? chat) { }
+
+    public void setCurSelectRoleInfoFromOther(CRoleInfo info) { }
 }

@@ -28,4 +28,10 @@ public sealed class MountSys : TCoreSystem<MountSys>
     public static bool CanRideMountInMap() => false;
 
     public void ChangeRideState(bool ride, bool playFx, Action? callBack) { }
+
+    /// <summary>Others ride with the hero.</summary>
+    public bool InShareMount(bool showtips) => false;
+
+    /// <summary>The hero has turned into his mount.</summary>
+    public bool IsTransform => false;
 }

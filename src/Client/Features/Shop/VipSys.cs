@@ -11,4 +11,6 @@ public sealed class VipSys : TCoreSystem<VipSys>
     public void InitDiamondChargeInfo(SCPackage answer) { }
 
     public void SetIsBoudTel(SCPackage answer) { }
+
+    public int GetVipLv() => 0;
 }

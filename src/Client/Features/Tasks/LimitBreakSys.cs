@@ -16,6 +16,6 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>
 
     public void HandleImageKillHero() { }
 
-    /// <summary>The hero goes to his copy and may challenge it.</summary>
-    public void ApproachImage(SceneActor image) { }
+    /// <summary>The copy's row.</summary>
+    public int ImageResid => 0;
 }
