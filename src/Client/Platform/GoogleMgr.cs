@@ -1,8 +1,8 @@
 namespace Client;
 
-/// <summary>The game service of one store; a desktop has none.</summary>
+/// <summary>The achievements that a platform keeps.</summary>
 [Pending]
 public static class GoogleMgr
 {
-    public static void GooglePlayGameServiceLogin() { }
+    public static void UnlockCoinAchievement(int coinNum) { }
 }

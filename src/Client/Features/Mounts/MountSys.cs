@@ -34,4 +34,10 @@ public sealed class MountSys : TCoreSystem<MountSys>
 
     /// <summary>The hero has turned into his mount.</summary>
     public bool IsTransform => false;
+
+    public MountEquipState? GetResMountEquipState(int id) => TableLoader.Instance.Find<MountEquipState>(id);
+
+    public void MountEquipSet(int equipId, Action? func) => BaseUI.ShowNotOpenYet();
+
+    public void ReqComposeMountEquip(int targetId, Action? func) => BaseUI.ShowNotOpenYet();
 }
