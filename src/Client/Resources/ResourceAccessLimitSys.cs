@@ -81,14 +81,6 @@ public sealed class ResourceAccessLimitSys : TCoreSystem<ResourceAccessLimitSys>
         if (!isAllowed)
         {
             BaseUI.ShowTips(NotFetched);
-
-    public void TipGeneralCannotAccessWithText(string text) => TipCannotAccessAndDownloadStreamPkg(text, false);
-
-    public bool CheckMountAccessableAndTipIfNot(int mountId) => CheckAccessableAndTipIfNot();
-
-    /// <summary>Offers to fetch the rest of the game.</summary>
-    [Pending]
-    public void TipCannotAccessAndDownloadStreamPkg(string? text, bool forceDownloadIfOk) => BaseUI.ShowTips(text ?? TextData.GetText(NotFetched));
         }
         return isAllowed;
     }
