@@ -122,7 +122,7 @@ public sealed class AssetLibrary : IDisposable
         }
         _working = true;
         (string file, AssetKind kind) = _files[request.Path];
-        Task.Run(() =>
+        Background.Run(() =>
         {
             Func<EngineObject?> finish = Read(request.Path, file, kind);
             MainThread.Post(() =>

@@ -4,7 +4,7 @@ namespace Client;
 [Pending]
 public sealed class SkillState : ActorState
 {
-    public CCombo? m_currentCombo => null;
+    public CCombo? CurrentCombo => null;
 
     public override int GetStateType() => ActorStateType.Skill;
 }

@@ -89,7 +89,7 @@ public sealed class CClothesSys : TCoreSystem<CClothesSys>, IInitializeable
     /// <summary>The player has seen the wardrobe today.</summary>
     public void ReadData()
     {
-        m_redData.day = DateTime.Now.Day;
+        m_redData.day = Clock.Now.Day;
         SavaData();
         EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainUIRedPoint);
     }

@@ -12,7 +12,6 @@ public static class AuthCharacter
     private const int MostTries = 1000;
 
     private static readonly Lock m_lock = new();
-    private static readonly Random random = new();
     private static Dictionary<RandNameType, List<int>> m_randRuleCounts = [];
     private static int[] m_nameEles = [];
     private static bool m_isInit;
@@ -117,5 +116,5 @@ public static class AuthCharacter
             ? row.element[column] : "";
 
     /// <summary>The upper bound is left out.</summary>
-    private static int Range(int min, int max) => random.Next(min, max);
+    private static int Range(int min, int max) => Dice.Shared.Next(min, max);
 }

@@ -11,8 +11,7 @@ public sealed class PSkillSys : TCoreSystem<PSkillSys>
     /// <summary>The hero's skills, a tree for each series of weapons.</summary>
     public List<PSkillTree> m_weaponList { get; } = [];
 
-    /// <summary>The sprite of a skill in the tree of a series of weapons; null for none.</summary>
-    public string? GetSkillIcon(int series, int slot) => null;
+    public PSkillTree? GetPSkillTreeByID(int series) => m_weaponList.Find(tree => tree.m_id == series);
 
     /// <summary>The button that a combo's key is cast with.</summary>
     public static string SwitchComboKeyToBtnKey(string comboKey, SceneActor actor) => comboKey;
@@ -24,6 +23,21 @@ public sealed class PSkillSys : TCoreSystem<PSkillSys>
     public sealed class PSkillTree
     {
         public int m_id { get; init; }
+
+        /// <summary>The slots of the first plan.</summary>
+        public PPSkill[] m_skillList { get; } = [.. Enumerable.Range(0, 8).Select(_ => new PPSkill())];
+    }
+
+    /// <summary>A slot of a tree.</summary>
+    public sealed class PPSkill
+    {
+        public PSkill? data { get; set; }
+    }
+
+    /// <summary>A skill as the hero has learnt it.</summary>
+    public sealed class PSkill
+    {
+        public string m_icon = "";
     }
 
     public void CbkInitPSkill(SCPackage answer) { }
@@ -31,4 +45,6 @@ public sealed class PSkillSys : TCoreSystem<PSkillSys>
     public void InitPSkill(SCPackage answer, bool isLogin) { }
 
     public void InitSkillPoint(SCPackage answer) { }
+
+    public int m_remainSkillPoint { get; set; }
 }

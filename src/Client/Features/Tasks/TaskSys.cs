@@ -5,12 +5,9 @@ namespace Client;
 /// <summary>The player's tasks. There are none yet.</summary>
 [Pending]
 [RegisterSystem(typeof(TaskSys), isInitNeed: false)]
-public sealed class TaskSys : TCoreSystem<TaskSys>
+public sealed partial class TaskSys : TCoreSystem<TaskSys>
 {
     /// <summary>Tasks run by themselves.</summary>
-    public bool IsAutoTask { get; set; }
-
-    /// <summary>What is being done was not the player's own doing.</summary>
     public bool m_isInAutoTask { get; set; }
 
     /// <summary>The first task of the main story.</summary>
@@ -41,7 +38,9 @@ public sealed class TaskSys : TCoreSystem<TaskSys>
     public void ContinueInNewMap(enPworldMapType type) { }
 
     /// <summary>Stops tasks that run by themselves.</summary>
-    public void ClearAutoTaskState() => IsAutoTask = false;
+    public void ClearAutoTaskState() => m_isInAutoTask = false;
+
+    public void SetAutoTaskState(bool isAuto) => m_isInAutoTask = isAuto;
 
     /// <summary>A finished task is about to show itself.</summary>
     public bool HasPopTaskWindow() => false;
@@ -77,4 +76,6 @@ public sealed class TaskSys : TCoreSystem<TaskSys>
     public void TalkToNPC(Task task) => BaseUI.ShowNotOpenYet();
 
     public void SendTaskAcceptReq(int taskId, Action? callback) => BaseUI.ShowNotOpenYet();
+
+    public void SetTaskProgress(Task task, int count) { }
 }

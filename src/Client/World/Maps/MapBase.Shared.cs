@@ -51,10 +51,10 @@ public abstract partial class MapBase
         SceneSys.Instance.curSceneController?.GiveupAndQuitFuben();
         if (ActorManager.Instance.GetHeroActor() is { StateType: ActorStateType.Dead })
         {
-            ReviveSys.Instance.Revive(RevieType.OutFuben_Rvive);
+            ReviveSys.Instance.OnHeroRevive((int)RevieType.OutFuben_Rvive);
         }
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.lose_ui_window, false);
-        TaskSys.Instance.IsAutoTask = false;
+        TaskSys.Instance.SetAutoTaskState(false);
     }
 
     /// <summary>Sees to it that there is a camera that follows the hero.</summary>
@@ -94,7 +94,7 @@ public abstract partial class MapBase
     {
         if (musics.Length > 0)
         {
-            AudioSys.Instance.PlayMusic(musics[Random.Shared.Next(musics.Length)], savePreMusic);
+            AudioSys.Instance.PlayMusic(musics[Dice.Shared.Next(musics.Length)], savePreMusic);
         }
     }
 
@@ -155,21 +155,21 @@ public abstract partial class MapBase
 
     private static void AddRevival(LoseWindowConfig config, RevieType type, int title, int spentTimes)
     {
-        if (ReviveSys.Instance.GetReviveItem(type) is not { isUse: 1 } cost)
+        var (revives, isMoney) = (ReviveSys.Instance, type == RevieType.Money_Revive);
+        if ((isMoney ? revives.m_stRevieInfo.btnInfo_coin : revives.m_stRevieInfo.btnInfo_power) is not { isUse: 1 } cost)
         {
             return;
         }
-        void Revive() => ReviveSys.Instance.Revive(type);
-        var isMoney = type == RevieType.Money_Revive;
+        Action revive = isMoney ? revives.MoneyRevive : revives.PowerRevive;
         config.buttonConfigs.Add(new()
         {
             title = TextData.GetText(title),
             revive = cost,
             spendTime = spentTimes,
-            clickAction = Revive,
+            clickAction = revive,
             reviveType = type,
             countDown = isMoney ? (int)ConstantsData.GetValue(ReviveSecondsConstant) : 0,
-            timeoutAction = isMoney ? Revive : null,
+            timeoutAction = isMoney ? revive : null,
         });
     }
 }

@@ -20,13 +20,16 @@ public sealed partial class MapMgr
         enPworldMapType.enPworldMapType_HorseRace => CS_CMD.CS_LOGIC_CMD_HORSE_RACE_ENTER_MAP,
         enPworldMapType.enPworldMapType_WeaponKingWaiting or enPworldMapType.enPworldMapType_WeaponKingTangle
             or enPworldMapType.enPworldMapType_WeaponKingArena => CS_CMD.CS_AREA_CMD_WEAPON_OF_KING_ENTER,
-        enPworldMapType.enPworldMapType_JingzhouWaiting when JingZhouBattleSys.Instance.CurBattleType == 1 => CS_CMD.CS_AREA_CMD_GVG_WAIT_ENTER,
-        enPworldMapType.enPworldMapType_Jingzhou when JingZhouBattleSys.Instance.CurBattleType == 0 => CS_CMD.CS_AREA_CMD_JINGZHOU_ENTER,
-        enPworldMapType.enPworldMapType_Jingzhou when JingZhouBattleSys.Instance.CurBattleType == 1 => CS_CMD.CS_AREA_CMD_GVG_ENTER,
+        enPworldMapType.enPworldMapType_JingzhouWaiting when JingZhouBattleSys.Instance.GetCurJingZhouType() == JingZhouBattleType.GuildJingZhou =>
+            CS_CMD.CS_AREA_CMD_GVG_WAIT_ENTER,
+        enPworldMapType.enPworldMapType_Jingzhou when JingZhouBattleSys.Instance.GetCurJingZhouType() == JingZhouBattleType.NormalJingZhou =>
+            CS_CMD.CS_AREA_CMD_JINGZHOU_ENTER,
+        enPworldMapType.enPworldMapType_Jingzhou when JingZhouBattleSys.Instance.GetCurJingZhouType() == JingZhouBattleType.GuildJingZhou =>
+            CS_CMD.CS_AREA_CMD_GVG_ENTER,
         enPworldMapType.enPworldMapType_GuildCityBattle => CS_CMD.CS_AREA_CMD_CITY_BATTLE_ENTER,
         enPworldMapType.enPworldMapType_RandomBattle => CS_CMD.CS_AREA_CMD_RANDOM_BATTLE_ENTER,
         enPworldMapType.enPworldMapType_AcrossBoss => CS_CMD.CS_AREA_CMD_ACROSS_BOSS_ENTER,
-        _ => MountSys.Instance is { CarryOwnerId: > 0 } ? CS_CMD.CS_AREA_CMD_FOLLOWER_ENTER : CS_CMD.CS_AREA_CMD_ENTER,
+        _ => MountSys.Instance is { SharedMountOwnerId: > 0 } ? CS_CMD.CS_AREA_CMD_FOLLOWER_ENTER : CS_CMD.CS_AREA_CMD_ENTER,
     };
 
     /// <summary>Asks where the area server is, unless that is known. Not more than once a second.</summary>

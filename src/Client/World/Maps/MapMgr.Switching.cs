@@ -108,7 +108,7 @@ public sealed partial class MapMgr
         }
         if (CanLoad(way.arriveMapID))
         {
-            GoToMap(new(way.arriveMapID, place) { enterGuildId = GuildSys.Instance.GuildId, ip = ip, port = port }, endCreateCallBack, false);
+            GoToMap(new(way.arriveMapID, place) { enterGuildId = GuildSys.Instance.GetSelfGuildID(), ip = ip, port = port }, endCreateCallBack, false);
         }
     }
 
@@ -116,7 +116,7 @@ public sealed partial class MapMgr
     {
         Possition place = new() { dir = (int)rot.Y };
         place.Set(pos);
-        EnterMapInfo wish = new(sceneMapId, place) { enterGuildId = enterGuildId > 0 ? enterGuildId : GuildSys.Instance.GuildId, intentFlag = intent };
+        EnterMapInfo wish = new(sceneMapId, place) { enterGuildId = enterGuildId > 0 ? enterGuildId : GuildSys.Instance.GetSelfGuildID(), intentFlag = intent };
         GoToMap(wish, endCreateCallBack, false);
     }
 
@@ -253,7 +253,7 @@ public sealed partial class MapMgr
     {
         ActorStateType.Idle or ActorStateType.Move or ActorStateType.Skill or ActorStateType.Damage or ActorStateType.Dead
             or ActorStateType.Victory => true,
-        ActorStateType.UnControl => hero.attributeComponent.IsRideMount || MountSys.Instance.CarryOwnerId != 0,
+        ActorStateType.UnControl => hero.attributeComponent.IsRideMount || MountSys.Instance.SharedMountOwnerId != 0,
         _ => false,
     };
 

@@ -21,8 +21,9 @@ public sealed class MapSwitchRule : MapRuleBase
         return Current switch
         {
             enPworldMapType.enPworldMapType_HorseRace => Refuse(NotNowText, InRaceText),
-            enPworldMapType.enPworldMapType_Jingzhou when !isToBattle && JingZhouBattleSys.Instance.IsStarted =>
-                Refuse(NotNowText, JingZhouBattleSys.Instance.CurBattleType == 0 ? InOpenBattleText : InBattleText),
+            enPworldMapType.enPworldMapType_Jingzhou when !isToBattle && JingZhouBattleSys.Instance.GetCurrentState() == JZState.Started =>
+                Refuse(NotNowText, JingZhouBattleSys.Instance.GetCurJingZhouType() == JingZhouBattleType.NormalJingZhou
+                    ? InOpenBattleText : InBattleText),
             enPworldMapType.enPworldMapType_JingzhouWaiting when !isToBattle => Refuse(NotNowText, InBattleText),
             _ => mapInfo.mapType != enPworldMapType.enPworldMapType_MainCity || CheckEnterMapLevel(mapInfo.mapID),
         };

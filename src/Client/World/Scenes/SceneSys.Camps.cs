@@ -114,7 +114,7 @@ public sealed partial class SceneSys
     /// <summary>A team mate, or a member of the hero's guild.</summary>
     public bool CheckIsFriend(SceneActor target) =>
         CheckIsTeamMate(target)
-        || (GuildSys.Instance.GuildName is { Length: > 0 } guild && target.attributeComponent.scenePlayerData?.m_GuildName == guild);
+        || (GuildSys.Instance.GetGuildName() is { Length: > 0 } guild && target.attributeComponent.scenePlayerData?.m_GuildName == guild);
 
     private static float DistanceOnGround(SceneActor from, SceneActor to) =>
         TarvoTools.Get2DDistance(from.viewComponent.position, to.viewComponent.position, TarvoTools.AxleType.y)
