@@ -7,7 +7,7 @@ namespace Game;
 internal sealed record Arguments(string Content, string Data, string ServerData, DnsEndPoint? Server, string? Window, int? Map, string? View, string? Shot)
 {
     public const string Help = """
-        usage: play [--profile NAME] [--data FOLDER] [--content FOLDER] [--server ADDRESS:PORT] [--window NAME] [--map ID [--view PLACES]] [--shot FILE]
+        usage: play [--profile NAME] [--data FOLDER] [--content FOLDER] [--server ADDRESS:PORT] [--window NAME] [--map ID [--view PLACES]] [--walk SCENE] [--shot FILE]
           --profile   settings and an account of their own, for a second player on this machine
           --data      where settings and records are kept, in place of the usual folder
           --content   the built content, in place of the one beside the program
@@ -15,8 +15,11 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
           --window    opens one window by its name; NAME:STATE in one of its states
           --map       signs in as a hero of its own and goes to a map
           --view      looks at the map from places of its own, not from behind the hero: "x y z pitch yaw", several with ";" between them
+          --walk      walks through a scene by its name, such as "yewai", without signing in
           --shot      saves a picture of the game as a PNG and ends
         """;
+
+    public string? Walk { get; private init; }
 
     /// <summary>Null, with the reason in words, when something is wrong with them.</summary>
     public static Arguments? Read(string[] args, out string problem)
@@ -25,7 +28,7 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
         var values = new Dictionary<string, string>();
         for (var i = 0; i < args.Length; i += 2)
         {
-            if (args[i] is not ("--profile" or "--data" or "--content" or "--server" or "--window" or "--map" or "--view" or "--shot"))
+            if (args[i] is not ("--profile" or "--data" or "--content" or "--server" or "--window" or "--map" or "--view" or "--walk" or "--shot"))
             {
                 problem = $"\"{args[i]}\" is not known";
                 return null;
@@ -71,7 +74,10 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
             values.GetValueOrDefault("--window"),
             map,
             values.GetValueOrDefault("--view"),
-            values.GetValueOrDefault("--shot"));
+            values.GetValueOrDefault("--shot"))
+        {
+            Walk = values.GetValueOrDefault("--walk"),
+        };
     }
 
     /// <summary>"build/content" of the nearest folder above the program that has one; else the one beside the program.</summary>

@@ -37,6 +37,14 @@ internal static class Photographer
                 yield return travel.Current;
             }
         }
+        if (arguments.Walk is { } scene)
+        {
+            yield return Wait.Seconds(OpeningSeconds);
+            for (var walk = ArtWalk.Begin(scene); walk.MoveNext();)
+            {
+                yield return walk.Current;
+            }
+        }
         for (var i = 0; i < SettlingFrames; i++)
         {
             yield return null;

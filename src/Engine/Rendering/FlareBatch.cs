@@ -19,7 +19,7 @@ public sealed class FlareBatch : Renderer
     private int _count;
 
     /// <summary>Looks again which flares there are.</summary>
-    public void Refresh()
+    public void Rebuild()
     {
         _flares = (Node.Parent ?? Node).GetAllBelow<Flare>(withInactive: true);
         int room = _flares.Count * (s_ghosts.Length + 1);
@@ -33,7 +33,7 @@ public sealed class FlareBatch : Renderer
         SharedMaterials = [new("Tarvo/Flare")];
         SharedMaterials[0].SetFloat("_Alpha", 1);
         CastsShadow = false;
-        Refresh();
+        Rebuild();
     }
 
     protected override void OnBeforeRender()

@@ -17,14 +17,14 @@ public sealed class ShadowReceiver : Renderer
     /// <summary>The layers that it lies on, a bit each.</summary>
     public int GroundMask;
 
-    /// <summary>It follows only when <see cref="Refresh"/> is called.</summary>
+    /// <summary>It follows only when <see cref="Rebuild"/> is called.</summary>
     public bool IsManual;
 
     private Vector3? _laidAt;
 
     public override Bounds WorldBounds => new(Node.Position - new Vector3(Size), Node.Position + new Vector3(Size));
 
-    public void Refresh()
+    public void Rebuild()
     {
         Vector3 middle = Node.Position;
         if (Mesh is not { } cloth || (_laidAt is { } last && (GroundMask == 0 || Geometry.Same(last, middle))))
@@ -59,7 +59,7 @@ public sealed class ShadowReceiver : Renderer
     {
         if (!IsManual)
         {
-            Refresh();
+            Rebuild();
         }
     }
 }

@@ -40,4 +40,7 @@ public sealed class ActorEffectController : Component
             SetUnActiveParticle();
         }
     }
+
+    [Pending]
+    public void HandleAttack(Node hitFxBox, Node hitOB) { }
 }

@@ -1,18 +1,15 @@
 namespace Client;
 
-/// <summary>Tells whoever can let go of something that memory runs low. No desktop warns, so it watches the size of the process.</summary>
+/// <summary>Tells whoever can let go of something that memory runs low.</summary>
 public sealed class MemoryWarnReporter : Component
 {
     public const string GAMEOBJ_NAME = "MemoryWarnReporter";
     public const float MIN_CLEAN_INTERVAL = 10;
 
-    private const float LookInterval = 60;
-
     private static readonly HashSet<OnMemoryWarningHandler> m_set = [];
     private static MemoryWarnReporter? m_ins;
 
     private double m_previousCleanTime;
-    private double _lookedAt;
 
     public static void Setup()
     {
@@ -40,18 +37,9 @@ public sealed class MemoryWarnReporter : Component
 
     public void _OnMemoryWarningAndroid() => OnReceiveMemoryWarning();
 
-    protected override void OnFrame()
-    {
-        if (Clock.RealTime - _lookedAt < LookInterval)
-        {
-            return;
-        }
-        _lookedAt = Clock.RealTime;
-        if (Environment.WorkingSet >> 20 > TarvoSysInfo.SystemMemSize / 2)
-        {
-            OnReceiveMemoryWarning();
-        }
-    }
+    protected override void OnWake() => MemoryWatch.Low += OnReceiveMemoryWarning;
+
+    protected override void OnDestroyed() => MemoryWatch.Low -= OnReceiveMemoryWarning;
 
     private void OnReceiveMemoryWarning()
     {
@@ -69,7 +57,7 @@ public sealed class MemoryWarnReporter : Component
         {
             m_previousCleanTime = Clock.RealTime;
             RenderTexture.FreeSpare();
-            GC.Collect();
+            AssetLibrary.UnloadUnused();
         }
     }
 }

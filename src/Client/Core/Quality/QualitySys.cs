@@ -336,12 +336,12 @@ public sealed partial class QualitySys
     private void HandleEndCreateScene()
     {
         const string Timing = "-----------------EndCreateScene E-------------------";
-        TarvoTools.ProfileTime(Timing);
+        TimeProfiler.BeginTimer(Timing);
         InitShadowRenderer();
         ReloadShadowRenderer();
         CheckNeedUnloadAssets();
         SetCameraFX();
-        TarvoTools.ProfileTimeEnd(Timing);
+        TimeProfiler.EndTimerAndLog(Timing);
     }
 
     private void ForceShadowLow(bool isLow)

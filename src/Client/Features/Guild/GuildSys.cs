@@ -49,4 +49,8 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
     public int GetSelfGuildID() => 0;
 
     public bool CheckHasJoinGuild() => GetSelfGuildID() != 0;
+
+    /// <summary>The keeper of the guild's mount, who speaks as the mount.</summary>
+    [Pending]
+    public static int MountNPCId => -1;
 }

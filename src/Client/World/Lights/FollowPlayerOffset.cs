@@ -34,7 +34,7 @@ public sealed class FollowPlayerOffset : Component
             GetReady();
         }
         UpdateCameraPosition();
-        m_ReceiverBase?.Refresh();
+        m_ReceiverBase?.Rebuild();
     }
 
     private void GetReady()

@@ -52,7 +52,7 @@ public sealed class ProFlareSetUpController : Component
         }
         if (isOpen && forceRefresh)
         {
-            m_proFlareBatch?.Refresh();
+            m_proFlareBatch?.Rebuild();
         }
     }
 

@@ -10,4 +10,6 @@ public sealed class GuildLordMap : OnlineMap
     public int NowGuildID { get; set; }
 
     public string NowGuildName { get; set; } = "";
+
+    public static ResMount? GetGuildLoardMount() => null;
 }
