@@ -14,34 +14,17 @@ internal static class Photographer
     /// <summary>In which a window opens. Tips don't stay much longer.</summary>
     private const float OpeningSeconds = 0.6f;
 
+    private const int Town = 112;
     private const string Account = "Photographer";
-
-    /// <summary>What boxes say whose text comes from whoever opens them.</summary>
-    private const string Example = "The gate closes at dusk. Do you want to leave the town now and spend the night outside its walls?";
-
-    private static readonly Dictionary<TarvoWindowEnum, Action> s_examples = new()
-    {
-        [TarvoWindowEnum.error_ui_window] = () => HandleErrorWindow.m_contentStr = Example,
-        [TarvoWindowEnum.error_time_ui_window] = () => (HandleTimeErrorWindow.m_contentStr, HandleTimeErrorWindow.m_countDown) = (Example, 30),
-        // A townsman speaks on his own map only.
-        [TarvoWindowEnum.task_npc_ui_window] = () =>
-        {
-            const int Magistrate = 1001;
-            if (TaskNPCSys.Instance is { } townspeople)
-            {
-                townspeople.targetNPC = townspeople.GetNpcSceneActorByID(Magistrate);
-                townspeople.ShowCanAcceptTaskNPCWindow(new() { npcID = Magistrate, taskDialog = Example, CountDown = 1 });
-            }
-        },
-        [TarvoWindowEnum.err_tips_ui_window] = () => HandleErrTipsWindow.m_contentStr = "The gate closes at dusk.",
-    };
 
     public static void Start(Component host, Arguments arguments) => host.StartRoutine(TakePicture(arguments));
 
     private static IEnumerator TakePicture(Arguments arguments)
     {
         yield return Wait.Until(() => Trouble.Current != null || GameStateMgr.Instance?.GetCurStateType() == EGameStateType.LoginState);
-        if (arguments.Map is { } map)
+        TarvoUITools.TellsOfMissing = true;
+        var needsHero = arguments.Window != null && Tour.Find(arguments.Window.Split(':')[0], 0) is { IsBeforeLogin: false };
+        if ((arguments.Map ?? (needsHero ? Town : null)) is { } map)
         {
             if (MapMgr.FindMap(map) is not { sceneTranID: [var way, ..] })
             {
@@ -121,17 +104,12 @@ internal static class Photographer
         var colon = window.IndexOf(':', StringComparison.Ordinal);
         var name = colon < 0 ? window : window[..colon];
         var state = colon >= 0 && int.TryParse(window[(colon + 1)..], out var number) ? number : 0;
-        if (!EnumParser<TarvoWindowEnum>.TryParse(name, out var id))
-        {
-            id = TarvoWindowEnum.luaWindow;
-        }
-        if (TarvoWindowMgr.Instance?.HasWindow(id, name) != true)
+        if (Tour.Find(name, state) is not { } stop)
         {
             Log.Error($"No window is called \"{name}\".");
             return false;
         }
-        s_examples.GetValueOrDefault(id)?.Invoke();
-        TarvoWindowMgr.Instance.SetWindowStatus(id, true, state, id == TarvoWindowEnum.luaWindow ? name : null);
+        stop.Show(colon < 0 ? stop.States[0] : state);
         return true;
     }
 

@@ -27,7 +27,7 @@ if (window == null)
     return 1;
 }
 var root = GameStart.Begin();
-if (arguments.Shot != null || arguments.Map != null)
+if (arguments.Shot != null || arguments.Map != null || arguments.Window != null)
 {
     Photographer.Start(root, arguments);
 }

@@ -7,7 +7,7 @@ internal static class Art
 {
     private const string Atlases = "TarvoUI/Altas/Release/";
 
-    public static void Build(string content, Action<string, IEnumerable<string>, Action<Output>> part)
+    public static void Build(string content, Part part)
     {
         string[] people = Recipes.Files(content, "figures"), controllers = Recipes.Files(content, "controllers"), heads = Recipes.Files(content, "heads");
         string[] effects = Recipes.Files(content, "effects"), beasts = Recipes.Files(content, "beasts"), cameras = Recipes.Files(content, "cameras");

@@ -1,8 +1,11 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace ContentBuilder;
 
 /// <summary>
 /// Where one part of the content is written. It remembers what it was made from, so that a part is built again only when
-/// its sources or the builder changed or a file is gone, and files that a part no longer makes disappear.
+/// its sources or its code changed or a file is gone, and files that a part no longer makes disappear.
 /// </summary>
 internal sealed class Output(string folder, string part)
 {
@@ -27,10 +30,10 @@ internal sealed class Output(string folder, string part)
     }
 
     /// <summary>Builds the part if needed; tells whether it was.</summary>
-    public static bool Update(string folder, string part, IEnumerable<string> sources, Action<Output> build)
+    public static bool Update(string folder, string part, IEnumerable<string> sources, string code, Action<Output> build)
     {
         var output = new Output(folder, part);
-        string state = StateOf(sources);
+        string state = StateOf(sources, code);
         string[] last = File.Exists(output._stamp) ? File.ReadAllLines(output._stamp) : [];
         if (last.Length > 0 && last[0] == state && last.Skip(1).All(f => File.Exists(Path.Combine(folder, f))))
         {
@@ -65,18 +68,18 @@ internal sealed class Output(string folder, string part)
         File.Move(fresh, path, overwrite: true);
     }
 
-    private static string StateOf(IEnumerable<string> sources)
+    private static string StateOf(IEnumerable<string> sources, string code)
     {
-        long sum = 17;
+        using var sum = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (string file in sources.Order(StringComparer.Ordinal))
         {
-            var info = new FileInfo(file);
-            sum = unchecked((((sum * 31) + info.LastWriteTimeUtc.Ticks) * 31) + info.Length);
-            foreach (char c in file)
-            {
-                sum = unchecked((sum * 31) + c);
-            }
+            sum.AppendData(Encoding.UTF8.GetBytes(Path.Combine(Path.GetFileName(Path.GetDirectoryName(file)) ?? "", Path.GetFileName(file))));
+            sum.AppendData(File.ReadAllBytes(file));
         }
-        return $"{typeof(Output).Module.ModuleVersionId} {sum:x}";
+        foreach (string text in Code.Behind(code))
+        {
+            sum.AppendData(Encoding.UTF8.GetBytes(text));
+        }
+        return Convert.ToHexString(sum.GetHashAndReset());
     }
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using ContentBuilder;
 using Engine;
 
@@ -38,7 +39,9 @@ try
     string[] files = Directory.GetFiles(plain, "*", SearchOption.AllDirectories);
     Part("files", files, to => Array.ForEach(files, file => to.Write(Path.GetRelativePath(plain, file), stream => stream.Write(File.ReadAllBytes(file)))));
     Part("scripts", Scripts.Sources(content), to => Scripts.Build(content, to));
-    Part("tables and texts", TableBuilder.Sources(content), to => TableBuilder.Build(content, to));
+    // The layout of their rows and the names of their numbers come from the schema.
+    Part("tables and texts", [.. TableBuilder.Sources(content), .. Schema()], to => TableBuilder.Build(content, to));
+    Part("ways", Ways.Sources(content), _ => Ways.Check(content, output));
 }
 catch (Exception fault) when (Faults(fault) is { Length: > 0 } messages)
 {
@@ -52,6 +55,8 @@ if (built.Count > 0)
 Console.WriteLine(built.Count == 0 ? "content: nothing to do" : $"content: built {string.Join(", ", built)}");
 return 0;
 
+string[] Schema() => Path.Combine(content, "../schema") is var schema && Directory.Exists(schema) ? Directory.GetFiles(schema) : [];
+
 // What is wrong in a recipe or table; none when the builder itself failed.
 static string[] Faults(Exception fault) => fault switch
 {
@@ -60,10 +65,10 @@ static string[] Faults(Exception fault) => fault switch
     _ => [],
 };
 
-void Part(string name, IEnumerable<string> sources, Action<Output> build)
+void Part(string name, IEnumerable<string> sources, Action<Output> build, [CallerArgumentExpression(nameof(build))] string code = "")
 {
     long start = clock.ElapsedMilliseconds;
-    if (Output.Update(output, name, sources, build))
+    if (Output.Update(output, name, sources, code, build))
     {
         lock (built)
         {

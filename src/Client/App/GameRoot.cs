@@ -79,7 +79,7 @@ public sealed partial class GameRoot : Component
         {
             NetLog.SetNetLogLevel(201);
         }
-        var now = DateTime.Now;
+        var now = Clock.Now;
         Log.Info($"Tarvo GameRoot Awake: {now}");
         Log.Info($"Tarvo GameRoot Awake:{now.ToFileTimeUtc()}");
         InitGameConstants();

@@ -166,7 +166,7 @@ public sealed partial class CNetSys
             Log.Warning("recommendIDls.Count == 0");
             return 0;
         }
-        return candidates[Random.Shared.Next(candidates.Count)].sid;
+        return candidates[Dice.Shared.Next(candidates.Count)].sid;
     }
 
     public tarvo_dir.SCDirServer? GetRecommendServer() => getZoneNode(RandomZid(m_stClientData.zid));

@@ -113,7 +113,7 @@ public sealed class MapNetSys : TCoreSystem<MapNetSys>, IInitializeable, IUpdate
     /// <summary>Whether the place may still be entered after a lost connection: a race that is over may not.</summary>
     public bool IsCanReEnter() =>
         MapMgr.Instance.CurrentMapType != enPworldMapType.enPworldMapType_HorseRace
-        || RideMatchSys.Instance?.IsInMatchTime == true;
+        || RideMatchSys.Instance?.CurActiveMatch?.IsInMatchTimeZone() == true;
 
     private void Reconnect()
     {

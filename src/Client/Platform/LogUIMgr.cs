@@ -8,6 +8,9 @@ public static class LogUIMgr
     private static readonly Queue<string> s_lines = [];
     private static bool s_isListening;
 
+    /// <summary>An automated test is playing: the guide stands still.</summary>
+    public static bool IsAutoTest { get; set; }
+
     public static string[] Lines
     {
         get

@@ -25,7 +25,7 @@ public sealed partial class QVSDKMgr
     public static System.Threading.Tasks.Task<EndPoint>? AccountService { get; set; }
 
     /// <summary>The name of whoever gives none.</summary>
-    public static string GuestName => Keep(GuestKey, () => $"Guest{Random.Shared.Next(100000, 1000000)}");
+    public static string GuestName => Keep(GuestKey, () => $"Guest{Dice.Shared.Next(100000, 1000000)}");
 
     /// <summary>Signs in and calls back in a later frame, also when it fails: then there is no token but a reason.</summary>
     public void Login(

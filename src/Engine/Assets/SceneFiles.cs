@@ -10,7 +10,7 @@ public sealed class SceneFiles(string folder) : ISceneSource
     public IEnumerator Fill(Scene scene, Action<float> progress)
     {
         const float ReadingShare = 0.4f;
-        Task<ModelFile> reading = Task.Run(() =>
+        Task<ModelFile> reading = Background.Run(() =>
         {
             using FileStream file = File.OpenRead(FileOf(scene.Name));
             return ModelFile.Read(file);

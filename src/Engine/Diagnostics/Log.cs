@@ -35,6 +35,15 @@ public static class Log
         Write(LogLevel.Warning, message);
     }
 
+    /// <summary>What was told once is told again.</summary>
+    public static void ForgetWarnings()
+    {
+        lock (s_gate)
+        {
+            s_told.Clear();
+        }
+    }
+
     private static void Write(LogLevel level, string message)
     {
         if (level < Threshold)

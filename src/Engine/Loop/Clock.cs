@@ -29,6 +29,14 @@ public static class Clock
     /// <summary>Slows frame time, animation, physics, particles and scaled waits. Read back exactly as written.</summary>
     public static float TimeScale { get; set; } = 1;
 
+    /// <summary>Where the date and the time of day come from; tests put a made-up one in its place.</summary>
+    public static TimeProvider Calendar { get; set; } = TimeProvider.System;
+
+    public static DateTime UtcNow => Calendar.GetUtcNow().UtcDateTime;
+
+    /// <summary>What a clock on the player's wall shows.</summary>
+    public static DateTime Now => Calendar.GetLocalNow().DateTime;
+
     internal static void Advance(double seconds, double stall)
     {
         Frame++;

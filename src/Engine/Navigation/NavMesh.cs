@@ -67,7 +67,7 @@ public sealed class NavMesh : Component
             }
         }
         _closed.Clear();
-        _grid = Task.Run(() =>
+        _grid = Background.Run(() =>
         {
             NavGrid grid = new(new CollisionMesh([.. points], [.. Enumerable.Range(0, points.Count)]));
             grid.PrepareFor(DefaultRadius);

@@ -5,7 +5,7 @@ public sealed class Dice(int seed)
 {
     private Random _random = new(seed);
 
-    /// <summary>The dice of everything that needs no repeatable rolls.</summary>
+    /// <summary>The dice of the game; tests seed them.</summary>
     public static Dice Shared { get; } = new(Environment.TickCount);
 
     public void Seed(int seed) => _random = new Random(seed);
@@ -13,6 +13,11 @@ public sealed class Dice(int seed)
     /// <summary>Equal bounds give the lower one; reversed bounds are taken as they are meant.</summary>
     public int Range(int from, int to) =>
         from == to ? from : from < to ? _random.Next(from, to) : _random.Next(to + 1, from + 1);
+
+    /// <summary>0 up to, but without, the count.</summary>
+    public int Next(int count) => Range(0, count);
+
+    public int Next(int from, int to) => Range(from, to);
 
     public float Range(float from, float to) => from + (to - from) * Fraction;
 

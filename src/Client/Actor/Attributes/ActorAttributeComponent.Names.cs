@@ -14,21 +14,25 @@ public partial class ActorAttributeComponent
 
     /// <summary>The title worn; -1 for none.</summary>
     public int titleId =>
-        GetOwner().m_IsHero ? CPlayerTitleSys.Instance.m_hideShowTitle ? -1 : CPlayerTitleSys.Instance.EquipTitleId
+        GetOwner().m_IsHero ? CPlayerTitleSys.Instance.m_hideShowTitle ? -1 : CPlayerTitleSys.Instance.GetCurEquipTitle()?.m_resData.ID ?? -1
         : scenePlayerData is { m_isHideTitle: false } player ? player.m_titleID : -1;
 
     /// <summary>The rank; -1 for none.</summary>
-    public int touxianId => (GetOwner().m_IsHero ? CPlayerTitleSys.Instance.TouxianId : null) ?? scenePlayerData?.m_touxianID ?? -1;
+    public int touxianId =>
+        (GetOwner().m_IsHero ? CPlayerTitleSys.Instance.GetCurTouxian()?.m_resData.ID : null) ?? scenePlayerData?.m_touxianID ?? -1;
 
     public int limitBreakLv => scenePlayerData?.m_limitBreakLevel ?? 0;
 
     /// <summary>The quality of the car that a player escorts: 0 when it came too late, -1 without a player.</summary>
-    public int car_quality => scenePlayerData is not { } player ? -1 : player.m_car_timeout ? 0 : player.m_car_quality;
+    public int car_quality => GetOwner().m_IsHero ? YaBiaoSys.Instance.GetMyCarQuality()
+        : scenePlayerData is not { } player ? -1 : player.m_car_timeout ? 0 : player.m_car_quality;
 
     public string GetPartnerName() => scenePlayerData?.m_partnerName ?? "";
 
+    public string GetPartnerColorName() => GetPartnerName();
+
     public string GetGuildName() =>
-        GetOwner().m_IsHero ? GuildSys.Instance.GuildName : scenePlayerData?.m_GuildName ?? m_createMonsterData?.m_GuildName ?? "";
+        GetOwner().m_IsHero ? GuildSys.Instance.GetGuildName() : scenePlayerData?.m_GuildName ?? m_createMonsterData?.m_GuildName ?? "";
 
     /// <summary>The name with its colour before it.</summary>
     public string GetHeadName()
@@ -60,7 +64,7 @@ public partial class ActorAttributeComponent
         {
             return "";
         }
-        var isOwn = guild == GuildSys.Instance.GuildName;
+        var isOwn = guild == GuildSys.Instance.GetGuildName();
         return GetOwner() is PlayerActor ? Colored(isOwn ? NameColorIndex.selfGuild : NameColorIndex.otherGuild)
             : creatureData is MonsterData { m_type: GuildCar } ? Colored(isOwn ? NameColorIndex.selfCarGuild : NameColorIndex.otherCarGuild) : "";
 
@@ -103,7 +107,7 @@ public partial class ActorAttributeComponent
         {
             CardMonster => Enmity(NameColorIndex.enemyCard, NameColorIndex.peaceCard),
             FightFlag => monster.m_name.Contains(CAccMgr.Instance.Name) ? NameColorIndex.selfFightFlag : NameColorIndex.otherFightFlag,
-            GuildCar => GetGuildName() == GuildSys.Instance.GuildName ? NameColorIndex.selfCar : NameColorIndex.otherCar,
+            GuildCar => GetGuildName() == GuildSys.Instance.GetGuildName() ? NameColorIndex.selfCar : NameColorIndex.otherCar,
             PetMonster => m_PetData?.m_carriaerRid == CAccMgr.Instance.RID
                 ? NameColorIndex.Self : Enmity(NameColorIndex.enemyPlayer, NameColorIndex.peacePlayer),
             _ when sceneTableData?.m_sceneColliection != null => NameColorIndex.collection,

@@ -206,7 +206,7 @@ public abstract class ActorController : Component, IRootMotion
 
     private void EndRevival()
     {
-        if (m_SceneActor?.ActiveState is SkillState { m_currentCombo.m_triggerKey: ReviveKey })
+        if (m_SceneActor?.ActiveState is SkillState { CurrentCombo.m_triggerKey: ReviveKey })
         {
             m_SceneActor.SendStateEvent(IdleEvent.Default);
         }

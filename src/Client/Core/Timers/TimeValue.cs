@@ -8,10 +8,10 @@ public sealed class TimeValue
 
     public int Value
     {
-        get => (int)Math.Max(0, m_avoidTime - (long)(DateTime.Now - m_avoidLastOpTime).TotalSeconds);
+        get => (int)Math.Max(0, m_avoidTime - (long)(Clock.Now - m_avoidLastOpTime).TotalSeconds);
         set
         {
-            m_avoidLastOpTime = DateTime.Now;
+            m_avoidLastOpTime = Clock.Now;
             m_avoidTime = value;
         }
     }

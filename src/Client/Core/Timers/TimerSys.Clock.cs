@@ -12,7 +12,7 @@ public sealed partial class TimerSys
     private double m_currentLocalTime;
 
     /// <summary>The device's zone in whole hours east of UTC.</summary>
-    public static int LocalUTCZone => (int)TimeZoneInfo.Local.GetUtcOffset(DateTime.UtcNow).TotalHours;
+    public static int LocalUTCZone => (int)Clock.Calendar.LocalTimeZone.GetUtcOffset(Clock.UtcNow).TotalHours;
 
     /// <summary>The server's zone in hours east of UTC.</summary>
     public int UTCZone
@@ -50,7 +50,7 @@ public sealed partial class TimerSys
     /// <summary>The device's clock in seconds since 1970.</summary>
     public double GetLocalTime() => GetLocalMilliseconds() / 1000;
 
-    public double GetLocalMilliseconds() => (DateTime.UtcNow - UTC_Start).TotalMilliseconds;
+    public double GetLocalMilliseconds() => (Clock.UtcNow - UTC_Start).TotalMilliseconds;
 
     /// <summary>The server's clock in seconds since 1970, as are the next three.</summary>
     public int GetCurrentDateTime() => (int)GetCurrentDateTimeLong();
@@ -118,7 +118,7 @@ public sealed partial class TimerSys
     /// <summary>The device's date and time with milliseconds, for logs.</summary>
     public string GetCurrentDateTimeDouble()
     {
-        var now = DateTime.Now;
+        var now = Clock.Now;
         return $"{now} {now.Millisecond}";
     }
 
@@ -131,5 +131,5 @@ public sealed partial class TimerSys
     private int SecondsOfServerDay() => (int)((GetCurrentDateTimeLong() + UtcNeedSeconds()) % SecondsOfDay);
 
     private DateTime DeviceDate(int second) =>
-        TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(UTC_Start.AddSeconds(GetCurrentDateTimeLong() + second), DateTimeKind.Utc), TimeZoneInfo.Local);
+        TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(UTC_Start.AddSeconds(GetCurrentDateTimeLong() + second), DateTimeKind.Utc), Clock.Calendar.LocalTimeZone);
 }

@@ -30,7 +30,7 @@ public sealed partial class TimerSys : TCoreSystem<TimerSys>, IInitializeable, I
         m_timerEventList.ClearActive();
         m_currentDateTime = m_currentLocalTime = GetLocalMilliseconds();
         m_currentDateTimeOffset = 0;
-        m_random5AMOffsetTime = Random.Shared.Next(1, 11);
+        m_random5AMOffsetTime = Dice.Shared.Next(1, 11);
         CNetSys.Instance?.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_CLEAR_END_PUSH, OnClearEnd);
         EventSys.Instance.AddHandler(EEventType.GamePause, OnGamePause);
     }

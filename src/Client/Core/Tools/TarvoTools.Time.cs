@@ -133,7 +133,7 @@ public static partial class TarvoTools
     }
 
     /// <summary>The device's clock in seconds since 1970.</summary>
-    public static long GetNowUnixTime() => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+    public static long GetNowUnixTime() => Clock.Calendar.GetUtcNow().ToUnixTimeSeconds();
 
     public static long GetTimeInterval(long unixTime) => unixTime == 0 ? 0 : GetNowUnixTime() - unixTime;
 
@@ -154,7 +154,7 @@ public static partial class TarvoTools
 
     /// <summary>The device's calendar date of a timestamp, with the zone's offset of 1970.</summary>
     public static DateTime ConvertIntDateTime(long unixTime) =>
-        DateTime.UnixEpoch.Add(TimeZoneInfo.Local.GetUtcOffset(DateTime.UnixEpoch)).AddSeconds(unixTime);
+        DateTime.UnixEpoch.Add(Clock.Calendar.LocalTimeZone.GetUtcOffset(DateTime.UnixEpoch)).AddSeconds(unixTime);
 
     public static string GetTimeStrYear(long unixTime)
     {

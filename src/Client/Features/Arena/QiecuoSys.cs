@@ -7,9 +7,6 @@ public sealed class QiecuoSys : TCoreSystem<QiecuoSys>
 {
     public TarvoQiecuoState QiecuoState => TarvoQiecuoState.Out;
 
-    /// <summary>A duel is under way.</summary>
-    public bool IsFighting => QiecuoState == TarvoQiecuoState.Fighting;
-
     public void QuitFightScene() { }
 
     /// <summary>Asks another player for a duel.</summary>

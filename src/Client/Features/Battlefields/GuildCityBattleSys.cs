@@ -9,6 +9,14 @@ public sealed class GuildCityBattleSys : TCoreSystem<GuildCityBattleSys>
 
     public bool IsTeamMate(SceneActor actor) => false;
 
-    /// <summary>The city that is fought for; 0 for none.</summary>
-    public int CurCityId => 0;
+    public BattleInfoMgr m_battleMgr { get; } = new();
+
+    public BattleInfoMgr GetBattleInfoMgr() => m_battleMgr;
+
+    /// <summary>The battle under way.</summary>
+    public sealed class BattleInfoMgr
+    {
+        /// <summary>The city that is fought for.</summary>
+        public int m_cityId;
+    }
 }

@@ -4,7 +4,7 @@ namespace Client;
 /// What players wear without a costume: the looks that the weakest piece of their equipment gives, or those of their calling. Also dresses
 /// other players as the area server says.
 /// </summary>
-[RegisterSystem(typeof(CClothesSys), isInitNeed: true)]
+[RegisterSystem(typeof(CClothesSys), isInitNeed: false)]
 public sealed class CClothesSys : TCoreSystem<CClothesSys>, IInitializeable
 {
     private const string RedDataFile = "ClothRedData.bytes";
@@ -89,7 +89,7 @@ public sealed class CClothesSys : TCoreSystem<CClothesSys>, IInitializeable
     /// <summary>The player has seen the wardrobe today.</summary>
     public void ReadData()
     {
-        m_redData.day = DateTime.Now.Day;
+        m_redData.day = Clock.Now.Day;
         SavaData();
         EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainUIRedPoint);
     }

@@ -20,10 +20,10 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
     /// <summary>The player is in the paired drill, or waits for a partner.</summary>
     public bool IsInXiwu() => false;
 
-    public bool IsXiwuWaiting => false;
+    public XiwuState m_curXiwuState { get; set; }
 
     /// <summary>The hero's guild; empty without one.</summary>
-    public string GuildName => "";
+    public string GetGuildName() => "";
 
     public void InitZhujiuRankData(SCPackage answer) { }
 
@@ -42,9 +42,11 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
     {
         const int MostLetters = 220004;
         return name.Length == 0 || TarvoTools.GetCharacterCount(name) > ConstantsData.GetIntValue(MostLetters) ? 2
-            : name.Contains(' ') || CChatSys.Instance?.NameHaveBannedWord(name) == true ? 1 : 0;
+            : name.AsSpan().ContainsAny(" []<>") || CChatSys.Instance?.NameHaveBannedWord(name) == true ? 1 : 0;
     }
 
     /// <summary>0 without a guild.</summary>
-    public int GuildId => 0;
+    public int GetSelfGuildID() => 0;
+
+    public bool CheckHasJoinGuild() => GetSelfGuildID() != 0;
 }

@@ -12,7 +12,6 @@ public static class AuthCharacter
     private const int MostTries = 1000;
 
     private static readonly Lock m_lock = new();
-    private static readonly Random random = new();
     private static Dictionary<RandNameType, List<int>> m_randRuleCounts = [];
     private static int[] m_nameEles = [];
     private static bool m_isInit;
@@ -32,11 +31,11 @@ public static class AuthCharacter
         return RandChrNames(randType);
     }
 
-    /// <summary>0 for a good name, 1 for one with forbidden words or spaces, 2 for one that is too long.</summary>
+    /// <summary>0 for a good name, 1 for one with forbidden words, spaces or the brackets of tags, 2 for one that is too long.</summary>
     public static int CheckChrName(string chrName)
     {
         Init();
-        var isBanned = CChatSys.Instance?.NameHaveBannedWord(chrName) == true;
+        var isBanned = CChatSys.Instance?.NameHaveBannedWord(chrName) == true || chrName.AsSpan().ContainsAny("[]<>");
         return TarvoTools.GetCharacterCount(chrName) > MaxNameCharacter ? 2 : isBanned ? 1 : 0;
     }
 
@@ -117,5 +116,5 @@ public static class AuthCharacter
             ? row.element[column] : "";
 
     /// <summary>The upper bound is left out.</summary>
-    private static int Range(int min, int max) => random.Next(min, max);
+    private static int Range(int min, int max) => Dice.Shared.Next(min, max);
 }

@@ -6,7 +6,7 @@ namespace Client;
 public sealed class MountSys : TCoreSystem<MountSys>
 {
     /// <summary>Whose mount the hero rides on; 0 for nobody's.</summary>
-    public long CarryOwnerId => 0;
+    public long SharedMountOwnerId => 0;
 
     public void InitData(SCPackage answer) { }
 
@@ -28,4 +28,16 @@ public sealed class MountSys : TCoreSystem<MountSys>
     public static bool CanRideMountInMap() => false;
 
     public void ChangeRideState(bool ride, bool playFx, Action? callBack) { }
+
+    /// <summary>Others ride with the hero.</summary>
+    public bool InShareMount(bool showtips) => false;
+
+    /// <summary>The hero has turned into his mount.</summary>
+    public bool IsTransform => false;
+
+    public MountEquipState? GetResMountEquipState(int id) => TableLoader.Instance.Find<MountEquipState>(id);
+
+    public void MountEquipSet(int equipId, Action? func) => BaseUI.ShowNotOpenYet();
+
+    public void ReqComposeMountEquip(int targetId, Action? func) => BaseUI.ShowNotOpenYet();
 }

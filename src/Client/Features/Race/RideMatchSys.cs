@@ -5,15 +5,21 @@ namespace Client;
 [RegisterSystem(typeof(RideMatchSys), isInitNeed: false)]
 public sealed class RideMatchSys : TCoreSystem<RideMatchSys>
 {
-    /// <summary>The current race has not ended yet.</summary>
-    public bool IsInMatchTime => true;
+    /// <summary>When one kind of race is held.</summary>
+    public sealed class MatchSysInfo
+    {
+        public bool IsInMatchTimeZone() => true;
+    }
+
+    /// <summary>The kind that the player has chosen.</summary>
+    public MatchSysInfo? CurActiveMatch { get; } = new();
 
     public void ExitRideMatch() { }
 
     public void HandleRideMatchSysInfoFromSvr(SCPackage answer) { }
 
     /// <summary>The hero is where a race starts.</summary>
-    public bool IsInActivityArea => false;
+    public bool IsInRideMatchActivityArea() => false;
 
     public void CheckNeedOpenShowGameTips() { }
 }

@@ -8,14 +8,22 @@ public sealed partial class CPlayerTitleSys : TCoreSystem<CPlayerTitleSys>
     /// <summary>Nobody sees the hero's title.</summary>
     public bool m_hideShowTitle => false;
 
-    /// <summary>The title that the hero wears; -1 for none.</summary>
-    public int EquipTitleId => -1;
+    /// <summary>The title that the hero wears; null for none.</summary>
+    public CTitleData? GetCurEquipTitle() => null;
 
     /// <summary>The hero's rank; null for none.</summary>
-    public int? TouxianId => null;
+    public CTitleData? GetCurTouxian() => null;
+
+    /// <summary>A title or a rank, and what the hero has of it.</summary>
+    public sealed class CTitleData(ResChengHao row)
+    {
+        public ResChengHao m_resData { get; } = row;
+    }
 
     public void OnTitleInfoNetCallBack(SCPackage answer) { }
 
     /// <summary>A title's row; null for none.</summary>
     public static ResChengHao? GetResChengHaoByID(int id) => TableLoader.Instance.Find<ResChengHao>(id);
+
+    public void OnTitleStatusNetCallBack(int ID, bool isGet, int getTime) { }
 }

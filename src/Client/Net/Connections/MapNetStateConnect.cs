@@ -115,7 +115,8 @@ public sealed class MapNetStateConnect(string key) : NetStateConnectBase(key)
                 TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.pause_ui_window, RessType.RT_FightWindow, true);
                 EventSys.Instance.AddEvent(EEventType.UI_Msg_ExitGame);
                 break;
-            case enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine when QiecuoSys.Instance?.IsFighting == true:
+            case enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine
+                when QiecuoSys.Instance is { QiecuoState: not (TarvoQiecuoState.Out or TarvoQiecuoState.End) }:
                 QiecuoSys.Instance.QuitFightScene();
                 break;
             case enPworldMapType.enPworldMapType_HorseRace:

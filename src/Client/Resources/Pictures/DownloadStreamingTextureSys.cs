@@ -61,7 +61,7 @@ public sealed class DownloadStreamingTextureSys : TSingleton<DownloadStreamingTe
     private IEnumerator Load(StreamingTextureType ttype, Action<Texture>? loaded, Action? failed)
     {
         var file = $"{Folders.Package}/streamingChannelRess/{loginImageDic[ttype]}";
-        var reading = System.Threading.Tasks.Task.Run(() => Files.Read(file) is { } bytes ? Engine.Pictures.Decode(ttype.ToString(), bytes) : null);
+        var reading = Background.Run(() => Files.Read(file) is { } bytes ? Engine.Pictures.Decode(ttype.ToString(), bytes) : null);
         yield return Wait.Until(() => reading.IsCompleted);
         m_hasGamestartBgDownloadDone |= ttype == StreamingTextureType.updateBg;
         if (reading.IsCompletedSuccessfully && reading.Result is { } picture)

@@ -32,6 +32,19 @@ public partial class BaseUI
     /// <summary>The form for rows, whose names change: nothing is remembered.</summary>
     public Node? GetTrans(Node? parentNode, string name) => parentNode == null ? null : TarvoUITools.GetTrans(parentNode, name);
 
+    /// <summary>For a node that the template need not have. Any other that is missing is a fault, which the tour finds.</summary>
+    public Node? TryGetTrans(string name)
+    {
+        using (TarvoUITools.MayBeMissing())
+        {
+            return GetTrans(name);
+        }
+    }
+
+    public Node? TryGetTrans(string parentName, string childName) => TryGetTrans(TryGetTrans(parentName), childName);
+
+    public Node? TryGetTrans(Node? parentNode, string name) => TarvoUITools.TryGetTrans(parentNode, name);
+
     public virtual int GetChildCount(Node? node) => node?.ChildCount ?? 0;
 
     public virtual void SetActive(Node? node, bool state) => SetActive(node, state, true);

@@ -125,7 +125,7 @@ public partial class BaseUI : Component
         }
         if (GuildSys.Instance?.IsInXiwu() == true)
         {
-            ShowTips(GuildSys.Instance.IsXiwuWaiting ? DrillWaitingText : DrillRunningText);
+            ShowTips(GuildSys.Instance.m_curXiwuState == XiwuState.Waiting ? DrillWaitingText : DrillRunningText);
             return;
         }
         if (!m_ignoreParentClick)

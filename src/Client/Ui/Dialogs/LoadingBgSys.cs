@@ -51,7 +51,7 @@ public sealed class LoadingBgSys : TCoreSystem<LoadingBgSys>, IInitializeable
 
     private IEnumerator Decode(int id, string file)
     {
-        var reading = System.Threading.Tasks.Task.Run(() => Files.Read(file) is { } bytes ? Engine.Pictures.Decode(Path.GetFileName(file), bytes) : null);
+        var reading = Background.Run(() => Files.Read(file) is { } bytes ? Engine.Pictures.Decode(Path.GetFileName(file), bytes) : null);
         yield return Wait.Until(() => reading.IsCompleted);
         if (reading.IsCompletedSuccessfully && reading.Result is { } picture)
         {

@@ -24,7 +24,8 @@ public partial class HandlePrimaryWindow
             return;
         }
         var root = GetTrans($"skill{slot + 1}Root");
-        Fly(node, PSkillSys.Instance.GetSkillIcon(EquipSys.Instance.GetCurMainWeaponSet(), slot), GetTrans(root, "btn_bg"), () =>
+        var skill = PSkillSys.Instance.GetPSkillTreeByID(EquipSys.Instance.GetCurMainWeaponSet())?.m_skillList[slot].data;
+        Fly(node, skill?.m_icon, GetTrans(root, "btn_bg"), () =>
         {
             if (LoadFx(ReadyEffect, GetTrans(root, $"skill{slot + 1}Btn")) is { } effect)
             {
@@ -96,7 +97,7 @@ public partial class HandlePrimaryWindow
 
     private void UpdateActivityBeginLeftTime()
     {
-        if (GuildSys.Instance.GuildId != 0 && m_iGuildWarBeginTime > 0)
+        if (GuildSys.Instance.CheckHasJoinGuild() && m_iGuildWarBeginTime > 0)
         {
             m_iGuildWarBeginTime--;
             SetLabel(GetTrans("bangzhan", "label"), TarvoTools.GetSecToStr(m_iGuildWarBeginTime, withHour: true));

@@ -88,6 +88,7 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
             }
         }
         RegisterEvents();
+        SetDamageAnimation(TryGetTrans("DamageAnimation"));
         InitSpeedUpBtn();
         BindRedPoints();
         InitSysSwitchTween();
@@ -130,7 +131,7 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
         m_secondTime = ClockSeconds;
         UpdateSecondInfo();
         RegisterPerSecondUpdate(UpdateSecondInfo);
-        if (GuildSys.Instance.GuildId != 0)
+        if (GuildSys.Instance.CheckHasJoinGuild())
         {
             GuildSys.Instance.GetMyGuildWildWarInfo(null);
         }

@@ -10,11 +10,14 @@ public static partial class TarvoUITools
     /// A node below by name, or by a path. All direct children of a node are asked before any grandchild, then the first child's subtree
     /// is searched whole before the second's. An empty name gives the node itself.
     /// </summary>
-    public static Node? GetTrans(Node? parent, string? name) =>
+    public static Node? GetTrans(Node? parent, string? name) => TryGetTrans(parent, name) ?? Missing(parent, name);
+
+    /// <summary>The same, for a node that the template need not have.</summary>
+    public static Node? TryGetTrans(Node? parent, string? name) =>
         !IsThere(parent) ? null : string.IsNullOrEmpty(name) ? parent : parent.FindDeep(name);
 
     /// <summary>A direct child by name, or a path.</summary>
-    public static Node? GetTransFast(Node? parent, string name) => IsThere(parent) ? parent.Find(name) : null;
+    public static Node? GetTransFast(Node? parent, string name) => IsThere(parent) ? parent.Find(name) ?? Missing(parent, name) : null;
 
     /// <summary>The node itself or one below it, at most so many levels below its direct children.</summary>
     public static Node? GetTransByDepth(Node? parent, string name, int depth)

@@ -129,7 +129,7 @@ public sealed class MainCityMap : OnlineMap
     /// <summary>The title of someone who outranks the hero; empty for others.</summary>
     private static string DescribeTitle(SceneActor killer) =>
         CPlayerTitleSys.GetResChengHaoByID(killer.attributeComponent.scenePlayerData?.m_titleID ?? -1) is { } title
-            && !(CPlayerTitleSys.GetResChengHaoByID(CPlayerTitleSys.Instance.EquipTitleId)?.ID >= title.ID)
+            && !(CPlayerTitleSys.Instance.GetCurEquipTitle()?.m_resData.ID >= title.ID)
             ? TextData.GetText(TitleText, BaseUI.GetChengHaoQualityColor(title.degree) + title.name) : "";
 
     /// <summary>A small edition begins to fetch the rest.</summary>

@@ -12,6 +12,7 @@ public abstract partial class MapBase
     private const int TaskFailureText = 2100012;
     private const int QuitText = 2606035;
     private const int ReviveSecondsConstant = 903001;
+    private const int GuildTask = 3020001;
     private const string CameraNode = "MainCameraGB";
 
     private static Routine? m_delayPlayMusicCo;
@@ -39,11 +40,12 @@ public abstract partial class MapBase
 
     public void CheckAutoFight(bool isAutoFight) => ActorManager.Instance.GetHeroActor()?.SendActorComponentEvent(new ActorAIEvent(isAutoFight));
 
-    /// <summary>Puts on the hero what his equipment and his generals give him.</summary>
+    /// <summary>Puts on the hero what his equipment, his legend weapon and his generals give him.</summary>
     public void InitLocalBuff()
     {
         EquipSys.Instance?.RefreshEquipBuff();
-        ActorManager.Instance.GetHeroActor()?.SendActorComponentEvent(default(ActorAddCardBuffEvent));
+        LegendWeaponSys.Instance?.AddBuff();
+        ActorManager.Instance.GetHeroActor()?.SendActorComponentEvent(new ActorAddCardBuffEvent(CCardSys.GetCurrentFightCardInstance()));
     }
 
     public void QuitFuBenAndReviveIfNeed()
@@ -51,10 +53,10 @@ public abstract partial class MapBase
         SceneSys.Instance.curSceneController?.GiveupAndQuitFuben();
         if (ActorManager.Instance.GetHeroActor() is { StateType: ActorStateType.Dead })
         {
-            ReviveSys.Instance.Revive(RevieType.OutFuben_Rvive);
+            ReviveSys.Instance.OnHeroRevive((int)RevieType.OutFuben_Rvive);
         }
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.lose_ui_window, false);
-        TaskSys.Instance.IsAutoTask = false;
+        TaskSys.Instance.SetAutoTaskState(false);
     }
 
     /// <summary>Sees to it that there is a camera that follows the hero.</summary>
@@ -84,17 +86,53 @@ public abstract partial class MapBase
             () =>
             {
                 maps.CurContinueTaskTimer = 0;
-                TaskSys.Instance.ContinueInNewMap(maps.CurrentMapType);
+                var tasks = TaskSys.Instance;
+                if (ContinueAutoTask(maps.IsInMainCity() || (maps.IsInGuildLord() && tasks.nextTask?.hastask == GuildTask)))
+                {
+                    return;
+                }
+                if (maps.isOnlineleFuben() && tasks.GetTaskByMap(maps.CurrentLevelID) is { } bound)
+                {
+                    tasks.RunTaskAfterEnterMap(bound, maps.CurrentMapType);
+                }
+                if (YaBiaoSys.Instance.IsFllowing)
+                {
+                    YaBiaoSys.Instance.AutoFollowCar();
+                }
             },
             1);
     }
+
+    /// <summary>Lets tasks that run by themselves go on; true when the next one has begun.</summary>
+    /// <param name="mayBeginNext">The next task can be done from here.</param>
+    internal static bool ContinueAutoTask(bool mayBeginNext)
+    {
+        if (TaskSys.Instance is not { m_isInAutoTask: true } tasks)
+        {
+            return false;
+        }
+        if (mayBeginNext && tasks.nextTask is { } next && tasks.CheckTaskCanAutoRun(next))
+        {
+            tasks.RunTask(next);
+            return true;
+        }
+        if (tasks.currentTask is { } task && (tasks.CheckTaskCanAutoRun(task) || task.ID == tasks.m_needRunTaskId))
+        {
+            tasks.RunTaskAfterEnterMap(task, MapMgr.Instance.CurrentMapType);
+        }
+        return false;
+    }
+
+    /// <summary>A story is told there, in which the camera stays as it is.</summary>
+    internal static bool IsStory(enPworldMapType type) =>
+        type == enPworldMapType.enPworldMapType_SinglePlot || (type == enPworldMapType.enPworldMapType_OnlienFuben && OnlineFubenMap.Instance.m_IsPlot);
 
     /// <summary>Plays one of several pieces of music.</summary>
     protected static void RandomMusicPlay(bool savePreMusic, string[] musics)
     {
         if (musics.Length > 0)
         {
-            AudioSys.Instance.PlayMusic(musics[Random.Shared.Next(musics.Length)], savePreMusic);
+            AudioSys.Instance.PlayMusic(musics[Dice.Shared.Next(musics.Length)], savePreMusic);
         }
     }
 
@@ -107,7 +145,7 @@ public abstract partial class MapBase
         return now switch
         {
             enPworldMapType.enPworldMapType_PVP or enPworldMapType.enPworldMapType_Jingzhou => Battle,
-            _ when last == enPworldMapType.enPworldMapType_SinglePlot || now == enPworldMapType.enPworldMapType_SinglePlot => AsBefore,
+            _ when IsStory(last) || IsStory(now) => AsBefore,
             _ when IsTown(last) && IsTown(now) => AsBefore,
             enPworldMapType.enPworldMapType_SingleHorseRace => Race,
             enPworldMapType.enPworldMapType_WeaponKingArena => Duel,
@@ -155,21 +193,21 @@ public abstract partial class MapBase
 
     private static void AddRevival(LoseWindowConfig config, RevieType type, int title, int spentTimes)
     {
-        if (ReviveSys.Instance.GetReviveItem(type) is not { isUse: 1 } cost)
+        var (revives, isMoney) = (ReviveSys.Instance, type == RevieType.Money_Revive);
+        if ((isMoney ? revives.m_stRevieInfo.btnInfo_coin : revives.m_stRevieInfo.btnInfo_power) is not { isUse: 1 } cost)
         {
             return;
         }
-        void Revive() => ReviveSys.Instance.Revive(type);
-        var isMoney = type == RevieType.Money_Revive;
+        Action revive = isMoney ? revives.MoneyRevive : revives.PowerRevive;
         config.buttonConfigs.Add(new()
         {
             title = TextData.GetText(title),
             revive = cost,
             spendTime = spentTimes,
-            clickAction = Revive,
+            clickAction = revive,
             reviveType = type,
             countDown = isMoney ? (int)ConstantsData.GetValue(ReviveSecondsConstant) : 0,
-            timeoutAction = isMoney ? Revive : null,
+            timeoutAction = isMoney ? revive : null,
         });
     }
 }

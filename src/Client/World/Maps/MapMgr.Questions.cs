@@ -22,8 +22,9 @@ public sealed partial class MapMgr
 
     public int GetMapLimitLevel(int mapID) => FindMap(mapID)?.levelLimit ?? -1;
 
-    public string GetNowMapStringName() => IsGuildCityBattle() && FindMap(GuildCityBattleSys.Instance.CurCityId) is { } city
-        ? TextData.GetText(CityBattleText, city.mapName) : GetMapStringName(CurrentMapID);
+    public string GetNowMapStringName() => IsGuildCityBattle() && FindMap(GuildCityBattleSys.Instance.GetBattleInfoMgr().m_cityId) is { } city
+        ? TextData.GetText(CityBattleText, city.mapName)
+        : IsInGuildLord() && GuildLordMap.Instance.NowGuildID > 0 ? GuildLordMap.Instance.NowGuildName : GetMapStringName(CurrentMapID);
 
     /// <summary>The tower and its floor.</summary>
     public static string GetTowerMapStringName()
@@ -72,7 +73,7 @@ public sealed partial class MapMgr
 
     public bool IsInWaitArea() => m_CurrentMapType is enPworldMapType.enPworldMapType_WeaponKingWaiting
         or enPworldMapType.enPworldMapType_JingzhouWaiting or enPworldMapType.enPworldMapType_DongkuWaiting
-        || (Is(enPworldMapType.enPworldMapType_HorseRace) && RideMatchSys.Instance.IsInActivityArea);
+        || (Is(enPworldMapType.enPworldMapType_HorseRace) && RideMatchSys.Instance.IsInRideMatchActivityArea());
 
     /// <summary>Treasures can be hunted here.</summary>
     public bool CheckXunBaoState() => CheckIsPublicMap();
@@ -87,7 +88,8 @@ public sealed partial class MapMgr
         or enPworldMapType.enPworldMapType_RandomBattle or enPworldMapType.enPworldMapType_AcrossBoss
         or enPworldMapType.enPworldMapType_Mystery);
 
-    public bool IsNeedPauseBtn() => QiecuoSys.Instance.IsFighting || m_CurrentMapType is enPworldMapType.enPworldMapType_SingleFuben
+    public bool IsNeedPauseBtn() => QiecuoSys.Instance.QiecuoState != TarvoQiecuoState.Out
+        || m_CurrentMapType is enPworldMapType.enPworldMapType_SingleFuben
         or enPworldMapType.enPworldMapType_SinglePlot or enPworldMapType.enPworldMapType_GuoGuanZhanJiang
         or enPworldMapType.enPworldMapType_SingleJingZhou or enPworldMapType.enPworldMapType_AcrossBoss
         or enPworldMapType.enPworldMapType_Mystery
@@ -107,8 +109,8 @@ public sealed partial class MapMgr
     /// <summary>The main screen that belongs to the current map.</summary>
     public TarvoWindowEnum GetCurrentMapUIType() => m_CurrentMapType switch
     {
-        enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_GuildLord when QiecuoSys.Instance?.IsFighting == true =>
-            TarvoWindowEnum.play_ui_window,
+        enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_GuildLord
+            when QiecuoSys.Instance is { QiecuoState: not TarvoQiecuoState.Out } => TarvoWindowEnum.play_ui_window,
         enPworldMapType.enPworldMapType_OnlienFuben or enPworldMapType.enPworldMapType_PVP or enPworldMapType.enPworldMapType_SingleFuben
             or enPworldMapType.enPworldMapType_SinglePlot or enPworldMapType.enPworldMapType_SingleClimbeTower
             or enPworldMapType.enPworldMapType_HorseRace or enPworldMapType.enPworldMapType_WeaponKingWaiting

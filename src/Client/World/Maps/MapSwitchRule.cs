@@ -6,7 +6,7 @@ public sealed class MapSwitchRule : MapRuleBase
     /// <summary>Maps with a higher limit are closed.</summary>
     private const int HighestLimit = 998;
 
-    private const int ClosedText = 2200007;
+    internal const int ClosedText = 2200007;
     private const int LowLevelText = 2200008;
 
     public static MapSwitchRule Instance { get; } = new();
@@ -21,8 +21,9 @@ public sealed class MapSwitchRule : MapRuleBase
         return Current switch
         {
             enPworldMapType.enPworldMapType_HorseRace => Refuse(NotNowText, InRaceText),
-            enPworldMapType.enPworldMapType_Jingzhou when !isToBattle && JingZhouBattleSys.Instance.IsStarted =>
-                Refuse(NotNowText, JingZhouBattleSys.Instance.CurBattleType == 0 ? InOpenBattleText : InBattleText),
+            enPworldMapType.enPworldMapType_Jingzhou when !isToBattle && JingZhouBattleSys.Instance.GetCurrentState() == JZState.Started =>
+                Refuse(NotNowText, JingZhouBattleSys.Instance.GetCurJingZhouType() == JingZhouBattleType.NormalJingZhou
+                    ? InOpenBattleText : InBattleText),
             enPworldMapType.enPworldMapType_JingzhouWaiting when !isToBattle => Refuse(NotNowText, InBattleText),
             _ => mapInfo.mapType != enPworldMapType.enPworldMapType_MainCity || CheckEnterMapLevel(mapInfo.mapID),
         };

@@ -48,7 +48,7 @@ public sealed class OnlineMapData : MapDataBase
     }
 
     /// <summary>Whoever rides along comes in with the owner of the mount.</summary>
-    private CSPackageBody? AsPassenger() => MountSys.Instance is { CarryOwnerId: > 0 and var owner }
+    private CSPackageBody? AsPassenger() => MountSys.Instance is { SharedMountOwnerId: > 0 and var owner }
         ? new() { areaFollowerEnter = new() { aid = m_MapId, rid = (int)owner } } : null;
 
     private static CSPackageBody Enter(Possition? place, int area, bool isAcrossZones)

@@ -54,7 +54,7 @@ public sealed class SceneNavComponent : ISceneComponent
         {
             return default;
         }
-        var aside = 1.5f + Random.Shared.NextSingle();
+        var aside = 1.5f + Dice.Shared.Fraction;
         var (own, place) = (hero.viewComponent.position, target.viewComponent.position);
         var front = place + (2 * target.viewComponent.forward);
         var right = target.viewComponent.right * aside;
@@ -199,7 +199,7 @@ public sealed class SceneNavComponent : ISceneComponent
         {
             return;
         }
-        var item = free[Random.Shared.Next(free.Length)];
+        var item = free[Dice.Shared.Next(free.Length)];
         var callback = param2 as Action<bool> ?? (isThere =>
         {
             if (isThere && item.autoCollect == 1)

@@ -35,6 +35,10 @@ public sealed partial class SceneSys
         {
             outlist.RemoveAll(s_isInvincible);
         }
+        if (MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_WeaponKingArena)
+        {
+            WeaponKingSys.Instance.DuelMgrModule.OpponentHandle(outlist);
+        }
         return outlist;
     }
 
@@ -109,12 +113,14 @@ public sealed partial class SceneSys
 
     public bool CheckIsMyPet(SceneActor? target) => target?.attributeComponent.m_PetData?.m_carriaerRid == CAccMgr.Instance.RID;
 
-    public bool CheckIsTeamMate(SceneActor target) => TeamSys.Instance.CheckIsTeamMate(target.m_SerialID);
+    public bool CheckIsTeamMate(SceneActor target) => MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_PVP
+        ? LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")?.GetLuaBoolData("CheckIsMate", target.m_SerialID) == true
+        : TeamSys.Instance.CheckIsTeamMate(target.m_SerialID);
 
     /// <summary>A team mate, or a member of the hero's guild.</summary>
     public bool CheckIsFriend(SceneActor target) =>
         CheckIsTeamMate(target)
-        || (GuildSys.Instance.GuildName is { Length: > 0 } guild && target.attributeComponent.scenePlayerData?.m_GuildName == guild);
+        || (GuildSys.Instance.GetGuildName() is { Length: > 0 } guild && target.attributeComponent.scenePlayerData?.m_GuildName == guild);
 
     private static float DistanceOnGround(SceneActor from, SceneActor to) =>
         TarvoTools.Get2DDistance(from.viewComponent.position, to.viewComponent.position, TarvoTools.AxleType.y)

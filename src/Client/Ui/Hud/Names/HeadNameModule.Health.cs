@@ -61,9 +61,9 @@ public partial class HeadNameModule
     private static int QualityOf(SceneActor creature) =>
         creature is NPCActor && creature.attributeComponent.creatureData is MonsterData monster ? monster.m_quality : 0;
 
-    private static bool IsFriend(SceneActor player) => !QiecuoSys.Instance.IsFighting && MapMgr.Instance.CurrentMapType switch
+    private static bool IsFriend(SceneActor player) => QiecuoSys.Instance.QiecuoState != TarvoQiecuoState.Fighting && MapMgr.Instance.CurrentMapType switch
     {
-        enPworldMapType.enPworldMapType_PVP => LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")?.GetLuaBoolData("CheckIsMate", player.m_SerialID) == true,
+        enPworldMapType.enPworldMapType_PVP => SceneSys.Instance.CheckIsTeamMate(player),
         enPworldMapType.enPworldMapType_Jingzhou => JingZhouBattleSys.Instance.IsTeammate(player),
         enPworldMapType.enPworldMapType_SingleJingZhou => SingleJingZhouBattleSys.Instance.IsTeamMate(player),
         enPworldMapType.enPworldMapType_GuildCityBattle => GuildCityBattleSys.Instance.IsTeamMate(player),

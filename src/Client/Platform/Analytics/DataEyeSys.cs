@@ -1,0 +1,105 @@
+using static Client.AnalyticsSink;
+
+namespace Client;
+
+/// <summary>All that the game tells analytics. It ends in the <see cref="AnalyticsSink"/>.</summary>
+[RegisterSystem(typeof(DataEyeSys), isInitNeed: true)]
+public sealed class DataEyeSys : TCoreSystem<DataEyeSys>, IInitializeable
+{
+    /// <summary>The category of all that tells how far newcomers get.</summary>
+    public const string Newcomer = "新手打点";
+
+    private const string LastEventKey = "DataEyeLastEvent";
+
+    /// <summary>Once-only events that this run has looked up in the settings already.</summary>
+    private readonly HashSet<(Kind, string)> _told = [];
+
+    /// <summary>Steps of signing in, told with <see cref="EEventType.LoginReportEvt"/>.</summary>
+    public enum EnumLoginEvt
+    {
+        ELE_Regist = 1,
+        ELE_CreateCharactor = 10,
+        ELE_MainCityLoading = 11,
+    }
+
+    /// <summary>The kind of a level, told with <see cref="EEventType.LevelBegin"/>.</summary>
+    public enum EnumLevelType
+    {
+        None,
+    }
+
+    /// <summary>The value of the last once-only record of the maker on this device.</summary>
+    public string m_lastEvent { get; private set; } = Settings.GetText(LastEventKey);
+
+    public void Init() => EventSys.Instance.AddHandler(EEventType.DataEyeTaskComplete, OnTaskComplete);
+
+    public void Release() => EventSys.Instance?.RemoveHander(this);
+
+    /// <summary>Whether the analytics service may be told who plays: never on a desktop.</summary>
+    public bool CheckLegal() => false;
+
+    public string GetIDFA() => QVSDKMgr.Instance.GetDeviceID();
+
+    public void InitUserMsg(ref dataeye_ui_Info info) =>
+        (info.mac, info.brand, info.channel) = (GetIDFA(), QVSDKMgr.Instance.GetDeviceModel(), GameRoot.Instance?.GetChannelName() ?? "");
+
+    public void LoginOut() => Add(Kind.Logout);
+
+    /// <summary>Levels are not reported.</summary>
+    public void ReportPlayerLevel(int level) { }
+
+    public void SendCustomEvent(string eventName, int count = 1) => Add(Kind.Custom, eventName, "", count);
+
+    public void SendCustomEventBeforeLogin(string eventName) => SendCustomEvent(eventName);
+
+    public void SendOnlyOneTimeCustomEvent(string eventName)
+    {
+        if (IsFirst(Kind.Custom, eventName))
+        {
+            SendCustomEvent(eventName);
+        }
+    }
+
+    public void SendTarvoEventData(string eventName, string value, int count = 1) => Add(Kind.Maker, eventName, value, count);
+
+    public void SendTarvoEventDataBeforeLogin(string eventName, string value) => SendTarvoEventData(eventName, value);
+
+    public void SendOnlyOneTimeTarvoEventData(string eventName, string value)
+    {
+        if (m_lastEvent != value)
+        {
+            Settings.Set(LastEventKey, m_lastEvent = value);
+        }
+        if (IsFirst(Kind.Maker, value))
+        {
+            SendTarvoEventData(eventName, value);
+        }
+    }
+
+    public void onEventClick(DataEyeEvent_click clickEvent) => Add(Kind.Click, number: (int)clickEvent);
+
+    public void onEventjoin(DataEyeEvent_Join eventIndex) => Add(Kind.Join, number: (int)eventIndex);
+
+    public void onEventCardWakeUpNum(string cardName) => Add(Kind.CardWakeUp, cardName);
+
+    public void DataEyeActivityComplete(string activity) => Add(Kind.Activity, activity);
+
+    public void OnPlayerTag(string tag) => Add(Kind.PlayerTag, tag);
+
+    /// <summary>What was reported before is known to this device alone, so there is nothing to wait for.</summary>
+    public void UpdateReportedEvtDataFromSvr(Action? callBack) => callBack?.Invoke();
+
+    private void OnTaskComplete(EEventType id, object? task, object? unused) => Add(Kind.Custom, nameof(EEventType.DataEyeTaskComplete));
+
+    private bool IsFirst(Kind kind, string what)
+    {
+        if (!_told.Add((kind, what)))
+        {
+            return false;
+        }
+        var key = $"DataEye{kind}:{what}";
+        var isFirst = !Settings.Has(key);
+        Settings.Set(key, 1);
+        return isFirst;
+    }
+}
