@@ -40,7 +40,10 @@ public sealed partial class ActorFightLogicComponent : SceneActorComponent
     public float m_chargeDamagePercent { get; private set; } = 1;
 
     /// <summary>How much faster than in the tables the steps come.</summary>
-    public float m_attackTimeAdd => GetOwner().m_IsHero && CurSkill is not { m_ingoreTimeScala: true }
+    public float m_attackTimeAdd => CurSkill is { m_ingoreTimeScala: true } ? 1 : AttackSpeed;
+
+    /// <summary>The same for any skill that can be hastened. Only the hero's are.</summary>
+    public float AttackSpeed => GetOwner().m_IsHero
         && GetOwner().attributeComponent.creatureData.GetFloatTotal(CreatureAttributeType.AttackSpeedAdd) is > 0 and var speed ? speed : 1;
 
     public float m_curSkillPlayedTime => GameRoot.m_gameTime - m_curSkillStartTime;

@@ -409,7 +409,7 @@ public sealed partial class SkillState : ActorState
         peerlessPauseTime = (series?.delay ?? 0) * Constants.TIME_RATIO;
         if (series != null)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_PrimaryFX, series.uiPrefab, peerlessPauseTime);
+            EventSys.Instance.AddEventNow(EEventType.UI_Msg_PrimaryFX, series.prefab, peerlessPauseTime);
         }
     }
 

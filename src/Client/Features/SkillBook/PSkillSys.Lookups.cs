@@ -57,9 +57,6 @@ public partial class PSkillSys
     public PSkill? GetSkillByWeaponAndSkillKey(List<PSkillTree>? trees, int series, string skillKey) =>
         InUse(trees, series).FirstOrDefault(skill => skill.m_skillKey == skillKey);
 
-    /// <summary>The sprite of the skill on one of the hero's four buttons, from 0; null for none.</summary>
-    public string? GetSkillIcon(int series, int button) => GetUsingSkillList(null, series)?.ElementAtOrDefault(button + 1)?.data?.m_icon;
-
     /// <summary>What the hero has learnt of the skill that the combos list under a key.</summary>
     public SkillInfo? GetSkillInfoByWeaponAndSkillKey(int series, string skillKey) => m_ListWeaponSkillInfo.Find(learnt =>
     {
