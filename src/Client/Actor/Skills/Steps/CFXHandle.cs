@@ -116,7 +116,7 @@ public sealed class CFXHandle() : StepHandle<CFx>(EffectExecuteType.Always)
         var (map, quality) = (MapMgr.Instance, QualitySys.Instance);
         var level = map.isOnlineJingZhouBattle() || map.IsWeaponKing() || map.IsGuildCityBattle()
             ? quality.GetLastQualityLevel()
-            : quality.GetQualityLevelByType(QualityType.ParticleQuality);
+            : (QualityLevel)quality.GetQualityLevelByType(QualityType.ParticleQuality);
         return m_attackFxCount >= quality.GetMaxSkillFxNum(level) && map.CurrentMapType != enPworldMapType.enPworldMapType_WeaponKingArena;
     }
 
