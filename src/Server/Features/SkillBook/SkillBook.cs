@@ -19,8 +19,11 @@ internal sealed class SkillBook(World world) : Feature
         role.Get<Skills>().Learnt.ForEach(skill => skill.lev = Math.Max(hero.Level * 3 / 4, 1));
     }
 
-    public override void Show(Role role, UnitDetailInfo unit) =>
-        (unit.model.mainweaponSkills, unit.model.secondaryweaponSkills) = (For(role, unit.model.weapon), For(role, unit.model.assis_weapon));
+    public override void Show(Role role, UnitDetailInfo unit)
+    {
+        unit.model.mainweaponSkills.AddRange(For(role, unit.model.weapon));
+        unit.model.secondaryweaponSkills.AddRange(For(role, unit.model.assis_weapon));
+    }
 
     /// <summary>What the hero has learnt for a weapon, by its item.</summary>
     public List<SkillInfo> For(Role role, int weapon) => world.Tables.Find<ResItem>(weapon) is { } item
@@ -28,14 +31,20 @@ internal sealed class SkillBook(World world) : Feature
         : [];
 
     /// <summary>Tells the client all that the hero has learnt.</summary>
-    public void Announce(Role role) =>
-        role.Push(CS_CMD.SC_LOGIC_CMD_SKILL_NEWSKILL, new() { skillnewRsp = new() { new_skill_Rsp = role.Get<Skills>().Learnt } });
+    public void Announce(Role role)
+    {
+        SCSkillNewRsp news = new();
+        news.new_skill_Rsp.AddRange(role.Get<Skills>().Learnt);
+        role.Push(CS_CMD.SC_LOGIC_CMD_SKILL_NEWSKILL, new() { skillnewRsp = news });
+    }
 
     [AddsTo(CS_CMD.CS_LOGIC_CMD_CWS_INFO)]
     private void Describe(Role role, SCPackageBody answer)
     {
         var skills = role.Get<Skills>();
-        answer.SkillDataRsp = new() { point_buycount = skills.PointsBought, skill_data_Rsp = skills.Learnt, key_info = new() { type = skills.Keys } };
+        answer.SkillDataRsp = new() { point_buycount = skills.PointsBought, key_info = new() };
+        answer.SkillDataRsp.skill_data_Rsp.AddRange(skills.Learnt);
+        answer.SkillDataRsp.key_info.type.AddRange(skills.Keys);
     }
 
     [Hears]
@@ -59,9 +68,9 @@ internal sealed class SkillBook(World world) : Feature
                 skills.Learnt.Add(new() { id = row.ID, lev = 1 });
             }
         }
-        while (skills.Keys.Count < world.Tables.All<ResWeaponSeries>().Count)
+        while (skills.Keys.Count < world.Tables.All<ResWeaponSeries>().Count())
         {
-            skills.Keys.Add(new() { skillId = [0, 0, 0, 0], skillId2 = [0, 0, 0, 0], skillId3 = [0, 0, 0, 0], skill_way = 1 });
+            skills.Keys.Add(new() { skillId = { 0, 0, 0, 0 }, skillId2 = { 0, 0, 0, 0 }, skillId3 = { 0, 0, 0, 0 }, skill_way = 1 });
         }
         return skills.Learnt.Count > known;
     }
