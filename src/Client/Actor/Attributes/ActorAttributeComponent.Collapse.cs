@@ -80,8 +80,8 @@ public partial class ActorAttributeComponent
                 });
             }
         }
-        EventSys.Instance.AddEventNow(EEventType.RadialBlur, RadialBlurType.enhance, new CameraRadialBlur(
-            0, 800, ConstantsData.GetIntValue(BlurDistanceConstant), ConstantsData.GetIntValue(BlurStrengthConstant), 0));
+        CameraRadialBlur blur = new(0, 800, ConstantsData.GetIntValue(BlurDistanceConstant), ConstantsData.GetIntValue(BlurStrengthConstant), 0);
+        EventSys.Instance.AddEventNow(EEventType.RadialBlur, RadialBlurType.enhance, blur);
         hero.SendActorComponentEvent(default(ActorRefreshSkillEvent));
     }
 

@@ -139,7 +139,7 @@ public partial class FollowCamera
         }
     }
 
-    private void OnFxCreate(InstanceObject? instance, string? error, string resourcePath, object? param)
+    private void OnFxCreate(InstanceObject? instance, string? error, string resourcePath, object? param, bool isReuse)
     {
         if (instance?.m_GameObject is not { } effect)
         {

@@ -12,4 +12,9 @@ public sealed class GuildLordMap : OnlineMap
     public string NowGuildName { get; set; } = "";
 
     public static ResMount? GetGuildLoardMount() => null;
+
+    /// <summary>The guild has a mount to show.</summary>
+    public bool CheckCanShowMountNpc() => false;
+
+    public ResMount? GetGuildLoardMount() => null;
 }
