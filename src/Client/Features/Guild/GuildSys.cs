@@ -50,10 +50,6 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
 
     public bool CheckHasJoinGuild() => GetSelfGuildID() != 0;
 
-    /// <summary>The keeper of the guild's mount, who speaks as the mount.</summary>
-    [Pending]
-    public static int MountNPCId => -1;
-
     /// <summary>Who stands for the guild's mount in its territory.</summary>
     public int MountNPCId => 9999;
 }

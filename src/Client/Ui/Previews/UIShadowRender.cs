@@ -10,7 +10,7 @@ public sealed class UIShadowRender : ShadowPicture
         Begin(512);
         if ((m_Shader ??= Dn2Util.FindShader(MaskShader)) != null)
         {
-            Node.Get<Camera>()?.ReplacementShader = m_Shader;
+            Node.Get<Camera>()?.ReplacementShader = m_Shader!;
         }
     }
 }

@@ -11,8 +11,6 @@ public sealed class GuildLordMap : OnlineMap
 
     public string NowGuildName { get; set; } = "";
 
-    public static ResMount? GetGuildLoardMount() => null;
-
     /// <summary>The guild has a mount to show.</summary>
     public bool CheckCanShowMountNpc() => false;
 
