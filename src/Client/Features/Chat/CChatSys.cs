@@ -33,4 +33,7 @@ public sealed partial class CChatSys : TCoreSystem<CChatSys>, IInitializeable, I
 
     [Pending]
     public void RefreshChatData() { }
+
+    [Pending]
+    public void setCurSelectRoleInfoFromOther(CRoleInfo role) { }
 }

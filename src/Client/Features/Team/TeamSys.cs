@@ -23,4 +23,7 @@ public sealed class TeamSys : TCoreSystem<TeamSys>
     public bool CheckIsTeamMate(long rid) => false;
 
     public void InitData(SCPackage answer, bool isReconnect) { }
+
+    [Pending]
+    public void OpenTeamWindow(int target) => BaseUI.ShowNotOpenYet();
 }

@@ -100,4 +100,7 @@ public static partial class WrapSys
 
     private static TarvoWindowEnum WindowOf(string name) =>
         EnumParser<TarvoWindowEnum>.TryParse(name, out var window) ? window : throw new LuaException($"no window is called {name}");
+
+    /// <summary>Where fishing begins. This edition has none.</summary>
+    public static void DiaoYu() { }
 }

@@ -64,7 +64,7 @@ public partial class WindowRoot
     }
 
     /// <summary>To stand behind the hero's name.</summary>
-    public static string GetFormatGuildNameStr() => GuildSys.Instance.GuildName is { Length: > 0 } guild ? $"  [26d4df]<{guild}>" : "";
+    public static string GetFormatGuildNameStr() => GuildSys.Instance.GetGuildName() is { Length: > 0 } guild ? $"  [26d4df]<{guild}>" : "";
 
     /// <summary>Has the die drawn over this window, by its own camera and light.</summary>
     public void SetDiceLayer(Node modelTrans)

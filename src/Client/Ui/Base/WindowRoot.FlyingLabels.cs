@@ -28,7 +28,7 @@ public partial class WindowRoot
             return;
         }
         m_onFlyFin = cb;
-        var labels = GetTrans(rootTrans, FlyRoot);
+        var labels = TryGetTrans(rootTrans, FlyRoot);
         if (labels == null && (labels = TarvoUITools.MakeChild(rootTrans, RessType.RT_UIItem, FlyRoot)) != null)
         {
             labels.LocalPosition = new(0, 10, 0);

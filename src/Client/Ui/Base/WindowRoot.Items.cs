@@ -26,7 +26,7 @@ public partial class WindowRoot
         SetActive(GetTrans(cell, "icon"), item != null);
         SetActive(GetTrans(cell, "quality"), item != null);
         SetLabel(GetTrans(cell, "num"), item != null && count > 1 ? WrapLargeNumber(count) : "", false);
-        SetLabel(GetTrans(cell, "name"), item == null ? "" : GetQualityColor(item.quality) + item.name, false);
+        SetLabel(TryGetTrans(cell, "name"), item == null ? "" : GetQualityColor(item.quality) + item.name, false);
         if (item != null)
         {
             SetItemIcon(cell, "icon", "quality", itemId);
@@ -42,7 +42,7 @@ public partial class WindowRoot
     /// <returns>Whether he can pay.</returns>
     public bool ShowCost(Node? cost, int itemId, int price)
     {
-        var own = PackSys.Instance.GetItemByID(itemId).num;
+        var own = PackSys.Instance.GetSPItemCountByID(itemId);
         SetSprite(GetTrans(cost, "icon"), GetResItemContainServerItem(itemId)?.icon);
         SetLabel(GetTrans(cost, "num"), PriceText(price, own), false);
         return own >= price;
@@ -181,7 +181,7 @@ public partial class WindowRoot
     {
         const string Flash = "fx_jiesuan_huode";
         const float CellWidth = 88;
-        if ((GetTrans(rootTrans, Flash) ?? TarvoUITools.MakeChild(rootTrans, RessType.RT_FightUIItem, Flash)) is { } flash)
+        if ((TryGetTrans(rootTrans, Flash) ?? TarvoUITools.MakeChild(rootTrans, RessType.RT_FightUIItem, Flash)) is { } flash)
         {
             flash.LocalScale = new(width / CellWidth);
             flash.SetActive(false);

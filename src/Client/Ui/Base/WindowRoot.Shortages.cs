@@ -3,9 +3,7 @@ namespace Client;
 // Where the player is sent when he can't pay.
 public partial class WindowRoot
 {
-    private const int Coins = 100000, Diamonds = 100035;
-
-    public static void HandleCoinNotEngough() => OpenWindow(TarvoWindowEnum.money_notenough_ui_window, Coins);
+    public static void HandleCoinNotEngough() => OpenWindow(TarvoWindowEnum.money_notenough_ui_window, ItemIds.Gold);
 
     public static void HandleCoinNotEngough(ExchangeWinParam mExchangeWinParam) => OpenWindow(TarvoWindowEnum.exchange_ui_window, 0, mExchangeWinParam);
 
@@ -54,10 +52,10 @@ public partial class WindowRoot
     {
         switch (id)
         {
-            case Diamonds:
+            case ItemIds.Diamonds:
                 HandleDiamondNotEngough();
                 break;
-            case Coins:
+            case ItemIds.Gold:
                 OpenWindow(TarvoWindowEnum.exchange_ui_window, 0, costGoldCoins);
                 break;
             default:

@@ -88,10 +88,10 @@ public sealed class CommonBackgroundModule : ModuleRoot
     private void Show(ResUICommonBack row)
     {
         ChooseTabs(row);
-        SetLabel(GetTrans("window_name"), row.name, false);
+        SetLabel(TryGetTrans("window_name"), row.name, false);
         if (row.nodes.ElementAtOrDefault(row.defaultNode) is { } chosen)
         {
-            SetLabel(GetTrans("tab_name"), chosen.funname, false);
+            SetLabel(TryGetTrans("tab_name"), chosen.funname, false);
         }
         _endFill?.Invoke();
         for (var i = 0; i < nodeParent!.ChildCount; i++)
@@ -168,7 +168,7 @@ public sealed class CommonBackgroundModule : ModuleRoot
         if (m_currentWindowEnum == TarvoWindowEnum.artifact_ui_window && (m_state == 2 || (m_state == 1 && index != 2)))
         {
             dot?.Get<Sprite>()?.Enabled = m_state == 2;
-            SetActive(GetTrans(dot, "corner"), m_state == 1);
+            SetActive(TryGetTrans(dot, "corner"), m_state == 1);
         }
     }
 

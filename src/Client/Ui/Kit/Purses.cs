@@ -43,7 +43,7 @@ internal sealed class Purses(Node bar)
 
     public void ShowExtra(int itemId)
     {
-        Show(Extra, PackSys.Instance.GetItemByID(itemId).num);
+        Show(Extra, PackSys.Instance.GetSPItemCountByID(itemId));
         BaseUI.SetSprite(this[Extra]?.FindDeep("icon"), TableLoader.Instance.Find<ResItem>(itemId)?.icon);
         this["fx_root"]?.FindDeep("Particle System")?.SetActive(false);
     }

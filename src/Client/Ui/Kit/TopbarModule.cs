@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>The top bar of every window that has a node "topBarRoot_parent": the way back, help, money, and stamina or the window's own currency.</summary>
 public sealed class TopbarModule : ModuleRoot
 {
-    private const int RealDiamonds = 100035, WheelTokens = 100014;
+    private const int WheelTokens = 100014;
 
     private static readonly (string Node, float OfThree, float OfFour)[] s_places =
     [
@@ -30,10 +30,10 @@ public sealed class TopbarModule : ModuleRoot
             SetActive(_purses[Purses.Stamina], false);
             SetOrnamentItem();
         }
-        SetActive(_purses[Purses.Extra], m_coinId is not (0 or RealDiamonds));
+        SetActive(_purses[Purses.Extra], m_coinId is not (0 or ItemIds.Diamonds));
         if (_purses[Purses.Stamina]?.OwnActive != true)
         {
-            SetItemPosition(m_coinId is 0 or RealDiamonds);
+            SetItemPosition(m_coinId is 0 or ItemIds.Diamonds);
         }
     }
 
@@ -90,7 +90,7 @@ public sealed class TopbarModule : ModuleRoot
             case "add_wood_btn":
                 HandleAddWood();
                 break;
-            case "add_ornament_btn" when m_itemId == RealDiamonds:
+            case "add_ornament_btn" when m_itemId == ItemIds.Diamonds:
                 WindowRoot.HandleDiamondNotEngough();
                 break;
             case "add_ornament_btn":

@@ -58,7 +58,7 @@ public sealed partial class HandleToolTipsWindow
             SetCardQulity(GetTrans("icon_square"), m_item.m_quility);
         }
         CheckGemIsCanShow(GetTrans("IconRoot"), row, row != null, sortOrder: 2);
-        SetActive("wingRoot", false);
+        SetActive(TryGetTrans("wingRoot"), false);
         SetActive("qualityPlus", false);
     }
 
@@ -73,7 +73,7 @@ public sealed partial class HandleToolTipsWindow
     private void ShowScore(int score, string kind, string body = "equipRoot", string color = "[48b4f2]")
     {
         SetLabel(GetTrans(Body(body), "zdl"), score);
-        SetActive(GetTrans(body, "cardStar1"), false);
+        SetActive(TryGetTrans(GetTrans(body), "cardStar1"), false);
         SetLabel(GetTrans(body, "labelType"), color + TextData.GetText(KindText) + kind);
     }
 

@@ -58,8 +58,8 @@ public sealed partial class HandleToolTipsWindow : WindowRoot
 
     private void Fit(Node root, Node content)
     {
-        const int PriceText = 56, Gold = 100000, SmithsTokens = 100190;
-        var priced = m_item is { m_itemTips: TipsEnum.TE_Item, m_ob: ResItem { price: >= 1, type: not (int)ITEM_TYPE.TYPE_FuWen, ID: not Gold } row } ? row : null;
+        const int PriceText = 56, SmithsTokens = 100190;
+        var priced = m_item is { m_itemTips: TipsEnum.TE_Item, m_ob: ResItem { price: >= 1, type: not (int)ITEM_TYPE.TYPE_FuWen, ID: not ItemIds.Gold } row } ? row : null;
         SetParentAndReset(content, Node);
         AutoSetBgScale(root, content, new(Gap, 0, Gap, priced == null ? 20 : 60));
         SetActive(GetTrans("bottom"), priced != null);

@@ -146,7 +146,7 @@ public static partial class TarvoUITools
     }
 
     /// <summary>A new instance of a template below a node, by its name, in its place and on its layer; none without such a template.</summary>
-    private static Node? MakeChild(Node parent, RessType type, string name)
+    public static Node? MakeChild(Node parent, RessType type, string name)
     {
         if (ResourceMgr.GetInstantiateAsset(type, name) is not Node made)
         {
