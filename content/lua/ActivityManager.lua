@@ -8,7 +8,7 @@ end
 
 -- Opens the page of an activity.
 function ActivityManager.OpenByActivityId(id)
-    WrapSys.BaseUI_ShowNotOpenYet()
+    WrapSys.ShowNotOpenYet()
 end
 
 -- No activity is running unless one says so.

@@ -10,6 +10,9 @@ public sealed class CRoleInfo
     /// <summary>The looks, which have a face.</summary>
     public int m_roleIco;
 
+    /// <summary>Where he was picked: 0 in the chat, 1 from a list, 3 in the scene.</summary>
+    public int m_watchType;
+
     public int m_vipLevel;
 
     /// <summary>-1 when nobody said.</summary>
@@ -18,11 +21,4 @@ public sealed class CRoleInfo
     public int m_touxianID;
     public bool m_isOnline;
     public int m_limitBreakLevel;
-
-    public int m_watchType;
-
-    public CRoleInfo() { }
-
-    public CRoleInfo(long rid, string name, int level, int avatar, int watchType, int vip, int limitBreakLevel) =>
-        (m_roleId, m_roleName, m_roleLevel, m_roleIco, m_watchType, m_vipLevel, m_limitBreakLevel) = (rid, name, level, avatar, watchType, vip, limitBreakLevel);
 }

@@ -5,9 +5,9 @@ namespace Client;
 /// <summary>A card on another player: who he is, and what can be done together. Whoever opens it leaves a <see cref="CWatchPeopleData"/> for it.</summary>
 public sealed class HandleWatchPeopleWindow : WindowRoot
 {
-    public static void Open(CRoleInfo role)
+    public static void Open(CWatchPeopleData data)
     {
-        UITempDataPool.InsetData(EnumUITempData.ETD_WatchPeople, new CWatchPeopleData(null, role, -1, null));
+        UITempDataPool.InsetData(EnumUITempData.ETD_WatchPeople, data);
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.watch_people_ui_window, true);
     }
 

@@ -16,6 +16,9 @@ public sealed class CCardSys
     /// <param name="m_state">0 owned, 1 can be called, 2 can't.</param>
     public readonly record struct CCardState(CCard? m_card, int m_state, int m_index);
 
+    /// <summary>Those of the lineup in use.</summary>
+    public static List<CCard> GetCurrentFightCardInstance() => [];
+
     /// <summary>A general with what he has become.</summary>
     public class CCard
     {

@@ -26,4 +26,6 @@ public sealed class TeamSys : TCoreSystem<TeamSys>
 
     [Pending]
     public void OpenTeamWindow(int target) => BaseUI.ShowNotOpenYet();
+
+    public bool IsLeader => false;
 }

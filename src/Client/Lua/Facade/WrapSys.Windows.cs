@@ -103,4 +103,7 @@ public static partial class WrapSys
 
     /// <summary>Where fishing begins. This edition has none.</summary>
     public static void DiaoYu() { }
+
+    [Pending]
+    public static void ShowNotOpenYet() => BaseUI.ShowNotOpenYet();
 }

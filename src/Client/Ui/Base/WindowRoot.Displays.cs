@@ -69,7 +69,7 @@ public partial class WindowRoot
     /// <summary>Has the die drawn over this window, by its own camera and light.</summary>
     public void SetDiceLayer(Node modelTrans)
     {
-        var layer = TarvoUILayerMgr.Instance.GetLayerByType(LayerType.UI_3DItem);
+        var layer = TarvoUILayerMgr.GetLayerByType(LayerType.UI_3DItem);
         SetLayer(modelTrans, layer);
         GetTrans(modelTrans, "saiziLight")?.Get<Light>()?.LayerMask = 1 << layer;
         if (GetTrans(modelTrans, "saiziCam")?.Get<Camera>() is { } camera)

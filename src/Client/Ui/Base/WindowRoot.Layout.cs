@@ -81,7 +81,7 @@ public partial class WindowRoot
         }
         if (trans.Get<Label>() == null)
         {
-            Log.Warn($"{trans} has no label of its own.");
+            Log.Warning($"{trans} has no label of its own.");
         }
         SetLabel(trans, txt, false);
     }

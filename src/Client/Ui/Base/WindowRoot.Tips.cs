@@ -5,9 +5,6 @@ public partial class WindowRoot
 {
     private const int BagTipPlain = 1, BagTipHeld = 2, BagTipWithWays = 10;
 
-    /// <summary>The row of the suit whose bonus the tips of this window tell.</summary>
-    public int m_curEquipSuitBuffID;
-
     /// <summary>The small card; <paramref name="action"/> tells <see cref="CItemTipMgr"/> what it shows.</summary>
     public static void InitToolBase(Node? trans, Action action, bool isDisable, bool isPress) =>
         Bind(trans, action, isDisable, isPress, open => TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.ToolTips_ui_window, RessType.RT_CommonWindow, open));

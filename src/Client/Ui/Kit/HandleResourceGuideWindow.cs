@@ -23,13 +23,13 @@ public sealed class HandleResourceGuideWindow : WindowRoot
 
     public override void InitWindow(bool open, int state)
     {
-        const int Opened = 3305201;
+        const DataEyeEvent_click Opened = (DataEyeEvent_click)3305201;
         base.InitWindow(open, state);
         if (!open)
         {
             return;
         }
-        DataEyeSys.Instance.DataEyeEvent_click(Opened);
+        DataEyeSys.Instance.onEventClick(Opened);
         if (m_level != CAccMgr.Instance.Level)
         {
             (m_level, sys_dic) = (CAccMgr.Instance.Level, CMoneyNotEnoughSys.Instance.GetResourceDic());
@@ -46,7 +46,7 @@ public sealed class HandleResourceGuideWindow : WindowRoot
 
     public override void HandleWidgetClick(Node obj)
     {
-        const int Closed = 3305202, WentAhead = 3305203;
+        const DataEyeEvent_click Closed = (DataEyeEvent_click)3305202, WentAhead = (DataEyeEvent_click)3305203;
         if (!CheckBtnCanClick(obj))
         {
             return;
@@ -55,7 +55,7 @@ public sealed class HandleResourceGuideWindow : WindowRoot
         switch (obj.Name)
         {
             case "btn_close":
-                DataEyeSys.Instance.DataEyeEvent_click(Closed);
+                DataEyeSys.Instance.onEventClick(Closed);
                 CloseWindow();
                 break;
             case "zhanli":
@@ -64,7 +64,7 @@ public sealed class HandleResourceGuideWindow : WindowRoot
                 OpenWindow(TarvoWindowEnum.newzdl_ui_window, 1);
                 break;
             case "btn_goahead":
-                DataEyeSys.Instance.DataEyeEvent_click(WentAhead);
+                DataEyeSys.Instance.onEventClick(WentAhead);
                 var way = item_info[IndexOf(obj.Parent!)];
                 OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId(way.openLevelID, way.jumpOtherWin);
                 break;
