@@ -103,9 +103,6 @@ public static partial class WrapSys
     private static TarvoWindowEnum WindowOf(string name) =>
         EnumParser<TarvoWindowEnum>.TryParse(name, out var window) ? window : throw new LuaException($"no window is called {name}");
 
-    /// <summary>Where fishing begins. This edition has none.</summary>
-    public static void DiaoYu() { }
-
     [Pending]
     public static void ShowNotOpenYet() => BaseUI.ShowNotOpenYet();
 }

@@ -9,7 +9,7 @@ public partial class WindowRoot
 
     /// <summary>For scripts, which know their callback by a number.</summary>
     public static void HandleCoinNotEngough(int num, int funcSeq) =>
-        HandleCoinNotEngough(new(num, () => LuaScriptMgr.Instance?.CallLuaFunction("LuaClientFuncSys.CallFunc", funcSeq)));
+        HandleCoinNotEngough(new(num, () => LuaRootSys.Instance.CallClientFunc(funcSeq)));
 
     /// <summary>Does something that costs gold: at once, or when the player has bought what he lacks.</summary>
     public static void CoinNeedExchange(int cost, Action? ac)
