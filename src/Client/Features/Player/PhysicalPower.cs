@@ -10,7 +10,7 @@ public sealed class PhysicalPower
 
     public int Add(int num) => getPhysical() + num;
 
-    public int getMaxPhysicalNum() => TableLoader.Instance.Find<VIP>(VipSys.Instance.GetVipLv())?.physicallimit ?? 0;
+    public int getMaxPhysicalNum() => 120;
 
     /// <summary>How often stamina was bought today, and how often it may be.</summary>
     public int getbyTime() => 0;

@@ -101,7 +101,7 @@ public static partial class TarvoUITools
 
     public static void SetCardTypeActive(Node? node, bool isActive) => Below(node, "card_quality")?.SetActive(isActive);
 
-    private static Node? Below(Node? node, string name) => IsThere(node) && GetTrans(node, name) is { } found && found != node ? found : null;
+    private static Node? Below(Node? node, string name) => IsThere(node) ? node.FindDeep(name) : null;
 
     private static void HideIn(Node? node, string name) => Below(node, name)?.SetActive(false);
 
