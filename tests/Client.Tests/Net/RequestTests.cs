@@ -191,15 +191,9 @@ public sealed class RequestTests : IDisposable
     public void AnswerComesWithinTwoFrames()
     {
         _world.Ask(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, new() { heartbeat = new() });
-        var slow = 0;
-        for (var i = 0; i < 20; i++)
-        {
-            var sent = DateTime.UtcNow;
-            _world.Ask(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, new() { heartbeat = new() });
-            slow += (DateTime.UtcNow - sent).TotalMilliseconds > 33 ? 1 : 0;
-        }
-        // A busy machine may delay some.
-        Assert.InRange(slow, 0, 10);
+        var sent = Engine.Clock.Frame;
+        _world.Ask(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, new() { heartbeat = new() });
+        Assert.InRange(Engine.Clock.Frame - sent, 1, 2);
     }
 
     private static CSPackageBody Text(int key, string text) => new() { clientstoreSetReq = new() { type = key, value = text } };

@@ -151,7 +151,7 @@ public sealed class SigningInTests(ClientFixture client) : IDisposable
     private static byte[]? HalfThenEnd(Plug plug, byte[] bytes)
     {
         plug.FromServer = _ => null;
-        ThreadPool.QueueUserWorkItem(_ => plug.Pull());
+        plug.Pull();
         return bytes[..(bytes.Length / 2)];
     }
 }

@@ -88,6 +88,7 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
             }
         }
         RegisterEvents();
+        SetActive(TryGetTrans("GM"), Developer.IsOn);
         InitSpeedUpBtn();
         BindRedPoints();
         InitSysSwitchTween();

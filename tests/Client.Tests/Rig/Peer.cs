@@ -1,4 +1,3 @@
-using System.Net.Sockets;
 using System.Security.Cryptography;
 using Protocol;
 using Server;
@@ -9,7 +8,8 @@ namespace Client.Tests;
 /// <summary>Another player, without a client: speaks the protocol by itself.</summary>
 public sealed class Peer : IDisposable
 {
-    private readonly TcpClient _socket = new() { NoDelay = true };
+    private readonly GameServer _server;
+    private readonly MemoryLine _line;
     private readonly NetCrypte _cipher = new();
     private int _number;
 
@@ -21,7 +21,7 @@ public sealed class Peer : IDisposable
         {
             _cipher.setKey(Convert.ToHexStringLower(MD5.HashData(token.m_Token)));
         }
-        _socket.Connect("127.0.0.1", server.Ports[isArea ? 3 : 2]);
+        (_server, _line) = (server, server.Connect(server.Ports[isArea ? 3 : 2]));
         var first = new NetBinaryWriter();
         token.Pack(first);
         var hello = new CSPackageBody { ConnectServerReq = new() { sid = zone } };
@@ -56,9 +56,13 @@ public sealed class Peer : IDisposable
         return PackageCodec.UnPackAnswer(message, 0, message.Length, _cipher);
     }
 
-    public void Send(byte[] bytes) => _socket.GetStream().Write(bytes);
+    public void Send(byte[] bytes) => _line.Write(bytes);
 
-    public void Dispose() => _socket.Dispose();
+    public void Dispose() => _line.Close();
 
-    private byte[]? Read() => Frame.ReadAsync(_socket.GetStream()).AsTask().WaitAsync(TimeSpan.FromSeconds(10)).Result;
+    private byte[]? Read()
+    {
+        _server.Step();
+        return _line.TryRead(out var frame) ? frame[2..] : _line.IsClosed ? null : throw new TimeoutException("The server has sent nothing more.");
+    }
 }
