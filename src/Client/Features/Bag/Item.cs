@@ -1,6 +1,9 @@
-using tarvo_resource;
-
 namespace Client;
 
-/// <summary>A kind of item, and how many of it the player owns.</summary>
-public sealed record Item(ResItem m_resItem, int m_own);
+/// <summary>A kind of item, and how many of it the player owned when the record was made.</summary>
+[ScriptVisible]
+public sealed class Item(int own, ResItem resItem)
+{
+    public ResItem m_resItem = resItem;
+    public int m_own = own;
+}

@@ -10,5 +10,5 @@ public sealed class PacksackTipWindow : WindowRoot
     public static void SetTipsInfo(WeaponBagItem item, bool isTip, bool isSellState = false, bool isEpicEquipState = false) { }
 
     /// <summary>The ways to more of an item.</summary>
-    public static List<ResConsumablesguide> GetCurrencyGuideTableInfo(int itemID, bool hasQuickBuy) => [];
+    public static List<Currencyguide> GetCurrencyGuideTableInfo(int itemID, bool hasQuickBuy) => WrapSys.PackSys_GetCurrencyGuideTableInfo(itemID, hasQuickBuy);
 }

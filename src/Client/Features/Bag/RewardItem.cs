@@ -1,8 +1,15 @@
 namespace Client;
 
 /// <summary>One reward line: what, and how many.</summary>
-public sealed class RewardItem(int id = 0, int num = 0)
+[ScriptVisible]
+public sealed class RewardItem(int id = 0, int num = 0, int addNum = 0, bool isDropItem = false)
 {
     public int m_id = id;
     public int m_num = num;
+
+    /// <summary>A bonus in the result of a task; the kind of label in the hint window.</summary>
+    public int m_addNum = addNum;
+
+    /// <summary>It comes from a drop or a package.</summary>
+    public bool m_isDropItem = isDropItem;
 }

@@ -18,4 +18,19 @@ public sealed partial class CChatSys : TCoreSystem<CChatSys>, IInitializeable, I
 
     [Pending]
     public void saveNetData(SCChatInfoRsp? chat) { }
+
+    [Pending]
+    public void AddChatSysMsgItem(string text, ChatMessageType type) { }
+
+    public ResChatBubble? GetResByBubbleId(int id) => TableLoader.Instance.Find<ResChatBubble>(id);
+
+    [Pending]
+    public bool CheckBubbleIsActived(int id) => false;
+
+    /// <summary>0 for a bubble that lasts.</summary>
+    [Pending]
+    public int GetBubbleEndTime(int id) => 0;
+
+    [Pending]
+    public void RefreshChatData() { }
 }

@@ -6,4 +6,10 @@ namespace Client;
 public sealed class EpicEquipSys : TCoreSystem<EpicEquipSys>
 {
     public void InitNetData(SCPackage answer) { }
+
+    public bool CheckCanActivedByMaterial(int materialID) => false;
+
+    public bool CheckIsActivedByMaterial(int materialID) => false;
+
+    public bool CheckIsEpicMaterial(WeaponBagItem entry) => false;
 }

@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>The hero's equipment.</summary>
 [Pending]
 [RegisterSystem(typeof(EquipSys), isInitNeed: false)]
-public sealed class EquipSys : TCoreSystem<EquipSys>, IInitializeable, IResetable
+public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, IResetable
 {
     /// <summary>The weapon of those who have none.</summary>
     public const int FirstWeapon = 891000;
@@ -80,4 +80,108 @@ public sealed class EquipSys : TCoreSystem<EquipSys>, IInitializeable, IResetabl
 
     /// <summary>Changes weapons at once and tells the server.</summary>
     public void ReqSwapWeapon_noWaitSvr(WeaponSwapType type, Action callBack, int changeType) { }
+
+    public static ResItem? GetEquipConfig(int id) => TableLoader.Instance.Find<ResItem>(id);
+
+    public static EquipUpgrade? GetEquipUpgradeConfig(int level) => TableLoader.Instance.Find<EquipUpgrade>(level);
+
+    public static string GetAttrStrById(int id) => TableLoader.Instance.Find<ResEquipxilianshuxing>(id)?.name ?? "";
+
+    public static string GetAttrIcon(int id) => TableLoader.Instance.Find<ResEquipxilianshuxing>(id)?.icon ?? "";
+
+    public static string GetAttrValueStr(int id, int value) => IsPerMille(id) ? $"{value / 10f}%" : $"{value}";
+
+    public static string GetAttrDoubleValueStr(int id, double value) => IsPerMille(id) ? $"{value / 10:f2}%" : $"{(long)value}";
+
+    /// <summary>Those values that are above 0, by the ids of their attributes.</summary>
+    public static TarvoDictionary<int, int> CalAttrs(
+        int hp, int attack, int defense, int magicDefense, int crit, int hit, int dodge, int shuxing8 = 0, int shuing9 = 0, int HitPerc = 0,
+        int DodgePerc = 0, int CritPerc = 0, int CritDamage = 0, int EnDmg = 0, int WkDmg = 0, int speed = 0, int move = 0, int shuxing18 = 0,
+        int shuxing19 = 0, int pvpAttack = 0, int pvpDef = 0)
+    {
+        int[] byId = [0, attack, hp, defense, magicDefense, hit, dodge, crit, HitPerc, DodgePerc, CritPerc, CritDamage, EnDmg, WkDmg, speed, 0, move, 0, pvpAttack, pvpDef];
+        var attrs = new TarvoDictionary<int, int>();
+        foreach (var (id, value) in byId.Index().Where(attr => attr.Item > 0))
+        {
+            attrs.Add(id, value);
+        }
+        return attrs;
+    }
+
+    public static TarvoDictionary<int, int> CalAttrByItem(EquipData piece)
+    {
+        var total = piece.m_totalAttr;
+        return CalAttrs(total.hp, total.attack, total.defense, total.magicDefense, total.crit, total.hit, total.dodge);
+    }
+
+    public static int GetPolishQuality(int equipId, int attrId, int value) => 1;
+
+    public static int CalcSellPrice(EquipData piece, bool configPrice) => piece.m_tableData?.price ?? 0;
+
+    public static bool CheckCanSell(EquipData? piece) => piece is { m_equipID.case_id: not 0 };
+
+    /// <summary>How often the character window was drawn.</summary>
+    public int m_clickedUpgrade { get; set; }
+
+    /// <summary>Visits all pieces, worn or not.</summary>
+    public void ForeachEquip(Action<EquipData> action) { }
+
+    public EquipData? GetEquipedEquip(EquipPos pos) => null;
+
+    public EquipData? GetEquipedWeaponByType(int weaponType) => null;
+
+    public int GetEquipedMinStar(bool exceptWeapon, List<EquipData>? list) => 0;
+
+    public ResEquipSuitBuff GetSuitBuff(int star, int level) => new();
+
+    public int GetSelfEquipSuitBuffEquipCount(int star, int level) => 0;
+
+    public int GetElseEquipSuitBuffEquipCount(List<EquipData> list, int star, int level) => 0;
+
+    public bool CheckCanWearEquip(EquipData piece, EquipPos pos) => true;
+
+    public bool CheckCanWearMainWeapon(EquipData piece) => true;
+
+    public bool CheckCanWearSecondaryWeapon(EquipData piece) => CheckCanWearSecondaryWeapon();
+
+    public bool CheckIsBetter(EquipData piece, EquipPos pos) => false;
+
+    public bool CheckBagEqRedPoint(EquipData piece) => false;
+
+    public bool IsRemindCanEquip(EquipData piece) => false;
+
+    public bool HasEquiped(EquipData piece, EquipPos pos) => false;
+
+    public bool CheckHasUnlockWeapon(int series) => false;
+
+    public bool CheckIfEnhanceEquip(EquipData piece) => false;
+
+    public bool CheckIfStarUpEquip(EquipData piece) => false;
+
+    public bool CheckCanAwakeInConfig(EquipData piece) => CheckEquipAvailable(piece);
+
+    public bool CheckCanPhage(EquipData piece) => false;
+
+    public bool CheckEquipCanPolish(EquipData piece, bool checkDiffPolish) => false;
+
+    public bool CheckHasBetterEquip(bool isCheckLevel) => false;
+
+    public bool CheckCanAddToRemindItems(BagItem item) => false;
+
+    /// <summary>Offers to use what has just come.</summary>
+    public void OnGetNewItem(List<BagItem> items) { }
+
+    public void AddNeedRemindItem(BagItem item) { }
+
+    public void CheckHasCanUseItem() { }
+
+    public void ReqWearEquip(EquipData piece, EquipPos pos, NetMsgCallBack? onSend, bool checkInherit) => BaseUI.ShowNotOpenYet();
+
+    public void ReqTakeOffEquip(EquipPos pos, NetMsgCallBack? onSend) => BaseUI.ShowNotOpenYet();
+
+    public void ReqCheckupEquip(EquipData? piece, NetMsgCallBack? onSend, int itemType) => BaseUI.ShowNotOpenYet();
+
+    public void ReqSell(List<EquipData> pieces, NetMsgCallBack? onSend) => BaseUI.ShowNotOpenYet();
+
+    private static bool IsPerMille(int id) => TableLoader.Instance.Find<ResEquipxilianshuxing>(id)?.grade == 2;
 }

@@ -6,4 +6,6 @@ namespace Client;
 public sealed class SmeltSys : TCoreSystem<SmeltSys>
 {
     public void InitData(SCPackage answer) { }
+
+    public bool CheckEquipCanSmelt(WeaponBagItem entry) => false;
 }

@@ -9,4 +9,6 @@ public sealed class MarriageSys : TCoreSystem<MarriageSys>
 
     /// <summary>The hero walks in a parade.</summary>
     public bool CheckInParade(bool showTips) => false;
+
+    public MarriageInfo? GetCurMarriage() => null;
 }

@@ -27,6 +27,15 @@ public sealed class CCardSys
 
         /// <summary>The mark of what he is: a child of the mark's template.</summary>
         public string m_cardTypeIcon = "";
+        public int m_quility;
+        public string m_describ = "";
+        public CCardPP m_maxHP = new(), m_attack = new(), m_defense = new(), m_magicDefense = new(), m_hit = new(), m_dodge = new(), m_crit = new();
+    }
+
+    /// <summary>An attribute of a general.</summary>
+    public sealed class CCardPP
+    {
+        public int m_totalValue;
     }
 
     public static void InitCard(SCCardData_one_Rsp? cards) { }
@@ -34,4 +43,24 @@ public sealed class CCardSys
     public static void saveCardRelationshipNetData(SCFetterInfoRsp? bonds) { }
 
     public static void CheckNeedReqAgain() { }
+
+    public static void AddCard(int id, bool showGetUI) { }
+
+    public static CCard? GetMyCardByID(int id) => null;
+
+    public static bool IsOpenCardEquip() => true;
+
+    public static void ForeachCardEquip(Action<CardEquip> action) { }
+
+    public static CardEquip? GetCardEquip(int cardId, CardEquipPos pos) => null;
+
+    public static Dictionary<CardEquipPos, CardEquip> GetCardEquipsByCardIDAndSuitID(int cardID, int suitID) => [];
+
+    public static CardRune GetCardRune(int cardRuneID) => new() { m_ID = cardRuneID, m_resItem = TableLoader.Instance.Find<ResItem>(cardRuneID) };
+
+    public static void WearCardEquip(int cardId, CardEquip gear) => BaseUI.ShowNotOpenYet();
+
+    public static void DemountCardEquip(int cardId, int pos) => BaseUI.ShowNotOpenYet();
+
+    public static void SellCardEquip(List<long> guids, Action? callback) => BaseUI.ShowNotOpenYet();
 }

@@ -32,4 +32,6 @@ public sealed class NewPlayerGuideSys : TCoreSystem<NewPlayerGuideSys>, IInitial
     public void ResetFuBenGuide() { }
 
     public void OnPullGuideDataSuc(SCPackage answer, bool isLogin) { }
+
+    public void RemoveSpecialParam(string parameter) { }
 }

@@ -5,4 +5,5 @@ public enum RedPointEventType
 {
     None = 0,
     touxian = 1,
+    skill = 4,
 }

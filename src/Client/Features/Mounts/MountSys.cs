@@ -28,4 +28,10 @@ public sealed class MountSys : TCoreSystem<MountSys>
     public static bool CanRideMountInMap() => false;
 
     public void ChangeRideState(bool ride, bool playFx, Action? callBack) { }
+
+    public MountEquipState? GetResMountEquipState(int id) => TableLoader.Instance.Find<MountEquipState>(id);
+
+    public void MountEquipSet(int equipId, Action? func) => BaseUI.ShowNotOpenYet();
+
+    public void ReqComposeMountEquip(int targetId, Action? func) => BaseUI.ShowNotOpenYet();
 }

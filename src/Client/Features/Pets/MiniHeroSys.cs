@@ -6,4 +6,10 @@ namespace Client;
 public sealed class MiniHeroSys : TCoreSystem<MiniHeroSys>
 {
     public void InitMiniHeroData(int type) { }
+
+    /// <summary>What a small hero takes on his journey.</summary>
+    public sealed class MiniHeroEquipData
+    {
+        public long belongRid;
+    }
 }

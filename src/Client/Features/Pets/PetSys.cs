@@ -26,4 +26,8 @@ public sealed class PetSys : TCoreSystem<PetSys>
     }
 
     public void GetPetsInfo(Action? callback) { }
+
+    public bool CheckPetCanSummon(int petId) => false;
+
+    public void PetSummonReq(int petId) => BaseUI.ShowNotOpenYet();
 }

@@ -8,4 +8,49 @@ public sealed class CFuWenSys
     public static Color GetColorByType(int colorType) => Color.White;
 
     public static void OnFuWenInfoReqCallBack(SCPackage answer) { }
+
+    /// <summary>The slot that is chosen in the window of the gems.</summary>
+    public static EquipPos m_select_pos { get; set; }
+
+    /// <summary>How many gems of at least a level are worn.</summary>
+    public static int CheckLevelAchieveNum(int level) => 0;
+
+    public static int GetFuWenLimitLevel() => 0;
+
+    /// <summary>The holes of a slot by their numbers; the hero's own without a map.</summary>
+    public static Dictionary<int, CHoleData> GetHoleDataByPos(EquipPos pos, Dictionary<EquipPos, Dictionary<int, CHoleData>>? holeMap) =>
+        holeMap?.GetValueOrDefault(pos) ?? [];
+
+    public static bool CheckHoleOpenByPosAndType(EquipPos pos, int type) => false;
+
+    public static bool CheckFuwenRedPoint(EquipPos pos) => false;
+
+    public static void GetBagItems(List<WeaponBagItem> list) { }
+
+    public static void SetIsNewBagDicByID(CFuWenBagID bagId, bool isNew) { }
+
+    public static void SendFuWenEquipOneReq(EquipPos pos, int attrType, CFuWenData gem, Action? cb) => BaseUI.ShowNotOpenYet();
+
+    public static void SendFuWenUnEquipOne(EquipPos pos, int attrType, Action? cb) => BaseUI.ShowNotOpenYet();
+
+    public readonly record struct CFuWenBagID(int m_id, int m_caseID);
+
+    public sealed class CHoleData
+    {
+        public bool m_open;
+        public int m_openLevel;
+        public CFuWenData? m_data;
+    }
+
+    public sealed class CFuWenData
+    {
+        public CFuWenBaseData? m_baseData;
+    }
+
+    public sealed class CFuWenBaseData
+    {
+        public int m_attrType;
+        public ResItem? m_itemInfo;
+        public List<ResFuWenShuXing> m_attList = [];
+    }
 }

@@ -6,4 +6,6 @@ namespace Client;
 public sealed class AccumulativeChargeSys : TCoreSystem<AccumulativeChargeSys>
 {
     public void InitData(SCPackage answer) { }
+
+    public bool IsShowActivityEntrance() => false;
 }

@@ -17,4 +17,6 @@ public sealed class CIAPSys : TCoreSystem<CIAPSys>, IInitializeable, IResetable
     public void CheckPayCallBack(string result) { }
 
     public void CheckHasLeftMoney(Action? callback) { }
+
+    public DiamondInfo? GetDiamondInfoByID(int id) => TableLoader.Instance.Find<DiamondInfo>(id);
 }

@@ -11,4 +11,21 @@ public sealed class VipSys : TCoreSystem<VipSys>
     public void InitDiamondChargeInfo(SCPackage answer) { }
 
     public void SetIsBoudTel(SCPackage answer) { }
+
+    /// <summary>The gift for the first purchase.</summary>
+    public int FFPriceBagId => -1;
+
+    public int GetVipLv() => 0;
+
+    public int GetVipGiftID(VIP rank) => 0;
+
+    public void AddVipPriceBag(int vipLv) { }
+
+    public void RemoveVipPriceBag(int vipLv) { }
+
+    public void RefreshMainVipGiftBtn() { }
+
+    public SCZhoukaInfo? GetWeekCardInfo() => null;
+
+    public bool CheckProductEverBuy(int id) => false;
 }

@@ -45,4 +45,6 @@ public sealed class PSkillSys : TCoreSystem<PSkillSys>
     public void InitPSkill(SCPackage answer, bool isLogin) { }
 
     public void InitSkillPoint(SCPackage answer) { }
+
+    public int m_remainSkillPoint { get; set; }
 }

@@ -18,4 +18,14 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>
 
     /// <summary>The hero goes to his copy and may challenge it.</summary>
     public void ApproachImage(SceneActor image) { }
+
+    /// <summary>Where the hero stands; null before the server has told.</summary>
+    public LimitBreakData? GetLBData() => null;
+
+    public bool CheckBreakAwardCanGet() => false;
+
+    public sealed class LimitBreakData
+    {
+        public int stage;
+    }
 }

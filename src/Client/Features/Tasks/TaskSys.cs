@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>The player's tasks. There are none yet.</summary>
 [Pending]
 [RegisterSystem(typeof(TaskSys), isInitNeed: false)]
-public sealed class TaskSys : TCoreSystem<TaskSys>
+public sealed partial class TaskSys : TCoreSystem<TaskSys>
 {
     /// <summary>Tasks run by themselves.</summary>
     public bool m_isInAutoTask { get; set; }
@@ -76,4 +76,6 @@ public sealed class TaskSys : TCoreSystem<TaskSys>
     public void TalkToNPC(Task task) => BaseUI.ShowNotOpenYet();
 
     public void SendTaskAcceptReq(int taskId, Action? callback) => BaseUI.ShowNotOpenYet();
+
+    public void SetTaskProgress(Task task, int count) { }
 }

@@ -24,4 +24,6 @@ public sealed partial class CPlayerTitleSys : TCoreSystem<CPlayerTitleSys>
 
     /// <summary>A title's row; null for none.</summary>
     public static ResChengHao? GetResChengHaoByID(int id) => TableLoader.Instance.Find<ResChengHao>(id);
+
+    public void OnTitleStatusNetCallBack(int ID, bool isGet, int getTime) { }
 }

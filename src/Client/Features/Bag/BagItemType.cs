@@ -1,0 +1,8 @@
+namespace Client;
+
+public enum BagItemType
+{
+    None,
+    Item,
+    Equip,
+}

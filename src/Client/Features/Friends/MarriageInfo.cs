@@ -1,0 +1,5 @@
+namespace Client;
+
+/// <summary>The player's marriage.</summary>
+[Pending]
+public sealed class MarriageInfo;

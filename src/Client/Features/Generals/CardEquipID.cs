@@ -1,0 +1,3 @@
+namespace Client;
+
+public readonly record struct CardEquipID(int m_id, long m_guid);
