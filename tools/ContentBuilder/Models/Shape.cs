@@ -7,7 +7,7 @@ namespace ContentBuilder;
 /// Collects the pieces of a model: rounded bodies, boxes, tubes and cut-out plates in plain colours. Pieces can be placed, turned and
 /// bound to bones as they are added. Front faces run clockwise.
 /// </summary>
-internal sealed class Shape
+internal sealed partial class Shape
 {
     private readonly List<MeshVertex> _vertices = [];
     private readonly List<int> _indices = [];
@@ -185,7 +185,7 @@ internal sealed class Shape
         {
             _indices.AddRange([start, start + i - 1, start + i]);
         }
-        return Smooth(start);
+        return Smooth(start).Lay(start, colour & Grain.Mask);
     }
 
     /// <summary>The same face seen from both sides.</summary>
@@ -283,6 +283,7 @@ internal sealed class Shape
             Color = ((colour >> 16) & 255) | (colour & 0xff00) | ((colour & 255) << 16) | 0xff000000,
             Uv = new(at.X, at.Z),
         };
+        Engrain(ref vertex, _skeleton is null ? colour & Grain.Mask : 0);
         _skeleton?.Bind(ref vertex, _bones);
         _vertices.Add(vertex);
     }
