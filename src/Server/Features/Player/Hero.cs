@@ -1,6 +1,7 @@
 namespace Server;
 
 /// <summary>What makes a role a hero: looks, growth, and where it stands.</summary>
+[Stored("Hero")]
 public sealed class Hero
 {
     public int Level = 1;

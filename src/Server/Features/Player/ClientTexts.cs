@@ -5,12 +5,17 @@ internal sealed class ClientTexts(World world) : Feature
 {
     private const int MostTexts = 200;
     private const int LongestText = 4000;
+    private const int MostBytes = 48000;
 
+    [Stored("ClientTexts+Kept")]
     private sealed class Kept
     {
         public Dictionary<int, string> Marks = [];
         public Dictionary<int, string> PlayerData = [];
     }
+
+    /// <summary>The texts that the client sets and gets one by one, by their keys.</summary>
+    public static Dictionary<int, string> MarksOf(Role role) => role.Get<Kept>().Marks;
 
     [Answers(CS_CMD.CS_LOGIC_CMD_CLIENT_STORE_SET)]
     private Answer Set(Role role, CSPackageBody request) =>
@@ -43,6 +48,8 @@ internal sealed class ClientTexts(World world) : Feature
             return CS_ERRNO.COMMON_UNDEFINED;
         }
         texts[key] = value;
+        // All of them must fit into one answer.
+        Refuse.If(texts.Values.Sum(System.Text.Encoding.UTF8.GetByteCount) > MostBytes);
         return Answer.Done;
     }
 }

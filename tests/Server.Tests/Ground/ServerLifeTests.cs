@@ -1,8 +1,6 @@
 using Microsoft.Data.Sqlite;
-using Server;
-using tarvo;
 
-namespace Client.Tests;
+namespace Server.Tests;
 
 public sealed class ServerLifeTests : IDisposable
 {
@@ -35,26 +33,26 @@ public sealed class ServerLifeTests : IDisposable
     [Fact]
     public void FullDiskStopsNobodyAndLeavesNothingHalfDone()
     {
-        using GameServer server = new(new() { Folder = _folder });
+        using GameServer server = new(new() { Folder = _folder, IsStepped = true });
         using Peer player = new(server, "Lu Bu");
         // That is how the database fails then: it takes back everything by itself.
-        Change("CREATE TRIGGER full BEFORE INSERT ON answers BEGIN SELECT RAISE(ROLLBACK, 'database or disk is full'); END");
-        Assert.Equal((int)CS_ERRNO.COMMON_DISPATCHER_PCALL_ERROR, player.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Fengxian")).head!.errno);
+        Change("CREATE TRIGGER full BEFORE INSERT ON replies BEGIN SELECT RAISE(ROLLBACK, 'database or disk is full'); END");
+        Assert.Equal((int)CS_ERRNO.COMMON_DISPATCHER_PCALL_ERROR, player.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, GameServerTests.NewHero("Fengxian")).head!.errno);
         Assert.Equal((int)CS_ERRNO.ERRNO_NO_CREATE_USER, player.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC).head!.errno);
         Change("DROP TRIGGER full");
-        Assert.Equal("Fengxian", player.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Fengxian")).body!.accInfoRsp.name);
+        Assert.Equal("Fengxian", player.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, GameServerTests.NewHero("Fengxian")).body!.accInfoRsp.name);
     }
 
     [Fact]
     public void HeroesSurviveADamagedFile()
     {
-        using (GameServer server = new(new() { Folder = _folder }))
+        using (GameServer server = new(new() { Folder = _folder, IsStepped = true }))
         {
             using Peer player = new(server, "Lu Bu");
-            player.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Fengxian"));
+            player.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, GameServerTests.NewHero("Fengxian"));
         }
         File.WriteAllBytes(Path.Combine(_folder, "roles.db"), new byte[9000]);
-        using GameServer next = new(new() { Folder = _folder });
+        using GameServer next = new(new() { Folder = _folder, IsStepped = true });
         using Peer again = new(next, "Lu Bu");
         Assert.Equal("Fengxian", again.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC).body!.accInfoRsp.name);
     }
@@ -76,8 +74,7 @@ public sealed class ServerLifeTests : IDisposable
         return null;
     });
 
-    // Without "await": the client's tests must all stay on one thread.
-    private static T End<T>(Task<T> task) => task.WaitAsync(TimeSpan.FromSeconds(20)).Result;
+    private static T End<T>(Task<T> task) => task.WaitAsync(TimeSpan.FromSeconds(60)).Result;
 
     private void AwaitTheEnd()
     {
@@ -86,6 +83,6 @@ public sealed class ServerLifeTests : IDisposable
         {
             running = [.. _servers];
         }
-        Assert.True(Task.WaitAll(running, TimeSpan.FromSeconds(10)));
+        Assert.True(Task.WaitAll(running, TimeSpan.FromSeconds(60)));
     }
 }

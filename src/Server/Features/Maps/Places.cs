@@ -105,6 +105,14 @@ internal sealed class Places(World world) : Feature
         return Answer.Done;
     }
 
+    [Gm("map", "sends the hero to a map, or to a place on it")]
+    private void Travel(Role role, int map, float? x = null, float? z = null)
+    {
+        var arrival = world.Tables.All<tarvo_resource.Restran>().FirstOrDefault(row => row.arriveMapID == map).OrRefuse(CS_ERRNO.ERRNO_MAPFILE);
+        var place = new Possition(new(x ?? arrival.posX, arrival.posY, z ?? arrival.posZ), arrival.rotY);
+        role.Push(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY, new() { areaEnterNotify = new() { aid = map, pos = place, pword_id = -1, ip = "" } });
+    }
+
     [Answers(CS_CMD.CS_AREA_CMD_QUIT)]
     private Answer QuitArea(Role role, CSPackageBody request)
     {
@@ -161,7 +169,7 @@ internal sealed class Places(World world) : Feature
 
     private UnitDetailInfo Show(Visitor visitor)
     {
-        var unit = world.Features.Show(visitor.Role);
+        var unit = visitor.Role.Show();
         unit.pos = visitor.Position;
         return unit;
     }
