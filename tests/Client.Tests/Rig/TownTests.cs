@@ -121,13 +121,13 @@ public abstract class TownTests : IDisposable
     /// <summary>Takes a fresh staged hero to the town: "new", "adept" or "veteran". That is also the name of his account.</summary>
     protected void Enter(string hero)
     {
-        _world.Server.Stage(Enum.Parse<StagedHero>(hero, ignoreCase: true), hero, 1);
+        _world.Server.Stage(StagedHero.Find(hero)!, hero);
         EnterAgain(hero);
         Until(() => IsInTown && Hero!.m_IsActive && Hero.StateType == ActorStateType.Idle);
     }
 
     /// <summary>Makes a hero and takes him to the town.</summary>
-    protected void Enter(string account, string name, int zone = 1)
+    protected void Enter(string account, string name, int zone = Zones.Newest)
     {
         using (Peer maker = new(_world.Server, account, zone))
         {
@@ -138,13 +138,13 @@ public abstract class TownTests : IDisposable
     }
 
     /// <summary>Signs in at the login screen and presses the button that leads into the game.</summary>
-    protected void EnterAgain(string account, int zone = 1)
+    protected void EnterAgain(string account, int zone = Zones.Newest)
     {
         // As the login screen does.
         CNetSys.Instance.NetStateConnect.m_isForceOut = false;
         EventSys.Instance.AddEvent(EEventType.PlayerLogin, account, QVSDKParam.m_strDebug);
         Await(EEventType.PlayerLoginSuc);
-        EventSys.Instance.AddEventNow(EEventType.OnSelectServer, zone, 1);
+        EventSys.Instance.AddEventNow(EEventType.OnSelectServer, zone, CNetSys.Instance.GetServerPageID(zone));
         EventSys.Instance.AddEventNow(EEventType.PlayerLoginToSvr);
     }
 
