@@ -249,9 +249,14 @@ public abstract partial class Visit(ClientFixture client) : TownTests(client)
                 Note($"{PathOf(node)} shows the missing sprite \"{node.Get<Sprite>()!.SpriteName}\".");
             }
         }
-        // What other windows lack is found at their own stops.
-        Array.ForEach([.. Logged.Take(LogLevel.Warning).Where(line => !line.StartsWith("No node") || line.EndsWith($" in {_stop.Name}.")
-            || !line.EndsWith("window.", StringComparison.OrdinalIgnoreCase))], Note);
+        // What other windows lack is found at their own stops, and a script need not have every hook.
+        foreach (var line in Logged.Take(LogLevel.Warning).Where(line => !line.StartsWith("Lua function")))
+        {
+            if (!line.StartsWith("No node") || line.EndsWith($" in {_stop.Name}.") || !line.EndsWith("window.", StringComparison.OrdinalIgnoreCase))
+            {
+                Note(line);
+            }
+        }
     }
 
     private void Note(string finding) => _findings.Add($"({_hero}, {_doing}): {finding}");
