@@ -55,6 +55,7 @@ public sealed class ScriptTests(ClientFixture client)
     [Fact]
     public void Scripts_reach_no_files_and_no_other_programs()
     {
+        Logged.Expect("nothing.like.this");
         foreach (var name in (string[])["io", "dofile", "loadfile", "os.execute", "os.remove", "package.loadlib", "debug.getregistry"])
         {
             Assert.Null(Run($"return {name}"));
@@ -99,6 +100,7 @@ public sealed class ScriptTests(ClientFixture client)
     [Fact]
     public void A_script_runs_a_window()
     {
+        Logged.Expect("instantiate window failed");
         client.Until(() => HandleLoadingWindow.m_loadingOver);
         var window = TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.system_ui_window, true, animated: false)!;
         client.Frames(20);

@@ -38,6 +38,7 @@ public sealed class RequestTests : IDisposable
     [InlineData("the server dies after it")]
     public void RequestIsCarriedOutOnceWhateverIsLost(string loss)
     {
+        Logged.Expect("can't be read", "refuses the login token");
         var isLost = false;
         switch (loss)
         {
@@ -161,6 +162,7 @@ public sealed class RequestTests : IDisposable
     [Fact]
     public void RequestTooLongForAFrameFails()
     {
+        Logged.Expect("do not fit");
         var failures = 0;
         CClientStore.Instance.CSClientSet(2, new string('x', 70000), null, () => failures++);
         CClientStore.Instance.CSClientSet(2, new string('x', 70000), null, () => failures++, canAbandon: true);
@@ -172,6 +174,7 @@ public sealed class RequestTests : IDisposable
     [Fact]
     public void PushesReachAllHandlersAndClosedOwnersHearNothing()
     {
+        Logged.Expect("A fault in a handler");
         var heard = new List<string>();
         NetMsgCallBack first = _ => throw new InvalidOperationException("A fault in a handler.");
         Net.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, first);

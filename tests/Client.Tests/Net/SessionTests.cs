@@ -14,6 +14,7 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
     [Fact]
     public void HeroInTownOutlivesAllLosses()
     {
+        Logged.Expect("refuses the login token");
         Enter("Liu Bei", "Xuande");
         Until(() => IsInTown);
         _world.LogicPlug.Pull();
@@ -45,20 +46,14 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
     [Fact]
     public void StartDataThatNeverComeAreAskedForAgain()
     {
+        Logged.Expect("The start data don't come");
         Enter("Liu Bei", "Xuande");
         SignOut();
         EnterAgain("Liu Bei");
-        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.MainCityState);
-        Until(() =>
-        {
-            // As if the server had refused them. Time flies as long as the connection can follow.
-            ((MainCityState)GameStateMgr.Instance.GetState(EGameStateType.MainCityState)!).ResetNetData();
-            if (IsOnline)
-            {
-                _client.Frames(1, 0.5);
-            }
-            return Trouble.Current != null;
-        });
+        NetMsgCallBack refuse = answer => answer.head!.errno = (int)CS_ERRNO.ERRNO_ROLE_NOT_EXIST;
+        Net.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_INFO_NEW, refuse);
+        Until(() => Trouble.Current != null, 120);
+        Net.NetStateConnect.RemoveMsgHandle(CS_CMD.CS_LOGIC_CMD_INFO_NEW, refuse);
         Assert.False(IsInTown);
         Trouble.Current!.Choose(0);
         Until(() => IsInTown);

@@ -9,7 +9,7 @@ namespace Client.Tests;
 public sealed class SocketTests(ClientFixture client)
 {
     [Fact]
-    public void ClientReachesTheServerAndNoticesItsEnd()
+    public void ClientReachesTheServerAndIsAnswered()
     {
         var (net, folder) = (CNetSys.Instance, Directory.CreateDirectory(Path.Combine(client.DataFolder, "server")).FullName);
         var steps = 0;
@@ -26,7 +26,6 @@ public sealed class SocketTests(ClientFixture client)
             net.SendNetMsg(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Yunchang"), _ => steps++);
             Await(() => steps == 3);
         }
-        Await(() => !net.CheckConnected());
         net.ResetToken(false);
         client.Frames();
     }

@@ -20,7 +20,7 @@ public sealed class ClientFixture : IDisposable
     {
         DataFolder = Directory.CreateTempSubdirectory("client-tests").FullName;
         Folders.Set(Path.Combine(Repository(), "build", "content"), DataFolder);
-        (Clock.Calendar, Background.IsAtOnce, Browser.StandIn) = (Time, true, Pages.Add);
+        (Clock.Calendar, Background.IsAtOnce, NavMesh.KeepsGrids, Browser.StandIn) = (Time, true, true, Pages.Add);
         Dice.Shared.Seed(1);
         Log.Written += Logged.Add;
         GameStart.Begin();

@@ -98,7 +98,7 @@ public abstract partial class Visit(ClientFixture client) : TownTests(client)
         _world = new(_client);
         if (_stop.IsBeforeLogin)
         {
-            _world.SignIn(_hero);
+            _world.Enter(_hero);
         }
         else
         {

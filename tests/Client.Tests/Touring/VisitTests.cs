@@ -18,7 +18,7 @@ public sealed class VisitTests(ClientFixture client) : Visit(client)
                 window.Node.Find("faults")?.DestroyNow();
                 Node faults = new("faults", window.Node);
                 highest = Math.Max(highest, CAccMgr.Instance.Level);
-                foreach (var text in (string[])[TextData.GetText(-1), "Costs #STR0#", $"Level {highest}", string.Concat(Enumerable.Repeat("long ", 99))])
+                foreach (var text in (string[])[TextData.GetText(987654321), "Costs #STR0#", $"Level {highest}", string.Concat(Enumerable.Repeat("long ", 99))])
                 {
                     var label = new Node("label", faults).Add<Label>();
                     (label.Overflow, label.Width, label.Height, label.Text) = (TextOverflow.Clamp, 300, 40, text);

@@ -87,11 +87,7 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
         Until(() => Hero.StateType == ActorStateType.Idle && guest.viewComponent.position.X - s_openPlace.X > 4);
         Assert.InRange(Hero.viewComponent.position.Z - start.Z, 4, 6);
 
-        // The news that he stopped may still be on its way.
-        while (area.Pushes.LastOrDefault(push => push.body?.areaMove != null)?.body!.areaMove!.speed != 0)
-        {
-            area.Pushes.Add(area.Receive());
-        }
+        Until(() => area.Pushes.LastOrDefault(push => push.body?.areaMove != null)?.body!.areaMove!.speed == 0);
         area.Ask(CS_CMD.CS_AREA_CMD_QUIT);
         var moves = area.Pushes.Where(push => push.body?.areaMove != null).Select(push => push.body!.areaMove).ToList();
         Assert.Equal((500, 0), (moves[0].speed, moves[^1].speed));
