@@ -14,6 +14,7 @@ public sealed class CCardSys
     public static List<CCard> GetCurrentFightCardInstance() => [];
 
     /// <summary>A general with what he has become.</summary>
+    [ScriptVisible]
     public class CCard
     {
         public int m_id;
