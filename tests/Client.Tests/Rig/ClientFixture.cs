@@ -80,10 +80,7 @@ public sealed class ClientFixture : IDisposable
     {
         // What is on its way arrives first, or it would be late.
         Frames(4);
-        var running = GameRoot.m_realTime;
         Frames(1, time.TotalSeconds);
-        // With days in it, it would be too coarse to count frames.
-        GameRoot.m_realTime = Math.Min(GameRoot.m_realTime, running + 600);
         Frames(4);
     }
 
