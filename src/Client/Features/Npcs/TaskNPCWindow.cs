@@ -194,7 +194,7 @@ public sealed partial class TaskNPCWindow : WindowRoot
             return;
         }
         var (view, picture, turntable) = (Card3DView.AddTo(node), GetTrans(node, "cardTexture"), GetTrans(node, "cardpersonRoot"));
-        if (TaskNPCSys.Instance.targetNPC!.m_SerialID == GuildSys.Instance.MountNPCId && GuildLordMap.Instance.GetGuildLoardMount() is { } mount)
+        if (described.m_sceneNPC?.ID == GuildSys.Instance.MountNPCId && GuildLordMap.Instance.GetGuildLoardMount() is { } mount)
         {
             view.InitTalkMount(mount, this, picture, turntable);
         }

@@ -1,12 +1,10 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>Opens a scene without signing in, with a figure to walk through it.</summary>
 public static class ArtWalk
 {
     /// <summary>From the login screen. Ends the program when there is no such scene.</summary>
-    public static IEnumerator Begin(string scene)
+    public static IEnumerable<object?> Begin(string scene)
     {
         if (ResourceManager.Instance.GetSceneAssetBundleName(scene) == null)
         {
