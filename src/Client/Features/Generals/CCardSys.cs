@@ -30,7 +30,7 @@ public sealed class CCardSys
         /// <summary>0 to 13.</summary>
         public int m_advLevel;
         public int m_starLevel;
-        public int m_monsterID, m_leapTime_Suc, m_wakeUpSort;
+        public int m_monsterID;
         public float m_modelSize = 1;
         public int m_combatValue;
 
