@@ -64,8 +64,6 @@ internal static class ModelParts
     private static void Write(MapRecipe map, Output to)
     {
         to.Write($"Scenes/{map.Name}{ModelFile.Extension}", map.Scene.Write);
-        // By these the server knows which places are possible.
-        map.File.m_customInts.InsertRange(0, [(int)map.Size.X, (int)map.Size.Y]);
         to.Write($"MapFile/{map.Name}.mapFile", stream => stream.Write(Wire.Encode(map.File)));
         // The game asks for a template with the picture on it; twice the metres give its size.
         to.Write($"TarvoUI/Texture/BgImg/map/map_{map.Name}.png", stream => stream.Write(map.Picture()));
