@@ -9,4 +9,8 @@ public sealed class RedPointSys : TCoreSystem<RedPointSys>
     public void BindRPNodeTrans(int graphId, string nodeName, Node? trans) => trans?.SetActive(false);
 
     public void RefreshRedPoint(int graphId, string nodeName, bool isRed) { }
+
+    public void SetGraphNodeFunc(int graphId, string nodeName, Func<bool> check, string? initNodeName = null) { }
+
+    public void RefreshGrapNodeColor(int graphId, string nodeName, string? initNodeName = null) { }
 }
