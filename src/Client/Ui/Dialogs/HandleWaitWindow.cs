@@ -20,8 +20,10 @@ public class HandleWaitWindow : WindowRoot
             m_openTime = Clock.RealTime;
             SetActive("collider", state is >= 1 and <= 5);
             SetActive("cover", state is >= 1 and <= 5);
-            var isLost = CNetSys.Instance?.NetStateConnect.IsRetry() == true || MapNetSys.Instance?.NetStateConnect.IsRetry() == true;
-            SetLabel(GetTrans("label"), TextData.GetText(isLost ? ReconnectingText : UsualText));
+        }
+        if (open && m_currentWindowEnum == TarvoWindowEnum.wait_ui_window)
+        {
+            SetLabel(GetTrans("label"), TextData.GetText(CNetSys.Instance?.NetStateConnect.IsRetry() == true ? ReconnectingText : UsualText));
         }
     }
 
