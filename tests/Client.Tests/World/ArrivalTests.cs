@@ -20,7 +20,7 @@ public sealed class ArrivalTests(ClientFixture client) : TownTests(client)
 
         MapMgr.Instance.GoToMap(11301, null);
         Assert.Equal(ActorStateType.Idle, Hero.StateType);
-        _client.Until(() => Scenes.Active.Name == "yewai" && Hero != null && HandleLoadingWindow.m_loadingOver);
+        Until(() => Scenes.Active.Name == "yewai" && Hero != null && HandleLoadingWindow.m_loadingOver);
         Assert.False(cache.Contains("of the town"));
     }
 
@@ -29,24 +29,47 @@ public sealed class ArrivalTests(ClientFixture client) : TownTests(client)
     {
         Arrive();
         var before = FollowCamera.m_OriginDistanceToTarget;
-        RawInput.Current.Wheel = 1;
+        // Over the sky, where no widget takes it.
+        (RawInput.Current.Pointer, RawInput.Current.Wheel) = (new(640, 500), 1);
         _client.Frames(1);
         RawInput.Current.BeginFrame();
         Assert.Equal(before - 1, FollowCamera.m_OriginDistanceToTarget, 0.01f);
     }
 
     [Fact]
-    public void BackKeyLeavesTheQuestionAboutALostConnectionAlone()
+    public void LostServerIsToldAndEscapeLeavesTheQuestionAlone()
     {
         Arrive();
-        var windows = TarvoWindowMgr.Instance!;
-        var wantsOut = false;
-        windows.SetWindowStatus(TarvoWindowEnum.reconnect_ui_window, true, 1);
-        _client.Frames(10, 0.05);
-        RightBtn.Instance.HandleRightBtn(() => wantsOut = true);
+        _world.LogicPlug.FromClient = _ => null;
+        _world.LogicPlug.Pull();
+        Until(() => IsOpen(TarvoWindowEnum.wait_ui_window));
+        Assert.Contains("lost", TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.wait_ui_window)!.Node.GetBelow<Label>()!.Text);
+        Until(() => IsOpen(TarvoWindowEnum.reconnect_ui_window));
+        Settle();
+        Press(Key.Escape);
         Assert.True(IsOpen(TarvoWindowEnum.reconnect_ui_window));
-        Assert.False(wantsOut);
-        windows.SetWindowStatus(TarvoWindowEnum.reconnect_ui_window, false);
+        Assert.False(IsOpen(TarvoWindowEnum.error_ui_window) || IsOpen(TarvoWindowEnum.wait_ui_window));
+        _world.LogicPlug.Repair();
+        Press("yesbtn");
+        Until(() => CNetSys.Instance.NetStateConnect.CheckConnected() && !IsOpen(TarvoWindowEnum.wait_ui_window), 10);
+    }
+
+    [Fact]
+    public void DayBeginsAtFiveOnTheServersClock()
+    {
+        // Whatever zone the client believed in before.
+        TimerSys.Instance.UTCZone = 11;
+        Arrive();
+        var resets = 0;
+        EventSysCallBack count = (_, _, _) => resets++;
+        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, count);
+        Skip(TimeSpan.FromHours(16.9));
+        Settle();
+        var early = resets;
+        Skip(TimeSpan.FromHours(0.6));
+        Settle();
+        EventSys.Instance.RemoveHandleByEventType(EEventType.SysResetEvt5AM, count);
+        Assert.Equal((0, 1), (early, resets));
     }
 
     [Fact]
@@ -55,7 +78,7 @@ public sealed class ArrivalTests(ClientFixture client) : TownTests(client)
 
     private void Arrive()
     {
-        Enter("Liu Bei", "Xuande");
-        _client.Until(() => Hero is { m_IsActive: true, StateType: ActorStateType.Idle } && MapMgr.Instance.CanSendMapReq && HandleLoadingWindow.m_loadingOver);
+        Enter("new");
+        Until(() => MapMgr.Instance.CanSendMapReq);
     }
 }
