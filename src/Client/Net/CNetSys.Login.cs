@@ -365,6 +365,13 @@ public sealed partial class CNetSys
         m_Token = token;
         m_EnKey = TarvoTools.GetMD5(token.m_Token);
         Array.ForEach(waiting, tell => tell(true, token.m_UID));
+        const string FirstTimeKey = "IsFirstTimeClickLoginBtn", FirstTime = "首次点击进入游戏或游客登录";
+        if (Settings.GetInt(FirstTimeKey) == 0)
+        {
+            DataEyeSys.Instance.SendCustomEventBeforeLogin(FirstTime);
+            DataEyeSys.Instance.SendTarvoEventDataBeforeLogin(DataEyeSys.Newcomer, FirstTime);
+            Settings.Set(FirstTimeKey, 1);
+        }
         GoogleMgr.GooglePlayGameServiceLogin();
     }
 
