@@ -42,6 +42,8 @@ public sealed class DeveloperTests(ClientFixture client) : TownTests(client)
         {
             Skip(TimeSpan.FromDays(1));
             Until(() => mornings == day);
+            // The next morning is planned a second later.
+            _client.Frames(2, 1);
         }
         EventSys.Instance.RemoveHandleByEventType(EEventType.SysResetEvt5AM, count);
         Assert.Equal(MadeUpTime.Start.AddDays(7).Date, TimerSys.Instance.GetCurrentDate().Date);
