@@ -32,11 +32,14 @@ internal sealed class PlayedGame(GameWindow window)
             Console.WriteLine($"- {part}");
             switch (part)
             {
+                case "Low" or "Medium" or "High" or "Perfect": game.Choose(Enum.Parse<QualityLevel>(part)); break;
+                case "idle": game.Measure(300, static () => { }); break;
+                case "figure": game.ShowFigure(); break;
                 case "crowd": game.MeetCrowd(); break;
                 case "walk": game.Walk(); break;
                 case "travel": game.Travel(); break;
                 case "windows": game.OpenWindows(); break;
-                default: Console.WriteLine("  is not known: crowd, walk, travel, windows"); break;
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, walk, travel, windows"); break;
             }
         }
         root.Node.DestroyNow();
@@ -83,6 +86,29 @@ internal sealed class PlayedGame(GameWindow window)
         Frames(1);
         crowd.Leave();
         Frames(60);
+    }
+
+    private void Choose(QualityLevel level)
+    {
+        Settings.Set(ShowFPS.WatchKey, 0);
+        QualitySys.Instance.SetAllLevels(level, false);
+        EventSys.Instance.AddEventNow(EEventType.ManualChangeQuality);
+        Until(() => !MapMgr.Instance.QualitySetNow && IsInTown);
+        Frames(120);
+    }
+
+    /// <summary>Aim: a townsman stands in his dialogue within 50 ms.</summary>
+    private void ShowFigure()
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            var clock = Stopwatch.StartNew();
+            Tour.Find(nameof(TarvoWindowEnum.task_npc_ui_window), 0)!.Prepare!();
+            Frames(1);
+            Console.WriteLine($"  drawn after {clock.ElapsedMilliseconds} ms");
+            TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.task_npc_ui_window, false);
+            Frames(30);
+        }
     }
 
     /// <summary>Two minutes round the town's middle.</summary>
