@@ -1,16 +1,12 @@
 -- The first script that runs. The client calls the functions of GameManager at fixed moments.
 
-GameManager = {
-    -- Systems beside those that the client names itself.
-    Systems = {},
-}
+GameManager = {}
 
 require("Base")
 require("LuaEvent")
 require("LuaNetWork")
-require("ActivityManager")
 
-local running = {}
+local running, known = {}, {}
 
 local function each(hook, ...)
     for _, name in ipairs(running) do
@@ -24,18 +20,19 @@ local function each(hook, ...)
     end
 end
 
--- Once, when all systems of the client exist but none has data yet.
+-- Once, when all systems of the client exist but none has data yet. The list is made by the content builder.
 function GameManager.Register()
-    for _, name in ipairs(GameManager.Systems) do
+    for _, name in ipairs(require("SystemList")) do
         GameManager.AddLuaGameSys(name)
     end
 end
 
 function GameManager.AddLuaGameSys(name)
-    if not _G[name] then
-        require(name)
+    if not known[name] then
+        require("Systems." .. name)
+        known[name] = true
+        running[#running + 1] = name
     end
-    running[#running + 1] = name
 end
 
 function GameManager.GetLuaGameSys(name)

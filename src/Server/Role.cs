@@ -3,44 +3,64 @@ namespace Server;
 /// <summary>Who a role is. None of it changes, but for the name.</summary>
 public sealed record RoleInfo(long Id, ulong Account, int Zone, string Name);
 
-/// <summary>
-/// A player's hero. Each feature keeps a class of its own about it, with public fields and a constructor without arguments, and gets
-/// it with <see cref="Get{T}"/>; what it changes there is stored when the request has succeeded.
-/// </summary>
-public sealed class Role
+/// <summary>A player's hero. Each feature keeps a class of its own about it, and gets that with <see cref="Owner.Get{T}"/>.</summary>
+public sealed partial class Role : Owner
 {
-    private readonly World _world;
-    private readonly Dictionary<Type, RoleState> _states = [];
+    internal Role(World world, RoleInfo info) : base(world) => (Info, Zone) = (info, world.ZoneOf(info.Zone));
 
-    internal Role(World world, RoleInfo info) => (_world, Info) = (world, info);
-
-    public RoleInfo Info { get; internal set; }
+    public RoleInfo Info { get; private set; }
 
     public long Id => Info.Id;
+
+    public string Name => Info.Name;
+
+    public Zone Zone { get; }
+
+    public int Level => Get<Hero>().Level;
 
     /// <summary>The player's connection; null while the player is away.</summary>
     public Session? Session { get; internal set; }
 
-    /// <summary>What a feature keeps about the role. Ask anew for each request: a refused one takes its changes back.</summary>
-    public T Get<T>() where T : class, new()
-    {
-        if (!_states.TryGetValue(typeof(T), out var state))
-        {
-            _states.Add(typeof(T), state = new(this, typeof(T), _world.Store.ReadState(Id, RoleState.KindOf(typeof(T)))));
-        }
-        if (!state.IsTouched)
-        {
-            state.IsTouched = true;
-            _world.Touched.Add(state);
-        }
-        return (T)state.Value;
-    }
+    public bool IsOnline => Session != null;
 
-    /// <summary>Tells the player something that was not asked for. Nothing happens while the player is away.</summary>
-    public void Push(CS_CMD command, SCPackageBody body) => Session?.Logic?.Push(command, body);
+    internal override long Number => Id;
+
+    /// <summary>
+    /// Tells the player something that was not asked for, once the action is stored and before its answer. Nothing happens while the
+    /// player is away.
+    /// </summary>
+    public void Push(CS_CMD command, SCPackageBody? body) => World.Push(Session, Session?.Logic, command, body);
 
     /// <summary>The same on the connection to the area service.</summary>
-    public void PushArea(CS_CMD command, SCPackageBody body) => Session?.Area?.Push(command, body);
+    public void PushArea(CS_CMD command, SCPackageBody? body) => World.Push(Session, Session?.Area, command, body);
 
-    internal void Forget(RoleState state) => _states.Remove(state.Value.GetType());
+    /// <summary>What other players see of it.</summary>
+    public UnitDetailInfo Show()
+    {
+        var unit = new UnitDetailInfo { rid = Id, seq = Id, model = new() { rid = Id, name = Name } };
+        Array.ForEach(World.Features.All, feature => feature.Show(this, unit));
+        return unit;
+    }
+
+    /// <exception cref="Refusal">The name is not allowed, or in use.</exception>
+    public void Rename(string name)
+    {
+        var before = Info;
+        Refuse.Unless(World.Get<Heroes>().IsAllowed(name), CS_ERRNO.ERRNO_NAME_INVALID);
+        Refuse.Unless(World.Store.Rename(Id, name), CS_ERRNO.ERRNO_NAME_ALREADY_USE);
+        Info = Info with { Name = name };
+        World.OnUndo(() => Info = before);
+        World.Tell(new Renamed(this, before.Name));
+    }
+
+    /// <summary>Carries out a request as if the player had sent it, as a part of the present action.</summary>
+    /// <exception cref="Refusal">It is refused.</exception>
+    public SCPackageBody? Ask(CS_CMD command, CSPackageBody? request = null)
+    {
+        var answer = World.Features.Carry(Session ?? new(Info.Account, Info.Zone) { Role = this }, (int)command, request ?? new());
+        Refuse.Unless(answer.Error == CS_ERRNO.COMMON_SUCCESS, answer.Error);
+        return answer.Body;
+    }
+
+    public override string ToString() => $"role {Id}";
 }

@@ -13,6 +13,9 @@ public sealed class Session
     /// <summary>The account's role on this server; null until it is created.</summary>
     public Role? Role { get; internal set; }
 
+    /// <summary>Gets the pushes of a role that the server plays.</summary>
+    internal Action<CS_CMD, SCPackageBody?>? Hear { get; init; }
+
     /// <summary>From which the player has signed in last.</summary>
     internal string Device { get; set; } = "";
 

@@ -1,149 +1,117 @@
-using System.Collections.Concurrent;
-
 namespace Server;
 
-/// <summary>
-/// The one thread on which everything in the world happens, and what all features share. After each action the changed states are
-/// stored together, or all of them are forgotten when the action was refused or has failed.
-/// </summary>
-public sealed class World : IDisposable
+/// <summary>What all features share. Everything in it happens on one thread, one action after the other.</summary>
+public sealed partial class World
 {
-    private readonly BlockingCollection<Action> _actions = [];
     private readonly Dictionary<long, Role> _roles = [];
-    private readonly List<ITimer> _timers = [];
-    private readonly Thread _thread;
-    private readonly Action<string> _log;
+    private readonly Dictionary<int, Zone> _zones = [];
+    private readonly List<Role> _online = [];
+    private readonly ServerOptions _options;
 
     internal World(ServerOptions options)
     {
-        (Time, Chance, _log) = (options.Time, options.Chance, options.Log);
+        _options = options;
+        Clock = new(options.Time);
+        Chance = options.Chance ?? (options.Seed is { } seed ? new(seed) : new());
         Tables = options.Tables ?? new NoTables();
-        Store = new(options.Folder, options.Log);
-        Features = new(this);
-        _thread = new(Run) { Name = "world", IsBackground = true };
-        _thread.Start();
+        Calendar = new(this, Clock);
+        Features = new(this, options.MoreFeatures);
+        Goods = [.. Features.All.OfType<IGoods>()];
+        Store = new(options);
     }
 
-    public TimeProvider Time { get; }
-
-    public Random Chance { get; }
-
-    public TableSource Tables { get; }
-
-    /// <summary>Where the area service listens.</summary>
-    public int AreaPort { get; internal set; }
+    public TimeProvider Time => Clock;
 
     /// <summary>Seconds since 1970.</summary>
     public int Now => (int)Time.GetUtcNow().ToUnixTimeSeconds();
 
-    internal RoleStore Store { get; }
+    public Calendar Calendar { get; }
+
+    /// <summary>The dice. A room has its own.</summary>
+    public Random Chance { get; }
+
+    public TableSource Tables { get; }
+
+    /// <summary>Commands for developers are obeyed.</summary>
+    public bool IsDeveloper => _options.IsDeveloper;
+
+    /// <summary>Where the area service listens.</summary>
+    public int AreaPort { get; internal set; }
+
+    /// <summary>The roles whose players are there, in the order of their coming.</summary>
+    public List<Role> Online => [.. _online];
+
+    internal GameClock Clock { get; }
+
+    internal Database Store { get; }
 
     internal Features Features { get; }
 
-    /// <summary>The states that the present action has asked for.</summary>
-    internal List<RoleState> Touched { get; } = [];
+    internal IGoods[] Goods { get; }
 
-    /// <summary>The roles whose players are there.</summary>
-    public IEnumerable<Role> Online => _roles.Values.Where(role => role.Session != null);
+    /// <summary>Another feature. Not yet in a constructor.</summary>
+    public T Get<T>() where T : Feature => Features.Get<T>();
 
-    /// <summary>A role by its id, also when its player is away; null when there is none.</summary>
-    public Role? Find(long id)
+    /// <summary>A value of the table of constants; 0 when it is not there.</summary>
+    public float Constant(int id) => Tables.Find<tarvo_resource.Constant>(id)?.value ?? 0;
+
+    /// <summary>A role of any zone by its id, also when its player is away; null when there is none.</summary>
+    public Role? Find(long id) => _roles.GetValueOrDefault(id) ?? (Store.FindRole(id) is { } info ? RoleOf(info) : null);
+
+    public Zone ZoneOf(int id) => _zones.TryGetValue(id, out var zone) ? zone : _zones[id] = new(this, id);
+
+    /// <summary>Lets all who care hear of a deed, now.</summary>
+    public void Tell(Deed deed) => Features.Tell(deed);
+
+    /// <summary>After this action a role that the server plays is online. It acts by <see cref="Role.Ask"/>.</summary>
+    /// <param name="hear">Gets what is pushed to it, each push in an action of its own.</param>
+    public void Play(Role role, Action<CS_CMD, SCPackageBody?>? hear = null) =>
+        Afterwards(() => Enter(role, new(role.Info.Account, role.Info.Zone) { Role = role, Hear = hear ?? ((_, _) => { }) }));
+
+    /// <summary>After this action a role that the server plays is away.</summary>
+    public void Dismiss(Role role) => Afterwards(() => Leave(role));
+
+    public void Log(string message) => _options.Log(message);
+
+    /// <summary>Logs what should never happen. It fails a test.</summary>
+    public void Fault(string message) => (_options.Fault ?? _options.Log)(message);
+
+    internal Role RoleOf(RoleInfo info) => _roles.TryGetValue(info.Id, out var role) ? role : _roles[info.Id] = new(this, info);
+
+    /// <exception cref="Refusal">The name is in use.</exception>
+    internal Role AddRole(ulong account, Zone zone, string name)
     {
-        if (!_roles.TryGetValue(id, out var role) && Store.FindRole(id) is { } found)
-        {
-            _roles.Add(id, role = new(this, found));
-        }
+        var role = RoleOf(Store.CreateRole(account, zone.Id, name).OrRefuse(CS_ERRNO.ERRNO_NAME_ALREADY_USE));
+        OnUndo(() => _roles.Remove(role.Id));
+        Calendar.Open(zone);
         return role;
     }
 
-    /// <summary>Takes back the making of a role.</summary>
-    internal void Forget(Role role) => _roles.Remove(role.Id);
-
-    /// <summary>Does something on the world's thread. Safe from any thread.</summary>
-    public void Post(Action action)
+    /// <summary>Each feature is told in an action of its own, so that one that fails locks nobody out.</summary>
+    internal void Enter(Role role, Session session)
     {
-        try
+        if (role.IsOnline)
         {
-            _actions.Add(action);
+            return;
         }
-        catch (InvalidOperationException)
+        Calendar.Wake(role);
+        role.Session = session;
+        _online.Add(role);
+        Try("entering", () =>
         {
-            // The world has ended.
-        }
-    }
-
-    /// <summary>Does something again and again.</summary>
-    public void Every(TimeSpan time, Action action) => _timers.Add(Time.CreateTimer(_ => Post(action), null, time, time));
-
-    public void Log(string message) => _log(message);
-
-    public void Dispose()
-    {
-        _timers.ForEach(timer => timer.Dispose());
-        _actions.CompleteAdding();
-        _thread.Join();
-        Store.Dispose();
-    }
-
-    /// <summary>Does something on the world's thread and gives its result.</summary>
-    internal Task<T> Ask<T>(Func<T> question)
-    {
-        var answer = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
-        Post(() =>
-        {
-            try
-            {
-                answer.SetResult(question());
-            }
-            catch (Exception fault)
-            {
-                answer.SetException(fault);
-                throw;
-            }
+            Calendar.Open(role.Zone);
+            // From here on, changes of the sum are noticed.
+            _ = role.Attributes;
         });
-        return answer.Task;
+        Each(feature => feature.Enter(role));
     }
 
-    /// <summary>Stores what the present action has changed, with the answer that tells of it, all or nothing.</summary>
-    internal void Commit(KeptAnswer? answer = null)
+    internal void Leave(Role role)
     {
-        foreach (var state in Touched)
+        if (_online.Remove(role))
         {
-            if (state.TakeChange() is { } data)
-            {
-                Store.WriteState(state.Role.Id, state.Kind, data);
-            }
-        }
-        Store.Commit(answer);
-        // Not before: when nothing could be stored, all of them have to be forgotten.
-        Touched.Clear();
-    }
-
-    /// <summary>Forgets what the present action has changed.</summary>
-    internal void Undo()
-    {
-        foreach (var state in Touched)
-        {
-            state.Role.Forget(state);
-        }
-        Touched.Clear();
-        Store.Rollback();
-    }
-
-    private void Run()
-    {
-        foreach (var action in _actions.GetConsumingEnumerable())
-        {
-            try
-            {
-                action();
-                Commit();
-            }
-            catch (Exception fault)
-            {
-                Undo();
-                Log(fault.ToString());
-            }
+            role.Session = null;
+            Each(feature => feature.Leave(role));
         }
     }
 

@@ -122,6 +122,8 @@ public class NetworkTests
         var ciphertext = GlobalCrypto.Encrypte(packed.ToArray())[4..];
         byte[] file = [0, 0, 0x13, 0x88, 0, 0, (byte)(packed.Length >> 8), (byte)packed.Length, .. ciphertext];
         Assert.Equal(content, GlobalCrypto.LoadDLL(new MemoryStream(file), false));
+        Assert.Throws<WireException>(() => GlobalCrypto.LoadDLL(new MemoryStream(file[..^16]), false));
+        Assert.Throws<WireException>(() => GlobalCrypto.LoadDLL(new MemoryStream([0, 0, 0x13, 0x87, .. file[4..]]), false));
         file[20] ^= 1;
         Assert.Throws<WireException>(() => GlobalCrypto.LoadDLL(new MemoryStream(file), false));
     }

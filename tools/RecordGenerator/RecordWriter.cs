@@ -97,6 +97,11 @@ internal static class RecordWriter
                 _ when field.Rule == Rule.Repeated => $"{name}.Add(RecordCodec.Read(ref reader, new {field.Type}()))",
                 _ => $"RecordCodec.Read(ref reader, {name} ??= new())",
             };
+            if (field.Rule == Rule.Repeated && field.Kind != Kind.Message && field.Type is not ("string" or "bytes"))
+            {
+                var wire = field.Kind == Kind.Enum ? "Varint" : s_scalars[field.Type].Wire;
+                read = $"for (var numbers = new PackedNumbers(ref reader, WireType.{wire}); numbers.Next(ref reader);) {read}";
+            }
             code.Line($"case {field.Tag}: {read}; break;");
         }
         code.Line("default: reader.AppendExtensionData(this); break;");

@@ -8,7 +8,8 @@ namespace ScriptGenerator;
 
 /// <summary>
 /// Makes the functions through which scripts reach the public static members of classes marked [ScriptLibrary]: one for each name, which picks the
-/// form by the number and kinds of the arguments, converts them and turns an exception into an error of the script.
+/// form by the number and kinds of the arguments, converts them and turns an exception into an error of the script. Of two forms that differ in
+/// whole numbers and fractions alone, a whole number of the script picks the first. The enumerations that the members use are registered too.
 /// </summary>
 [Generator]
 public sealed class LibraryGenerator : IIncrementalGenerator
@@ -66,8 +67,16 @@ public sealed class LibraryGenerator : IIncrementalGenerator
         {
             code.Append($"        Add(state, \"{name.Key}\", &{name.Key}_);\n");
         }
+        var enums = names.SelectMany(forms => forms).SelectMany(form => form.Parameters.Select(parameter => parameter.Type).Append(form.ReturnType))
+            .Concat(fields.Select(TypeOf)).Select(used => used is IArrayTypeSymbol array ? array.ElementType : used)
+            .Where(used => used.TypeKind == TypeKind.Enum).Select(Name).Distinct();
+        foreach (var used in enums)
+        {
+            code.Append($"        machine.RegisterEnum(typeof({used}));\n");
+        }
         code.Append("""
-                    LuaApi.lua_createtable(state, 0, 2);
+                    LuaApi.lua_createtable(state, 0, 3);
+                    Add(state, "__call", &Make__);
                     Add(state, "__index", &Read__);
                     Add(state, "__newindex", &Write__);
                     LuaApi.lua_setmetatable(state, -2);
@@ -82,6 +91,9 @@ public sealed class LibraryGenerator : IIncrementalGenerator
 
 
             """);
+        Function(code, "Make__", body => body.Append(names.Any(name => name.Key == "New")
+            ? $"            LuaStack.Push(s, (object){type.Name}.New());\n            return 1;\n"
+            : $"            throw new LuaException(\"{type.Name} class does not have a constructor function\");\n"));
         Function(code, "Read__", body =>
         {
             body.Append("            switch (LuaArgument.String(s, 2))\n            {\n");
@@ -140,12 +152,14 @@ public sealed class LibraryGenerator : IIncrementalGenerator
         foreach (var group in byCount)
         {
             // A form with exactly so many parameters goes before one that could have more.
-            var choices = group.OrderBy(entry => entry.Form.Parameters.Length).ToList();
+            var choices = group.OrderBy(entry => entry.Form.Parameters.Length).ThenBy(entry => entry.Form.Parameters.Count(IsFraction)).ToList();
             code.Append($"                case {group.Key}:\n");
             for (var i = 0; i < choices.Count; i++)
             {
                 var parameters = choices[i].Form.Parameters.Take(group.Key).ToList();
-                var tests = parameters.Select((parameter, at) => Test(parameter.Type, at + 1)).Where(test => test.Length > 0).ToList();
+                var tests = parameters.Select((parameter, at) => Kind(parameter.Type) is "int" or "long" && choices.Any(other => IsFraction(other.Form.Parameters[at]))
+                    ? $"LuaArgument.IsWhole(s, {at + 1})"
+                    : Test(parameter.Type, at + 1)).Where(test => test.Length > 0).ToList();
                 if (choices.Count > 1 && tests.Count > 0)
                 {
                     code.Append($"                    if ({string.Join(" && ", tests)})\n    ");
@@ -167,6 +181,12 @@ public sealed class LibraryGenerator : IIncrementalGenerator
         code.Append($"            }}\n            throw new LuaException(\"no form of {type}.{name} takes these arguments\");\n");
     }
 
+    private static bool IsFraction(IParameterSymbol parameter) => Kind(parameter.Type) is "float" or "double";
+
+    private static bool MayBeNone(ITypeSymbol type) => type.NullableAnnotation == NullableAnnotation.Annotated;
+
+    private static string Needed(ITypeSymbol type, int index, string read) => MayBeNone(type) ? read : $"LuaArgument.Needed({read}, s, {index})";
+
     private static ITypeSymbol TypeOf(ISymbol member) => member is IPropertySymbol property ? property.Type : ((IFieldSymbol)member).Type;
 
     private static string Push(ITypeSymbol type, string value) => type.TypeKind == TypeKind.Enum
@@ -177,20 +197,21 @@ public sealed class LibraryGenerator : IIncrementalGenerator
 
     private static string Read(ITypeSymbol type, int index) => Kind(type) switch
     {
-        "int" => $"LuaArgument.Int(s, {index})",
-        "long" => $"LuaArgument.Long(s, {index})",
+        "int" => $"({Name(type)})LuaArgument.Int(s, {index})",
+        "long" => $"({Name(type)})LuaArgument.Long(s, {index})",
         "float" => $"LuaArgument.Float(s, {index})",
         "double" => $"LuaArgument.Double(s, {index})",
         "bool" => $"LuaArgument.Bool(s, {index})",
-        "string" => $"LuaArgument.String(s, {index})",
+        "string" => MayBeNone(type) ? $"LuaArgument.StringOrNone(s, {index})" : $"LuaArgument.String(s, {index})",
+        "value" => (MayBeNone(type) ? $"LuaArgument.IsNil(s, {index}) ? null : " : "") + $"LuaArgument.Value<{Name(type)}>(s, {index})",
         "bytes" => $"LuaArgument.Bytes(s, {index})",
         "texts" => $"LuaArgument.Strings(s, {index})",
-        "any" => $"LuaArgument.Any(s, {index})",
+        "any" => Needed(type, index, $"LuaArgument.Any(s, {index})"),
         "function" => $"LuaArgument.Function(s, {index})",
-        "table" => $"LuaArgument.Table(s, {index})" + (type.NullableAnnotation == NullableAnnotation.Annotated ? "" : "!"),
+        "table" => Needed(type, index, $"LuaArgument.Table(s, {index})"),
         "enum" => $"({Name(type)})LuaArgument.Int(s, {index})",
-        "callback" => $"LuaArgument.Callback<{Name(type)}>(s, {index})" + (type.NullableAnnotation == NullableAnnotation.Annotated ? "" : "!"),
-        _ => $"LuaArgument.Object<{Name(type)}>(s, {index})" + (type.NullableAnnotation == NullableAnnotation.Annotated ? "" : "!"),
+        "callback" => Needed(type, index, $"LuaArgument.Callback<{Name(type)}>(s, {index})"),
+        _ => Needed(type, index, $"LuaArgument.Object<{Name(type)}>(s, {index})"),
     };
 
     /// <summary>What tells forms with the same number of arguments apart; nothing for types that take any value.</summary>
@@ -198,17 +219,21 @@ public sealed class LibraryGenerator : IIncrementalGenerator
     {
         "int" or "long" or "float" or "double" or "enum" => $"LuaArgument.IsNumber(s, {index})",
         "bool" => $"LuaArgument.IsBool(s, {index})",
-        "string" or "bytes" => $"LuaArgument.IsString(s, {index})",
-        "function" or "callback" => $"LuaArgument.IsFunction(s, {index})",
-        "table" => $"LuaArgument.IsTable(s, {index})",
+        "string" or "bytes" => OrNone(type, index, $"LuaArgument.IsString(s, {index})"),
+        "function" => $"LuaArgument.IsFunction(s, {index})",
+        "callback" => $"(LuaArgument.IsFunction(s, {index}) || LuaArgument.IsObject<{Name(type)}>(s, {index}))",
+        "table" => OrNone(type, index, $"LuaArgument.IsTable(s, {index})"),
+        "value" => OrNone(type, index, $"LuaArgument.IsValue<{Name(type)}>(s, {index})"),
         "any" or "texts" => "",
         _ => $"LuaArgument.IsObject<{Name(type)}>(s, {index})",
     };
 
+    private static string OrNone(ITypeSymbol type, int index, string test) => MayBeNone(type) ? $"({test} || LuaArgument.IsNil(s, {index}))" : test;
+
     private static string Kind(ITypeSymbol type) => type.SpecialType switch
     {
         SpecialType.System_Int32 or SpecialType.System_Int16 or SpecialType.System_Byte => "int",
-        SpecialType.System_Int64 => "long",
+        SpecialType.System_Int64 or SpecialType.System_UInt32 => "long",
         SpecialType.System_Single => "float",
         SpecialType.System_Double => "double",
         SpecialType.System_Boolean => "bool",
@@ -222,6 +247,7 @@ public sealed class LibraryGenerator : IIncrementalGenerator
             IArrayTypeSymbol { ElementType.SpecialType: SpecialType.System_String } => "texts",
             { Name: "LuaFunction" } => "function",
             { Name: "LuaTable" } => "table",
+            IArrayTypeSymbol or { IsValueType: true } or { Name: "List" } => "value",
             _ => "object",
         },
     };

@@ -55,7 +55,7 @@ public sealed partial class GameActorManager : ActorManager
     {
         foreach (var actor in GetActorByType(NPCType)!)
         {
-            if (actor.GetActorComponent<ActorRTMonsterComponent>() != null)
+            if (actor.GetActorComponent<ActorRTMonsterComponent>() is { m_rtType: RTObjectMainMgr.RTObjectType.Monster })
             {
                 actor.SendActorComponentEvent(default(ActorAIGiveUpTargetEvent));
             }

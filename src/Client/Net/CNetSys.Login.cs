@@ -267,6 +267,10 @@ public sealed partial class CNetSys
             device = sdk.GetDeviceModel(),
             idfa = sdk.GetDeviceID(),
         };
+        if (version.CheckIsEuropeAndAmerica() && FacebookShare.m_inviteData is var invitation && !invitation.IsEmpty())
+        {
+            info.invitor = new() { rid = invitation.rid, sid = invitation.sid, time = invitation.time };
+        }
         var connect = MakeConnectRequest(m_netStateConnect.m_isReconnect);
         connect.dll_ver = version.GetVersion(VersionType.PackageVersion) + version.GetVersion(VersionType.App) + Constants.CDN_DOWNLOAD_TEST_NUM;
         connect.reload_ver = version.GetVersion(VersionType.Resource);
@@ -358,6 +362,7 @@ public sealed partial class CNetSys
         m_Token = token;
         m_EnKey = TarvoTools.GetMD5(token.m_Token);
         Array.ForEach(waiting, tell => tell(true, token.m_UID));
+        GoogleMgr.GooglePlayGameServiceLogin();
     }
 
     /// <summary>The account was changed or signed out at the account service.</summary>

@@ -48,7 +48,7 @@ public sealed partial class CNetSys
     public void SaveLoginData()
     {
         var accounts = m_stLoginRecordList.accList;
-        accounts.RemoveAll(other => other.m_sdkUid == m_stClientData.m_sdkUid && other.name == m_stClientData.name);
+        accounts.RemoveAll(other => other.m_sdkUid == m_stClientData.m_sdkUid);
         accounts.Insert(0, CloneClientData(m_stClientData));
         if (accounts.Count > MostAccounts)
         {

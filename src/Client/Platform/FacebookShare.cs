@@ -4,6 +4,8 @@ namespace Client;
 [Pending]
 public static class FacebookShare
 {
+    public static AInviteData m_inviteData = new();
+
     public static void FBCSLikePage(string url) { }
 
     public static void FBCSShare(string title, string desc, string contentUrl, string imageUrl) { }

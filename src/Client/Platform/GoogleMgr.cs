@@ -5,4 +5,6 @@ namespace Client;
 public static class GoogleMgr
 {
     public static void UnlockCoinAchievement(int coinNum) { }
+
+    public static void GooglePlayGameServiceLogin() { }
 }

@@ -58,6 +58,14 @@ public sealed class ResourceAccessLimitSys : TCoreSystem<ResourceAccessLimitSys>
 
     public void TipGeneralCannotAccess() => BaseUI.ShowTips(NotFetched);
 
+    public void TipGeneralCannotAccessWithText(string text) => TipCannotAccessAndDownloadStreamPkg(text, false);
+
+    public bool CheckMountAccessableAndTipIfNot(int mountId) => CheckAccessableAndTipIfNot();
+
+    /// <summary>Offers to fetch the rest of the game.</summary>
+    [Pending]
+    public void TipCannotAccessAndDownloadStreamPkg(string? text, bool forceDownloadIfOk) => BaseUI.ShowTips(text ?? TextData.GetText(NotFetched));
+
     /// <summary>The weapon's model, or the plain one of its series while the model is missing.</summary>
     public string GetAccessableWeaponName(string name, int series, bool isRight) => name;
 

@@ -163,7 +163,10 @@ public sealed partial class ResourceManager
         var asset = loader.resource;
         if (asset != null)
         {
-            m_resCache?.Add(loader.m_ResourcePath, asset);
+            if (m_resCache != null && Cached(loader.m_ResourcePath) == null)
+            {
+                m_resCache.Add(loader.m_ResourcePath, PrefabDataTools.ApplyPrefabDataForResource(loader.m_ResourcePath, asset, false) ?? asset);
+            }
             yield return null;
         }
         else

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text;
 
 namespace Engine;
@@ -10,9 +11,12 @@ public sealed class AssetLibrary : IDisposable
 {
     private static readonly Dictionary<string, AssetKind> s_kinds = new(StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>Keeps alive what was loaded since the last <see cref="UnloadUnused"/>.</summary>
+    private static readonly ConcurrentQueue<EngineObject> s_recent = [];
+
     private readonly IAssetPack _pack;
     private readonly Dictionary<string, (string File, AssetKind Kind)> _files = new(StringComparer.OrdinalIgnoreCase);
-    private readonly Dictionary<string, EngineObject> _loaded = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, WeakReference<EngineObject>> _loaded = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, AssetRequest> _requests = new(StringComparer.OrdinalIgnoreCase);
     private readonly PriorityQueue<AssetRequest, (int, int)> _waiting = new();
     private int _order;
@@ -66,11 +70,18 @@ public sealed class AssetLibrary : IDisposable
     /// <summary>Teaches all libraries made from now on to read a kind of file.</summary>
     public static void AddKind(AssetKind kind) => s_kinds[kind.Ending] = kind;
 
+    /// <summary>Lets go of the objects of all libraries that nobody holds any more. They are read again when they are asked for.</summary>
+    public static void UnloadUnused()
+    {
+        s_recent.Clear();
+        GC.Collect();
+    }
+
     public bool Has(string path) => _files.ContainsKey(path);
 
     public EngineObject? Load(string path)
     {
-        if (_loaded.TryGetValue(path, out EngineObject? known) && !known.IsDestroyed)
+        if (Known(path) is { } known)
         {
             return known;
         }
@@ -87,7 +98,7 @@ public sealed class AssetLibrary : IDisposable
             return running;
         }
         AssetRequest request = new(path);
-        if (!_files.ContainsKey(path) || _loaded.TryGetValue(path, out EngineObject? known) && !known.IsDestroyed)
+        if (!_files.ContainsKey(path) || Known(path) is not null)
         {
             MainThread.Post(() => request.Finish(Load(path)));
             return request;
@@ -130,17 +141,21 @@ public sealed class AssetLibrary : IDisposable
                 _working = false;
                 _requests.Remove(request.Path);
                 // A synchronous load may have overtaken this one.
-                request.Finish(_loaded.TryGetValue(request.Path, out EngineObject? known) && !known.IsDestroyed ? known : Keep(request.Path, finish()));
+                request.Finish(Known(request.Path) ?? Keep(request.Path, finish()));
                 WorkOn();
             });
         });
     }
 
+    private EngineObject? Known(string path) =>
+        _loaded.TryGetValue(path, out WeakReference<EngineObject>? kept) && kept.TryGetTarget(out EngineObject? asset) && !asset.IsDestroyed ? asset : null;
+
     private EngineObject? Keep(string path, EngineObject? asset)
     {
         if (asset is not null)
         {
-            _loaded[path] = asset;
+            _loaded[path] = new(asset);
+            s_recent.Enqueue(asset);
         }
         return asset;
     }

@@ -18,6 +18,7 @@ internal static class TemplateValue
         type == typeof(Color) ? "colour (rrggbb or rrggbbaa)" :
         type == typeof(Vector2) ? "pair of numbers" :
         type == typeof(Vector3) || type == typeof(Vector4) ? "row of numbers" :
+        type == typeof(KeyCurve) ? "list of keys (time, value, and the slopes before and after)" :
         type == typeof(int) ? "whole number" :
         type == typeof(float) || type == typeof(double) ? "number" : type.Name;
 
@@ -70,6 +71,14 @@ internal static class TemplateValue
             value = type == typeof(Font) ? UiResources.Font(text) : type == typeof(BitmapFont) ? UiResources.BitmapFont(text) :
                 type == typeof(Atlas) ? UiResources.Atlas(text) : UiResources.Texture(text);
             return value is not null;
+        }
+        else if (type == typeof(KeyCurve))
+        {
+            if (!ParseList(typeof(Vector4[]), text, out object? keys))
+            {
+                return false;
+            }
+            value = new KeyCurve([.. ((Vector4[])keys!).Select(key => new CurveKey(key.X, key.Y, key.Z, key.W))]);
         }
         else if (type.IsPrimitive)
         {

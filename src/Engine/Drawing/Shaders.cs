@@ -20,6 +20,9 @@ public static class Shaders
         ["Tarvo/Cutout"] = new("mesh", "LIT", "CUTOUT") { Queue = 2450, IsTwoSided = true },
         ["Tarvo/Unlit"] = new("mesh"),
         ["Tarvo/Transparent"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "LIT"),
+        // Corners of scenery have no bones: their weights choose among four grains, their numbers tell wind and glow.
+        ["Tarvo/Scenery"] = new("mesh", "LIT", "WINDY", "GRAINED"),
+        ["Tarvo/Sward"] = new("mesh", "LIT", "WINDY", "GROUND", "SWARD") { Queue = 2190, IsTwoSided = true },
         // The ground comes last, where nothing covers it.
         ["Tarvo/Ground"] = new("mesh", "LIT", "GROUND") { Queue = 2200 },
         ["Tarvo/Meadow"] = new("mesh", "LIT", "GROUND", "MEADOW") { Queue = 2210 },

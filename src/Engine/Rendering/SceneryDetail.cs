@@ -6,10 +6,12 @@ namespace Engine;
 /// </summary>
 public sealed class SceneryDetail : Component
 {
-    private const int FirstGroup = 29;
+    private const int FirstGroup = 28;
 
     public enum Part
     {
+        /// <summary>Sinks into the ground before it goes.</summary>
+        Grass,
         SmallThings,
         Plants,
 
@@ -22,9 +24,10 @@ public sealed class SceneryDetail : Component
     /// <summary>Metres from the camera between which a cull group is drawn.</summary>
     internal static (float From, float To) ReachOf(int group, bool isSoftware) => (Part)(group - FirstGroup) switch
     {
+        Part.Grass => (0, 40),
         Part.SmallThings => (0, isSoftware ? 42 : 130),
-        Part.Plants => (0, isSoftware ? 58 : 160),
-        Part.PlantsAfar => (isSoftware ? 58 : 160, float.PositiveInfinity),
+        Part.Plants => (0, isSoftware ? 46 : 130),
+        Part.PlantsAfar => (isSoftware ? 46 : 130, float.PositiveInfinity),
         _ => (0, float.PositiveInfinity),
     };
 
@@ -33,6 +36,7 @@ public sealed class SceneryDetail : Component
         if (Node.Get<Renderer>() is { } renderer)
         {
             renderer.CullGroup = FirstGroup + (int)Kind;
+            renderer.CastsShadow = Kind is not (Part.Grass or Part.PlantsAfar);
         }
     }
 }

@@ -20,6 +20,10 @@ public static class TextMarkup
     /// <summary>How many characters the tag takes that starts at a place; 0 if none starts there.</summary>
     public static int TagLength(string text, int at) => TryRead(text, at, true, false, out int length, out _, out _, out _) ? length : 0;
 
+    /// <summary>What a player wrote, such as his name, with brackets that begin no tag, whatever text it is put into.</summary>
+    public static string Defuse(string text) =>
+        text.AsSpan().ContainsAny('[', '<') ? text.Replace('[', '(').Replace(']', ')').Replace('<', '‹').Replace('>', '›') : text;
+
     /// <summary>The text without its tags.</summary>
     public static string Strip(string text)
     {

@@ -135,6 +135,7 @@ public sealed class GameWindow : IDisposable
             GameLoop.SendPause(IsMinimized);
         }
         MeasureSize();
+        MemoryWatch.Look();
         RawInput input = RawInput.Current;
         _reader.Deliver(input, new(0, _bottom), Raylib.GetRenderHeight(), IsFocused);
         if (input.WentDown(Key.F11) || input.WentDown(Key.Enter) && (input.IsHeld(Key.LeftAlt) || input.IsHeld(Key.RightAlt)))

@@ -17,7 +17,9 @@ internal sealed class InputReader : IDisposable
     private readonly int[] _heardKeys = new int[(int)s_keys.Max() + 1];
     private readonly int[] _heardButtons = new int[(int)MouseButton.Extra + 1];
     private readonly HashSet<Key> _repeated = [];
+    private readonly List<Key> _pressed = [];
     private readonly List<Rune> _typed = [];
+    private readonly List<Stroke> _strokes = [];
     private readonly FastClicks _fastClicks = new();
     private float _wheel;
 
@@ -29,6 +31,7 @@ internal sealed class InputReader : IDisposable
             if (key < _heardKeys.Length)
             {
                 _heardKeys[key]++;
+                _pressed.Add((Key)key);
             }
         }
         for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
@@ -37,6 +40,12 @@ internal sealed class InputReader : IDisposable
             {
                 _typed.Add(rune);
             }
+        }
+        if (_pressed.Count + _typed.Count > 0)
+        {
+            Stroke.Merge(_pressed, _typed, key => _keys[(int)key].IsDown, static key => Raylib.IsKeyDown((KeyboardKey)key), _strokes);
+            _pressed.Clear();
+            _typed.Clear();
         }
         foreach (Key key in s_keys)
         {
@@ -73,17 +82,14 @@ internal sealed class InputReader : IDisposable
             {
                 if (key != Key.None)
                 {
-                    input.Set(key, _keys[(int)key].Next());
+                    input.Hold(key, _keys[(int)key].Next());
                 }
             }
             foreach (Key key in _repeated)
             {
                 input.Repeat(key);
             }
-            foreach (Rune rune in _typed)
-            {
-                input.Type(rune);
-            }
+            input.Strokes.AddRange(_strokes);
         }
         else
         {
@@ -100,6 +106,6 @@ internal sealed class InputReader : IDisposable
         input.Wheel = _wheel;
         _wheel = 0;
         _repeated.Clear();
-        _typed.Clear();
+        _strokes.Clear();
     }
 }

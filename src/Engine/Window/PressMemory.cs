@@ -13,6 +13,9 @@ internal struct PressMemory
     private int _onlyHeard;
     private bool _isActive;
 
+    /// <summary>Held when last seen.</summary>
+    public readonly bool IsDown => _isDown;
+
     /// <summary>Takes what was found out since the last call. The same press may be heard before or after it is seen.</summary>
     /// <param name="isDown">Whether it is held now.</param>
     /// <param name="heard">How many presses were reported.</param>

@@ -16,8 +16,7 @@ public sealed class RawInput
 
     private readonly bool[] _held = new bool[KeyCount + ButtonCount];
     private readonly bool[] _before = new bool[KeyCount + ButtonCount];
-    private readonly bool[] _repeated = new bool[KeyCount];
-    private readonly List<char> _text = [];
+    private readonly List<Stroke> _strokes = [];
 
     /// <summary>The pointer in pixels, counted from the window's bottom left corner.</summary>
     public Vector2 Pointer { get; set; }
@@ -31,8 +30,8 @@ public sealed class RawInput
     /// <summary>Whether the window has the keyboard. Without it no key counts as held.</summary>
     public bool IsFocused { get; set; } = true;
 
-    /// <summary>The characters typed this frame, input methods included, in UTF-16.</summary>
-    public List<char> Text => _text;
+    /// <summary>What was typed this frame, in its order; input methods included.</summary>
+    public List<Stroke> Strokes => _strokes;
 
     /// <summary>Whether a key went down this frame.</summary>
     public bool AnyKeyDown { get; private set; }
@@ -42,9 +41,6 @@ public sealed class RawInput
     public bool WentDown(Key key) => _held[(int)key] && !_before[(int)key];
 
     public bool WentUp(Key key) => !_held[(int)key] && _before[(int)key];
-
-    /// <summary>Went down, or is held so long that the system repeats it: for moving and deleting in text.</summary>
-    public bool Typed(Key key) => WentDown(key) || _repeated[(int)key];
 
     public bool IsHeld(MouseButton button) => _held[KeyCount + (int)button];
 
@@ -56,13 +52,22 @@ public sealed class RawInput
     public void BeginFrame()
     {
         Array.Copy(_held, _before, _held.Length);
-        Array.Clear(_repeated);
-        _text.Clear();
+        _strokes.Clear();
         Wheel = 0;
         AnyKeyDown = false;
     }
 
+    /// <summary>A key that goes down is typed too.</summary>
     public void Set(Key key, bool held)
+    {
+        if (held && !IsHeld(key))
+        {
+            _strokes.Add(StrokeOf(key));
+        }
+        Hold(key, held);
+    }
+
+    internal void Hold(Key key, bool held)
     {
         _held[(int)key] = held;
         AnyKeyDown |= WentDown(key);
@@ -70,17 +75,15 @@ public sealed class RawInput
 
     public void Set(MouseButton button, bool held) => _held[KeyCount + (int)button] = held;
 
-    public void Repeat(Key key) => _repeated[(int)key] = true;
+    /// <summary>A key is held so long that the system repeats it.</summary>
+    public void Repeat(Key key) => _strokes.Add(StrokeOf(key) with { IsRepeat = true });
 
-    public void Type(string text) => _text.AddRange(text);
-
-    /// <summary>Adds one typed character, which may take two places in <see cref="Text"/>.</summary>
-    public void Type(System.Text.Rune rune)
-    {
-        Span<char> parts = stackalloc char[2];
-        _text.AddRange(parts[..rune.EncodeToUtf16(parts)]);
-    }
+    public void Type(string text) => _strokes.AddRange(text.EnumerateRunes().Select(letter => new Stroke(Key.None, letter)));
 
     /// <summary>Lets go of everything, as when the window loses the keyboard; the releases are seen this frame.</summary>
     public void ReleaseAll() => Array.Clear(_held);
+
+    private Stroke StrokeOf(Key key) => new(
+        key, default, IsHeld(Key.LeftShift) || IsHeld(Key.RightShift),
+        IsHeld(Key.LeftControl) || IsHeld(Key.RightControl) || IsHeld(Key.LeftSuper) || IsHeld(Key.RightSuper));
 }

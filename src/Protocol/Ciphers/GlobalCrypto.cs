@@ -63,9 +63,16 @@ public static class GlobalCrypto
             }
             using var plain = new System.Security.Cryptography.CryptoStream(
                 stream, cipher.GetCryptoTransform(), System.Security.Cryptography.CryptoStreamMode.Read, leaveOpen: true);
-            using var inflate = new ZLibStream(plain, CompressionMode.Decompress);
+            var packed = new byte[packedLength];
+            plain.ReadExactly(packed);
+            using var inflate = new ZLibStream(new MemoryStream(packed), CompressionMode.Decompress);
             var result = new byte[inflatedLength];
             inflate.ReadExactly(result);
+            // Reading past the end also checks the sum that stands there.
+            if (inflate.ReadByte() != -1)
+            {
+                throw new WireException($"a packed file holds more than its {inflatedLength} bytes");
+            }
             return result;
         }
         catch (Exception fault) when (fault is IOException or InvalidDataException or System.Security.Cryptography.CryptographicException)

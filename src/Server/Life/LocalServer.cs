@@ -25,7 +25,7 @@ public sealed class LocalServer : IDisposable
     public int DirectoryPort { get; private set; }
 
     /// <summary>Where players sign in.</summary>
-    public EndPoint Accounts => new UnixDomainSocketEndPoint(Path.Combine(_folder, AccountService.FileName));
+    public EndPoint Accounts => new UnixDomainSocketEndPoint(Path.Combine(_folder, AccountListener.FileName));
 
     /// <summary>Joins the server of a folder, and starts it when there is none.</summary>
     /// <param name="start">Starts a process that calls <see cref="ServerProcess.Run"/> for this folder.</param>

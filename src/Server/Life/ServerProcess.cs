@@ -15,7 +15,7 @@ public static class ServerProcess
     /// <summary>Serves until the last client has gone. Returns at once when another process serves this folder.</summary>
     /// <param name="folder">Where roles are kept; only this user may open it.</param>
     /// <param name="content">The game's data folder.</param>
-    public static void Run(string folder, string content)
+    public static void Run(string folder, string content, bool isDeveloper = false, bool stagesHeroes = false)
     {
         Prepare(folder);
         // Ending one client with Ctrl+C must not end the server under the others.
@@ -34,6 +34,8 @@ public static class ServerProcess
                 Folder = folder,
                 Tables = new TableFolder(content),
                 Ports = ReadPorts(folder),
+                IsDeveloper = isDeveloper,
+                StagesHeroes = stagesHeroes,
                 Log = Write,
             });
             server.WaitForLastClient(s_patience).Wait();

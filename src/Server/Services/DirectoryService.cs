@@ -7,23 +7,18 @@ internal sealed class DirectoryService(World world, int routerPort, int logicPor
 {
     private const string Address = "127.0.0.1";
 
-    public async Task Serve(Connection connection)
+    public void Open(Connection connection, byte[] first)
     {
-        var isFirst = true;
-        for (var message = connection.First; message != null; message = await connection.Read())
-        {
-            var request = PackageCodec.UnPack<tarvo_dir.CSPackage>(message, 0, message.Length, connection.Cipher);
-            var answer = PackageCodec.Pack(await world.Ask(() => Answer(connection.Account, request)), connection.Cipher);
-            if (isFirst)
-            {
-                connection.Greet(answer);
-            }
-            else
-            {
-                connection.Send(answer);
-            }
-            isFirst = false;
-        }
+        connection.Greet(Reply(connection, first));
+        connection.Reader = (_, message) => connection.Send(Reply(connection, message));
+    }
+
+    private byte[] Reply(Connection connection, byte[] message)
+    {
+        var request = PackageCodec.UnPack<tarvo_dir.CSPackage>(message, 0, message.Length, connection.Cipher);
+        tarvo_dir.SCPackage? answer = null;
+        world.Try("the directory", () => answer = Answer(connection.Account, request));
+        return PackageCodec.Pack(answer ?? throw new IOException("the directory has no answer"), connection.Cipher);
     }
 
     private tarvo_dir.SCPackage Answer(ulong account, tarvo_dir.CSPackage request)

@@ -1,11 +1,11 @@
 namespace Server;
 
 /// <summary>Names the logic node on which an account plays.</summary>
-internal sealed class RouterService
+internal static class RouterService
 {
-    public static async Task Serve(Connection connection)
+    public static void Open(Connection connection, byte[] message)
     {
-        var request = PackageCodec.UnPackRequest(connection.First, 0, connection.First.Length, connection.Cipher);
+        var request = PackageCodec.UnPackRequest(message, 0, message.Length, connection.Cipher);
         var isKnown = Array.Exists(Zones.All, zone => zone.Id == request.body?.RouterGetReq?.sid);
         connection.Greet(PackageCodec.Pack(
             new SCPackage
@@ -14,6 +14,6 @@ internal sealed class RouterService
                 body = isKnown ? new() { RouterGetRsp = new() { index = Zones.Node } } : null,
             },
             connection.Cipher));
-        await connection.Read();
+        connection.Reader = static (connection, _) => connection.Close();
     }
 }

@@ -6,10 +6,13 @@ namespace Server;
 /// The game servers that players may choose from. One process runs them all; their roles never meet. Newcomers are sent to the new one, and so
 /// to each other.
 /// </summary>
-internal static class Zones
+public static class Zones
 {
     /// <summary>The logic node of every zone.</summary>
     public const int Node = 1;
+
+    /// <summary>Where newcomers are sent.</summary>
+    public const int Newest = 13;
 
     public static readonly (int Id, string Name, DirServerDesc Kind)[] All =
     [
@@ -25,6 +28,6 @@ internal static class Zones
         (10, "Lu River", DirServerDesc.Normal),
         (11, "Jieting", DirServerDesc.Normal),
         (12, "Wuzhang Plains", DirServerDesc.Normal),
-        (13, "White Emperor City", DirServerDesc.NewSvr),
+        (Newest, "White Emperor City", DirServerDesc.NewSvr),
     ];
 }

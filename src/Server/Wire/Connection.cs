@@ -1,70 +1,71 @@
-using System.Net.Sockets;
-using System.Threading.Channels;
-
 namespace Server;
 
-/// <summary>One client on one service, after its token was accepted.</summary>
-internal sealed class Connection : IDisposable
+/// <summary>One client on one service, whatever carries its frames. It lives on the world's thread.</summary>
+/// <param name="reader">Gets the first frame.</param>
+internal abstract class Connection(World world, Action<Connection, byte[]> reader)
 {
-    /// <summary>A client that leaves more frames than this unread has gone.</summary>
-    private const int MostUnread = 10000;
+    /// <summary>Gets the next frame.</summary>
+    public Action<Connection, byte[]> Reader { get; set; } = reader;
 
-    private readonly Channel<byte[]> _outgoing = Channel.CreateBounded<byte[]>(MostUnread);
-    private readonly NetworkStream _stream;
+    /// <summary>Called once, in a step of its own.</summary>
+    public Action? Ended { get; set; }
 
-    public Connection(NetworkStream stream, ulong account, NetCrypte cipher, byte[] first)
-    {
-        (_stream, Account, Cipher, First) = (stream, account, cipher, first);
-        _ = Write();
-    }
+    public ulong Account { get; set; }
 
-    public ulong Account { get; }
+    public NetCrypte Cipher { get; } = new();
 
-    public NetCrypte Cipher { get; }
-
-    /// <summary>The message that came with the token, still enciphered.</summary>
-    public byte[] First { get; }
+    public bool IsClosed { get; private set; }
 
     /// <summary>Opens the conversation. Nothing may be sent before.</summary>
     public void Greet(byte[]? firstReply = null) => Send(Frame.Greeting(0, firstReply));
 
-    /// <summary>Sends one frame. Safe from any thread, and never waits.</summary>
+    /// <summary>Sends one frame, and never waits.</summary>
     public void Send(byte[] payload)
     {
-        if (!_outgoing.Writer.TryWrite(payload))
+        if (!IsClosed)
         {
-            Dispose();
+            Write(Frame.Wrap(payload));
         }
     }
 
-    /// <summary>The next frame, or null at the end.</summary>
-    public ValueTask<byte[]?> Read() => Frame.ReadAsync(_stream);
-
     /// <summary>Ends the connection once everything was sent.</summary>
-    public void Close() => _outgoing.Writer.TryComplete();
-
-    public void Dispose()
+    public void Close()
     {
-        _outgoing.Writer.TryComplete();
-        _stream.Dispose();
+        if (!IsClosed)
+        {
+            IsClosed = true;
+            Shut();
+            world.Post(() => Ended?.Invoke());
+        }
     }
 
-    private async Task Write()
+    /// <summary>A frame has come. Safe from any thread.</summary>
+    public void Arrive(byte[] payload) => world.Post(() =>
     {
         try
         {
-            await foreach (var payload in _outgoing.Reader.ReadAllAsync())
+            if (!IsClosed)
             {
-                await _stream.WriteAsync(Frame.Wrap(payload));
+                Reader(this, payload);
             }
         }
-        catch (Exception fault) when (fault is IOException or ObjectDisposedException)
+        catch (Exception fault) when (fault is WireException or IOException)
         {
-            // The client has gone; reading ends too.
+            world.Log($"a client was cut off: {fault.Message}");
+            Close();
         }
-        finally
+    });
+
+    /// <summary>The client has gone. Safe from any thread.</summary>
+    public void Lose()
+    {
+        if (!world.Post(Close))
         {
-            _stream.Dispose();
+            Shut();
         }
     }
+
+    protected abstract void Write(byte[] frame);
+
+    protected abstract void Shut();
 }

@@ -1,33 +1,40 @@
 namespace Server;
 
 /// <summary>One player on the logic or area service: the connection, and the answers that were given on it and its forerunners.</summary>
-internal sealed class Link(Connection connection, Dictionary<int, KeptAnswer> answers, TimeProvider time)
+/// <param name="answers">By number, the oldest first.</param>
+internal sealed class Link(Connection connection, OrderedDictionary<int, KeptAnswer> answers, GameClock clock)
 {
-    private const int MostAnswers = 200;
+    /// <summary>Head and cipher need the rest of a frame.</summary>
+    private const int LargestBody = Frame.MaxPayload - 128;
 
     public Connection Connection => connection;
 
-    public Dictionary<int, KeptAnswer> Answers => answers;
+    public OrderedDictionary<int, KeptAnswer> Answers => answers;
 
-    public void Push(CS_CMD command, SCPackageBody body) => Send((int)command, 0, 0, body);
+    /// <summary>The body as it is now, ready to be sent.</summary>
+    /// <exception cref="InvalidOperationException">It does not fit into a frame.</exception>
+    public static SCPackageBody Encode(SCPackageBody body) => (body.data ?? Wire.Encode(body)) is { Length: <= LargestBody } data
+        ? new() { data = data }
+        : throw new InvalidOperationException($"a message of more than {LargestBody} bytes can't be sent");
 
-    /// <summary>Answers a request, and remembers the answer for the case that the request comes again.</summary>
-    public void Answer(KeptAnswer answer)
+    public void Push(CS_CMD command, SCPackageBody? body) => Send((int)command, 0, 0, body);
+
+    /// <summary>Remembers an answer for the case that its request comes again.</summary>
+    public void Keep(KeptAnswer answer)
     {
-        if (answers.Count >= MostAnswers)
+        if (!answers.Remove(answer.Number) && answers.Count >= KeptAnswer.Most)
         {
-            answers.Remove(answers.Keys.Min());
+            answers.RemoveAt(0);
         }
-        answers[answer.Number] = answer;
-        Repeat(answer);
+        answers.Add(answer.Number, answer);
     }
 
-    public void Repeat(KeptAnswer answer) =>
+    public void Answer(KeptAnswer answer) =>
         Send(answer.Command, answer.Number, answer.Error, answer.Body == null ? null : new() { data = answer.Body });
 
     private void Send(int command, int number, int error, SCPackageBody? body)
     {
-        var head = new SCPackageHead { cmd = command, seq = number, errno = error, time = time.GetUtcNow().ToUnixTimeSeconds() };
+        var head = new SCPackageHead { cmd = command, seq = number, errno = error, time = clock.Present.ToUnixTimeSeconds() };
         connection.Send(PackageCodec.Pack(new SCPackage { head = head, body = body }, connection.Cipher));
     }
 }

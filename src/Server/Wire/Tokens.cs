@@ -7,7 +7,7 @@ namespace Server;
 internal sealed class Tokens(TimeProvider time)
 {
     /// <summary>What a connection with a bad token is told.</summary>
-    public const short Refused = 1;
+    private const short Refused = 1;
 
     /// <summary>A client uses a token for a day.</summary>
     private const long LifetimeSeconds = 25 * 3600;
@@ -21,12 +21,32 @@ internal sealed class Tokens(TimeProvider time)
         return token;
     }
 
-    public bool IsGenuine(NetToken token) =>
+    /// <summary>Checks the token in a connection's first frame. Gives the message behind it, or turns the client away.</summary>
+    /// <param name="hasKeyOfToken">Messages are enciphered with a key made of the token, not with the common one.</param>
+    public byte[]? Admit(Connection connection, byte[] first, bool hasKeyOfToken)
+    {
+        var reader = new NetBinaryReader(first);
+        var token = NetToken.UnPack(reader);
+        if (!IsGenuine(token))
+        {
+            connection.Send(Frame.Greeting(Refused));
+            connection.Close();
+            return null;
+        }
+        if (hasKeyOfToken)
+        {
+            connection.Cipher.setKey(KeyOf(token));
+        }
+        connection.Account = token.m_UID;
+        return reader.popLastData();
+    }
+
+    private bool IsGenuine(NetToken token) =>
         time.GetUtcNow().ToUnixTimeSeconds() - token.m_TimeStamp < LifetimeSeconds
         && CryptographicOperations.FixedTimeEquals(token.m_Token, Sign(token));
 
     /// <summary>The key of the connections that this token opens.</summary>
-    public static string KeyOf(NetToken token) => Convert.ToHexStringLower(MD5.HashData(token.m_Token));
+    private static string KeyOf(NetToken token) => Convert.ToHexStringLower(MD5.HashData(token.m_Token));
 
     private byte[] Sign(NetToken token)
     {

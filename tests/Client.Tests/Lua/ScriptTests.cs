@@ -55,7 +55,9 @@ public sealed class ScriptTests(ClientFixture client)
     [Fact]
     public void Scripts_reach_no_files_and_no_other_programs()
     {
-        foreach (var name in (string[])["io", "dofile", "loadfile", "os.execute", "os.remove", "package.loadlib", "debug.getregistry"])
+        foreach (var name in (string[])[
+            "io", "package.loaded.io", "os.execute", "require('os').remove", "package.loadlib", "package.searchpath", "debug.getregistry",
+            "require('debug').getupvalue", "load(string.dump(function() end))", "WrapSys.TarvoTools_ReadLua('../Keys.cf')"])
         {
             Assert.Null(Run($"return {name}"));
         }
@@ -63,11 +65,69 @@ public sealed class ScriptTests(ClientFixture client)
         Assert.Null(Util.LuaPath("a/b"));
         Assert.Contains("no script", (string)Run("local ok, fault = pcall(require, 'nothing.like.this') return fault")!);
         // What someone put into the data folder isn't run.
-        var path = Path.Combine(client.DataFolder, "Lua", "MallSys.lua");
+        var path = Path.Combine(client.DataFolder, "Lua", "Systems", "MallSys.lua");
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllBytes(path, NetCrypte.ForFiles(CipherKeys.Current.PatchIV, CipherKeys.Current.PatchKey).Encrypte("return 'evil'"u8.ToArray()));
-        Assert.NotEqual("evil", Run("package.loaded.MallSys = nil return require('MallSys')"));
+        File.WriteAllBytes(path, NetCrypte.ForFiles(Constants.CryptoIV, Constants.CryptoKey).Encrypte("return 'evil'"u8.ToArray()));
+        Assert.NotEqual("evil", Run("return dofile('Systems.MallSys')"));
         File.Delete(path);
+    }
+
+    [Theory]
+    [InlineData("return x[0] .. x[1] .. #x .. tostring(x[2])", "ab2nil", "list")]
+    [InlineData("local all = '' for i, v in pairs(x) do all = all .. i .. v end return all", "0a1b", "list")]
+    [InlineData("local all = '' for k, v in pairs(x) do all = all .. k .. v end return all .. x[3] .. x.Count", "7g3cc2", "map")]
+    [InlineData("x.LocalPosition = { 1, 2, 3 } x.LocalScale = { y = 5 } return x.LocalPosition.z .. x.LocalScale.y", "35", "node")]
+    [InlineData("return x:GetShowNumberForLua(12)", "12", "window")]
+    [InlineData("return select(2, pcall(function() return x.Address end)):match('closed')", "closed", "closed")]
+    [InlineData("return select(2, pcall(function() return x.Nmae end)):match('has no Nmae')", "has no Nmae", "node")]
+    [InlineData("local calls = CLuaCallBackMgr() calls:AddCallBack(x, 'SetActive', { false }) return tostring(x.Active)", "false", "node")]
+    public void Scripts_read_the_objects_of_the_client(string script, string expected, string given)
+    {
+        Node node = new("probe");
+        object value = given switch
+        {
+            "list" => new List<string> { "a", "b" },
+            "map" => new TarvoDictionary<int, string> { { 7, "g" }, { 3, "c" } },
+            "window" => node.Add<LuaModule>(),
+            "closed" => new Uri("http://localhost"),
+            _ => node,
+        };
+        Assert.Equal(expected, ((LuaFunction)Run($"return function(x) {script} end")!).Call1Args(value)[0]);
+        node.DestroyNow();
+    }
+
+    [Theory]
+    [InlineData("GetTimeStr(3600) .. ' ' .. WrapSys.GetTimeStr(3601)", "60:00 1:00:01")]
+    [InlineData("PortingForLua_BinaryMoveLeft(1, 33) .. ' ' .. WrapSys.PortingForLua_BinaryMoveRight(-8, 1)", "2 -4")]
+    [InlineData("TransStringToColor('255+0+0').g .. ' ' .. WrapSys.TransStringToColor('255+0').g", "0 1")]
+    [InlineData("SaveInKeyStore('half', 2.5) or WrapSys.GetFloatFromKeyStore('half')", "2.5")]
+    [InlineData("SaveInKeyStore('whole', 2) or WrapSys.GetIntFromKeyStore('whole') .. ' ' .. WrapSys.GetFloatFromKeyStore('whole')", "2 2")]
+    [InlineData("SaveTipsSkipState('shop') or tostring(WrapSys.GetTipsSkipState('shop')) .. tostring(WrapSys.GetTipsSkipState('forge'))", "truefalse")]
+    [InlineData("TableLoader_GetEntry('tarvo_resource.ResItemsList', 100000).ID", "100000")]
+    [InlineData("TableLoader_GetEntry('System.String', 1)", "nil")]
+    [InlineData("CreateCoroutineByConditionAndContent(function() return true end, function() ran = 'ran' end) .. ran", "0ran")]
+    public void Functions_with_a_logic_of_their_own(string call, string expected) => Assert.Equal(expected, Run($"return tostring(WrapSys.{call})"));
+
+    [Fact]
+    public void A_table_that_holds_itself_is_an_error() =>
+        Assert.Throws<LuaException>(() => SystemBaseLua.GetLuaTableData((LuaTable)Run("local t = {} t.a, t.b = t, t return t")!));
+
+    [Fact]
+    public void A_damaged_system_can_be_loaded_again()
+    {
+        Run("package.preload['Systems.LateSys'] = function() LateSys = {} error('cut off') end");
+        Assert.Throws<LuaException>(() => LuaRootSys.Instance.AddLuaSystem("LateSys"));
+        Run("package.preload['Systems.LateSys'] = function() LateSys = { whole = true } end");
+        LuaRootSys.Instance.AddLuaSystem("LateSys");
+        Assert.Equal(true, LuaRootSys.Instance.GetLuaSystem("LateSys")!.GetLuaData("whole"));
+    }
+
+    [Fact]
+    public void The_console_compares_the_memory_of_scripts()
+    {
+        ClientConsole.Run("cli luamem sample");
+        Run("hoard = { 1, 2, 3 }");
+        Assert.Matches(@"^Mem:\d+KB\n(.*\n)*hoard \+3", ClientConsole.Run("cli luamem compare"));
     }
 
     [Fact]

@@ -23,11 +23,11 @@ internal static class Palette
     public static SKColor Colour(uint rgb, float alpha = 1) =>
         new((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb, (byte)Math.Clamp(MathF.Round(alpha * 255), 0, 255));
 
-    /// <summary>A colour between two others.</summary>
+    /// <summary>A colour between two others, of the grain of the first.</summary>
     public static uint Mix(uint from, uint to, float share)
     {
         uint Channel(int shift) => (uint)MathF.Round(((from >> shift) & 255) + ((((int)(to >> shift) & 255) - ((int)(from >> shift) & 255)) * share)) << shift;
-        return Channel(16) | Channel(8) | Channel(0);
+        return (from & Grain.Mask) | Channel(16) | Channel(8) | Channel(0);
     }
 
     public static uint Lighter(uint colour, float share = 0.3f) => Mix(colour, 0xfff6e0, share);

@@ -542,6 +542,15 @@ internal static partial class Skin
                 });
             }
         }
+        // Large, for counting down.
+        foreach ((string glyph, string strokes, int width) in glyphs[1..10])
+        {
+            atlas.Add($"bg_{glyph}", 128, 160, b => b.Placed(64 - (width * 2), 0, 4, () =>
+            {
+                b.Line(strokes, Ink, 7.5f);
+                b.ShadeLine(Path(strokes), 5.4f, 4, 36, tones[1].Top, tones[1].Bottom);
+            }));
+        }
     }
 
     private static void Plain(AtlasRecipe atlas)

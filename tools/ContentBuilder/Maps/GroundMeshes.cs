@@ -7,7 +7,7 @@ namespace ContentBuilder;
 internal sealed class GroundMeshes(Land land)
 {
     private const float Cell = 2;
-    private const uint Stone = 0xd8c9ac;
+    private const uint Stone = 0xcfc3ac;
 
     /// <summary>A piece of ground as it is seen, which gives way under stone, and as feet meet it.</summary>
     public (Mesh Seen, Mesh Met) Grid(float x0, float z0, float width, float depth)
@@ -27,7 +27,7 @@ internal sealed class GroundMeshes(Land land)
             Vector3 normal = Vector3.Normalize(new(heights[at - 1] - heights[at + 1], 2 * Cell, heights[at - line] - heights[at + line]));
             float sunk = land.Paved(new(x, z), onlyStone: true) < 0.8f ? 0.09f : 0;
             met[corner].Position = new(x, heights[at], z);
-            seen[corner] = new() { Position = new(x, heights[at] - sunk, z), Normal = normal, Color = Bytes(land.ColourAt(x, z, heights[at], normal)), Uv = new(x, z) };
+            seen[corner] = new() { Position = new(x, heights[at] - sunk, z), Normal = normal, Color = Bytes(land.ColourAt(x, z, heights[at], normal)), Uv = new Vector2(x, z) + new Vector2(heights[at] * 0.5f) };
         }
         int[] indices = Squares(columns, rows);
         return (new("ground", seen, indices), new("ground", met, indices));
@@ -65,19 +65,19 @@ internal sealed class GroundMeshes(Land land)
         return new("road", vertices, Squares(lanes.Length - 1, line.Length - 1));
     }
 
-    /// <summary>The surface of a river.</summary>
-    public static Mesh Water(Land.Way river)
+    /// <summary>The surface of a river: clear at its shore, dark where it is deep. In place of a picture's place its corners know the depth.</summary>
+    public Mesh Water(Land.Way river)
     {
         (Vector2 At, Vector2 Side, float Along)[] line = [.. Walk(river.Points)];
-        float half = (river.Width / 2) + 3;
-        MeshVertex[] vertices = [.. line.SelectMany(step => new[] { -half, half }.Select(aside => step.At + (step.Side * aside))).Select(at => new MeshVertex
+        float half = river.Width / 2;
+        float[] shore = [MathF.Max(half - 3, 0.1f), MathF.Max(half - 1.2f, 0.2f), half, half + 0.8f, half + 2.4f], lanes = [.. shore.Reverse().Select(far => -far), .. shore];
+        MeshVertex[] vertices = [.. line.SelectMany(step => lanes.Select(aside => step.At + (step.Side * aside))).Select(at =>
         {
-            Position = new(at.X, Land.Water, at.Y),
-            Normal = Vector3.UnitY,
-            Color = (Bytes(river.Colour) & 0xffffff) | 0xb0000000,
-            Uv = at,
+            float depth = Land.Water - land.HeightAt(at.X, at.Y), deep = Math.Clamp(depth / 1.1f, 0, 1);
+            uint colour = Bytes(Palette.Mix(0x7fd0b8, river.Colour, deep)) & 0xffffff;
+            return new MeshVertex { Position = new(at.X, Land.Water, at.Y), Normal = Vector3.UnitY, Color = colour | ((uint)float.Lerp(70, 232, deep) << 24), Uv = new(depth, 0) };
         })];
-        return new("water", vertices, Squares(1, line.Length - 1));
+        return new("water", vertices, Squares(lanes.Length - 1, line.Length - 1));
     }
 
     private static uint Bytes(uint colour) => ((colour >> 16) & 255) | (colour & 0xff00) | ((colour & 255) << 16) | 0xff000000;

@@ -3,21 +3,73 @@ using SkiaSharp;
 
 namespace ContentBuilder;
 
-/// <summary>Patterns for the ground that repeat without a seam, painted with many small strokes.</summary>
+/// <summary>Patterns for the ground and what stands on it that repeat without a seam, painted with many small strokes.</summary>
 internal static class GroundPictures
 {
     /// <summary>Metres that a pattern covers.</summary>
-    public const float MeadowReach = 7, StoneReach = 5;
+    public const float MeadowReach = 7, StoneReach = 4, GrainReach = 4;
 
     private const int Size = 512;
 
-    private static readonly Lazy<Texture> s_meadow = new(Meadow), s_stone = new(Stone);
+    private static readonly Lazy<Texture> s_meadow = new(Meadow), s_stone = new(Stone), s_grains = new(Grains);
 
     /// <summary>Blades of grass in red, grains of earth in green, and a cloud in blue that frays the border between them.</summary>
     public static Texture OfMeadow => s_meadow.Value;
 
     /// <summary>Slabs in rows, with joints of ink.</summary>
     public static Texture OfStone => s_stone.Value;
+
+    /// <summary>Tiles, wood, brick and plaster, a channel each; middle grey leaves a colour as it is.</summary>
+    public static Texture OfGrains => s_grains.Value;
+
+    private static Texture Grains()
+    {
+        byte[] tiles = Paint(0.27f, (canvas, dice) =>
+        {
+            const float Column = Size / 10f, Row = Size / 9f;
+            for (int i = 0; i < 90; i++)
+            {
+                float x = i % 10 * Column, y = i / 10 * Row, tone = 0.47f + (dice.NextSingle() * 0.12f);
+                Everywhere(canvas, Brush.Box(x + 30, y + 20, 21, Row - 5, 2), tone - 0.12f, 1);
+                Everywhere(canvas, Brush.Box(x + 2, y + 1, 28, Row - 2, 5), tone, 1);
+                Everywhere(canvas, Brush.Box(x + 9, y + 4, 10, Row - 9, 4), tone + 0.2f, 0.8f, 0, 2);
+            }
+        });
+        byte[] wood = Paint(0.52f, (canvas, dice) =>
+        {
+            const float Plank = Size / 14f;
+            for (int i = 0; i < 14; i++)
+            {
+                Everywhere(canvas, Brush.Box(i * Plank, 0, Plank, Size, 0), 0.46f + (dice.NextSingle() * 0.13f), 1);
+                Everywhere(canvas, Brush.Box(i * Plank, 0, 2.5f, Size, 0), 0.28f, 0.8f);
+            }
+            for (int i = 0; i < 700; i++)
+            {
+                Everywhere(canvas, Brush.Ellipse(dice.NextSingle() * Size, dice.NextSingle() * Size, 0.8f + dice.NextSingle(), 15 + (dice.NextSingle() * 60)), i % 2 == 0 ? 0.34f : 0.66f, 0.4f);
+            }
+        });
+        byte[] brick = Paint(0.33f, (canvas, dice) =>
+        {
+            const float Long = Size / 5f, High = Size / 12f;
+            for (int i = 0; i < 60; i++)
+            {
+                float x = ((i % 5) + (i / 5 % 2 * 0.5f)) * Long, y = i / 5 * High, tone = 0.44f + (dice.NextSingle() * 0.14f);
+                Everywhere(canvas, Brush.Box(x + 2, y + 2, Long - 4, High - 4, 5), tone + 0.07f, 1);
+                Everywhere(canvas, Brush.Box(x + 4, y + 5, Long - 6, High - 7, 5), tone, 1);
+            }
+            Weather(canvas, dice, 0.12f);
+        });
+        byte[] rough = Paint(0.5f, (canvas, dice) => Weather(canvas, dice, 0.16f));
+        return Join("grains", tiles, wood, brick, rough);
+    }
+
+    private static void Weather(SKCanvas canvas, Random dice, float strength)
+    {
+        for (int i = 0; i < 900; i++)
+        {
+            Spot(canvas, dice, i < 90 ? 20 + (dice.NextSingle() * 50) : 2 + (dice.NextSingle() * 9), i % 2 == 0 ? 0.36f : 0.62f, strength, i < 90 ? 7 : 0);
+        }
+    }
 
     private static Texture Meadow()
     {
@@ -141,12 +193,12 @@ internal static class GroundPictures
         return new(level, level, level, (byte)(alpha * 255));
     }
 
-    private static Texture Join(string name, byte[] red, byte[] green, byte[] blue)
+    private static Texture Join(string name, byte[] red, byte[] green, byte[] blue, byte[]? alpha = null)
     {
         byte[] pixels = new byte[Size * Size * 4];
         for (int i = 0; i < red.Length; i++)
         {
-            (pixels[i * 4], pixels[(i * 4) + 1], pixels[(i * 4) + 2], pixels[(i * 4) + 3]) = (red[i], green[i], blue[i], 255);
+            (pixels[i * 4], pixels[(i * 4) + 1], pixels[(i * 4) + 2], pixels[(i * 4) + 3]) = (red[i], green[i], blue[i], alpha?[i] ?? 255);
         }
         return new(name, Size, Size, TextureFormat.Rgba8, pixels) { Repeat = true };
     }

@@ -8,7 +8,7 @@ internal sealed class Land
     /// <summary>How high water stands everywhere.</summary>
     public const float Water = -0.7f;
 
-    private const float Bed = -2.6f;
+    private const float Bed = -1.9f;
 
     public sealed record Way(float Width, uint Colour, Vector2[] Points);
 
@@ -30,7 +30,10 @@ internal sealed class Land
 
     public Vector2 Size { get; set; } = new(100);
 
-    public uint Grass { get; set; } = 0x88a552;
+    public uint Grass { get; set; } = 0x7fae48;
+
+    /// <summary>How much tall grass and how many flowers grow, 0 to 1.</summary>
+    public float Lush { get; set; } = 0.55f;
 
     /// <summary>Height and width of the hills.</summary>
     public (float Height, float Width) Hills { get; set; } = (0, 40);
@@ -43,7 +46,7 @@ internal sealed class Land
         Vector2 at = new(x, z);
         float height = Hills.Height * MathF.Max(0, 0.4f + Noise(at / Hills.Width) + (0.4f * Noise(at * 2.7f / Hills.Width)));
         float beyond = MathF.Max(MathF.Abs(x), MathF.Abs(z)) - Rim.Start;
-        height += beyond > 0 ? beyond * Rim.Slope * (0.7f + (0.6f * Noise(at / 14))) : 0;
+        height += beyond > 0 ? beyond * Rim.Slope * (0.55f + (0.3f * Noise(at / 26))) : 0;
         foreach ((Vector2 middle, float radius, float level) in Levels)
         {
             float outside = Vector2.Distance(at, middle) - radius;
@@ -52,7 +55,9 @@ internal sealed class Land
         foreach (Way river in Rivers)
         {
             float bank = Distance(at, river.Points) - (river.Width / 2);
-            height = float.Lerp(Bed, height, Smooth((bank + 2.5f) / 5));
+            // The higher the land, the wider the valley: its floor is level, so that bridges meet it.
+            height *= Smooth((bank - 4) / (8 + (MathF.Min(MathF.Abs(height), 8) * 3)));
+            height = float.Lerp(Bed, height, Smooth((bank + 3) / 6.2f));
         }
         return height;
     }
@@ -68,12 +73,21 @@ internal sealed class Land
     {
         float steep = (MathF.Abs(normal.X) + MathF.Abs(normal.Z)) / MathF.Max(normal.Y, 0.05f);
         Vector2 at = new(x, z);
-        uint colour = Palette.Mix(Grass, Palette.Mix(Grass, 0xc9b860, 0.5f), Math.Clamp(0.5f + (0.6f * Noise(at / 9)), 0, 1));
-        colour = Palette.Mix(colour, Palette.Darker(Grass, 0.2f), Math.Clamp(Noise(at / 23) * 0.6f, 0, 1));
+        uint colour = Palette.Mix(Grass, Palette.Mix(Grass, 0xcfcb58, 0.45f), Math.Clamp(0.5f + (0.6f * Noise(at / 9)), 0, 1));
+        colour = Palette.Mix(colour, Palette.Mix(Grass, 0x24684c, 0.5f), Math.Clamp(Noise(at / 23) * 0.9f, 0, 1));
         colour = Palette.Mix(colour, Noise(at * 3.3f) > 0 ? Palette.Lighter(colour, 0.12f) : Palette.Darker(colour, 0.14f), MathF.Abs(Noise(at * 3.3f)));
-        colour = Palette.Mix(colour, 0x9d9382, Smooth((steep - 0.75f) * 1.6f));
-        colour = Palette.Mix(0xcdb98a, colour, Smooth((height - Water - 0.15f) / 0.7f));
+        colour = Palette.Mix(colour, Palette.Mix(Grass, 0x24584c, 0.6f), Smooth((steep - 0.35f) * 1.6f));
+        colour = Palette.Mix(0xe6d3a0, colour, Smooth((height - Water - 0.1f) / 0.55f));
         return Palette.Mix(0x6d7a66, colour, Smooth((height - Water + 1.2f) / 1.2f));
+    }
+
+    /// <summary>The middle of the nearest river, the direction across it, and its width.</summary>
+    public (Vector2 Middle, float Yaw, float Width) Crossing(Vector2 near)
+    {
+        (Way river, Vector2 from, Vector2 to) = Rivers.Count == 0 ? throw new InvalidDataException("there is no river")
+            : Rivers.SelectMany(river => river.Points.Zip(river.Points.Skip(1), (from, to) => (river, from, to))).MinBy(part => Distance(near, [part.from, part.to]));
+        Vector2 way = Vector2.Normalize(to - from);
+        return (from + (way * Vector2.Dot(near - from, way)), float.RadiansToDegrees(MathF.Atan2(-way.Y, way.X)), river.Width);
     }
 
     /// <summary>How far a place is from water, roads and paved squares.</summary>

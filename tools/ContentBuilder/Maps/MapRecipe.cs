@@ -10,15 +10,18 @@ namespace ContentBuilder;
 /// A map described in words; x runs east, z north, in metres from its middle:
 /// <code>
 /// size 200 160                     how far it reaches
-/// grass 88a552                     the colour of the meadows
+/// grass 88a552                     the colour of the meadows; a number behind it, 0 to 1, says how lush they are
 /// hills 3 40                       their height and width
 /// rim 90 0.6                       beyond 90 m the land rises by 0.6 m a metre
+/// peaks 40 1                       towers of rock beyond the rim: how many, how large
 /// level 0 0 60 0                   a level place: middle, radius, height
 /// river 8: -100 20, 0 10, 100 30   its width and way
 /// road 5 dirt: 0 -90, 0 90         "dirt" or "stone"
 /// square stone: -15 -15, 15 15     a paved place between two corners
 /// air fog=ccd0b8 near=40 far=160 sky=8fb0b8 ambient=8f8f99 sun=fff0d0 height=42 from=-35
 /// put tavern 20 10 90 1.2          a thing: its place, its turn, its size if not 1
+/// put signpost 3 4 0: Inn, Farms   the same with what its boards say
+/// bridge bridge_wood 20 30         crosses the nearest river there, from bank to bank
 /// row wall 10: -50 50, 50 50       things along a line, one every 10 m, turned with it
 /// scatter tree_1 pine_1 40: -90 -90, 90 90    some of each kind anywhere between two corners where nothing else is
 /// circle duck 10 32 3 15           a thing that goes round a middle: its distance, degrees a second, and its height if it flies
@@ -30,10 +33,12 @@ namespace ContentBuilder;
 /// node Player_pos 0 -20 0          an empty node that the game looks for
 /// layer Pet                        puts everything on one layer, for scenes whose camera draws nothing else
 /// point PT_Player 0 -20 0 id=1 pass=0 batch=0 level=5 camp=1    an item of the map file
+/// way: 0 0, 30 10                  one is taken from here to there (a zip line, a transfer); see <see cref="Ways"/>
+/// view 17 0                        how steeply the camera looks down at first, and in which direction
 /// rules 2                          the rule set of its levels
 /// </code>
 /// </summary>
-internal sealed class MapRecipe
+internal sealed partial class MapRecipe
 {
     private const float Chunk = 40;
 
@@ -44,20 +49,17 @@ internal sealed class MapRecipe
     private const string Awning = "alphahide";
 
     /// <summary>The materials of the scene, by number.</summary>
-    private const int Solid = 0, Water = 1, Meadow = 2, Stone = 3;
+    private const int Solid = 0, Water = 1, Meadow = 2, Stone = 3, Blades = 4;
 
     private static readonly string[] s_afloat = ["boat", "lotus", "jetty"];
 
     /// <summary>One walks below them: they fade before the camera, and do not push it into the hero's back.</summary>
     private static readonly string[] s_open = ["archway", "moon_gate", "pavilion", "smithy", "watchtower", "lantern_string", "bunting", "wish_tree"];
 
-    private static readonly string[] s_trees = ["tree", "pine", "willow", "bamboo", "bush"];
-
     private readonly List<(string Name, ModelFile Model)> _effects;
     private readonly Land _land = new();
     private readonly ModelFile _model = new();
     private readonly Dictionary<string, (int Mesh, int Solid, float Radius)> _things = [];
-    private readonly Dictionary<(int, int), Grove> _merged = [];
     private readonly List<(Vector2 At, float Radius)> _taken = [];
     private readonly List<(string Thing, Vector2 At, float Yaw, Vector2 Size)> _drawn = [];
     private readonly List<Vector2> _trees = [];
@@ -67,13 +69,12 @@ internal sealed class MapRecipe
     private int _seed = 1;
     private string _layer = "";
 
-    /// <summary>The plants of a neighbourhood, with their trunks, and the few triangles that show them from afar.</summary>
-    private sealed record Grove(List<MeshVertex> Vertices, List<int> Indices, List<Vector3> Solid, (List<MeshVertex> Vertices, List<int> Indices) Afar);
-
     private MapRecipe(string name, List<(string Name, ModelFile Model)> effects)
     {
         (Name, _effects) = (name, effects);
-        _model.Materials.AddRange([new(Assembly.Solid), new("Tarvo/Water"), new("Tarvo/Meadow", GroundPictures.OfMeadow), new("Tarvo/Ground", GroundPictures.OfStone)]);
+        _model.Materials.AddRange([new("Tarvo/Scenery"), new("Tarvo/Water"), new("Tarvo/Meadow", GroundPictures.OfMeadow), new("Tarvo/Ground", GroundPictures.OfStone), new("Tarvo/Sward")]);
+        _model.Materials[Solid].SetTexture("_GrainTex", GroundPictures.OfGrains);
+        _model.Materials[Solid].SetTexturePlace("_GrainTex", default, new(1 / GroundPictures.GrainReach));
         Assembly.Add(_model, name, -1);
         int scene = Assembly.Add(_model, "MainScene", 0);
         _ground = Assembly.Add(_model, "Ground", scene);
@@ -113,8 +114,10 @@ internal sealed class MapRecipe
                 things.Add((words, line, number));
             }
         }
-        map._land.Bridges.AddRange(things.Where(thing => thing.Words is ["put", { } name, ..] && name.StartsWith("bridge", StringComparison.Ordinal))
-            .Select(thing => (new Vector2(Number(thing.Words[2]), Number(thing.Words[3])), thing.Words.Length > 4 ? Number(thing.Words[4]) : 0)));
+        foreach ((string[] words, string line, int at) in things.Where(thing => thing.Words[0] == "bridge"))
+        {
+            Try(() => map.Bridge(words[1], new(Number(words[2]), Number(words[3]))), line, at);
+        }
         // The land must be whole before things are put on it.
         map.Cover();
         foreach ((string[] words, string line, int at) in things)
@@ -146,7 +149,7 @@ internal sealed class MapRecipe
                 _land.Size = new(Number(words[1]), Number(words[2]));
                 return true;
             case "grass":
-                _land.Grass = Figure.Colour(words[1]);
+                (_land.Grass, _land.Lush) = (Figure.Colour(words[1]), words.Length > 2 ? Number(words[2]) : _land.Lush);
                 return true;
             case "hills":
                 _land.Hills = (Number(words[1]), Number(words[2]));
@@ -158,7 +161,7 @@ internal sealed class MapRecipe
                 _land.Levels.Add((new(Number(words[1]), Number(words[2])), Number(words[3]), Number(words[4])));
                 return true;
             case "river":
-                _land.Rivers.Add(new(Number(words[1]), 0x5f9bb0, Land.Rounded(Points(line))));
+                _land.Rivers.Add(new(Number(words[1]), 0x24727f, Land.Rounded(Points(line))));
                 return true;
             case "road":
                 _land.Roads.Add(new(Number(words[1]), IsStone(words[2]), Land.Rounded(Points(line))));
@@ -185,7 +188,19 @@ internal sealed class MapRecipe
         switch (words[0])
         {
             case "put":
-                Put(words[1], new(Number(words[2]), Number(words[3])), words.Length > 4 ? Number(words[4]) : 0, words.Length > 5 ? Number(words[5]) : 1);
+                Put(words[1], new(Number(words[2]), Number(words[3])), words.Length > 4 ? Number(words[4]) : 0, words.Length > 5 ? Number(words[5]) : 1, line.Split(':').ElementAtOrDefault(1));
+                break;
+            case "bridge":
+                break;
+            case "peaks":
+                Peaks((int)Number(words[1]), Number(words[2]));
+                break;
+            case "way":
+                Vector3[] ends = [.. Points(line).Select(end => OnGround(end.X, end.Y))];
+                Assembly.Add(_model, "to", Assembly.Add(_model, Ways.Mark, _marks, ends[0]), ends[1] - ends[0]);
+                break;
+            case "view":
+                File.m_CameraEulerAngles = new() { x = Number(words[1]), y = Number(words[2]) };
                 break;
             case "row":
                 Row(words[1], Number(words[2]), Points(line));
@@ -289,38 +304,51 @@ internal sealed class MapRecipe
 
     private Vector3 OnGround(float x, float z) => new(x, _land.HeightAt(x, z), z);
 
-    private void Put(string thing, Vector2 at, float yaw, float size)
+    private bool Bridge(string thing, Vector2 near)
     {
-        (int mesh, int solid, float radius) = Thing(thing);
-        _taken.Add((at, radius * size));
+        const float Length = 12.6f, Banks = 5.6f;
+        (Vector2 middle, float yaw, float width) = _land.Crossing(near);
+        _land.Bridges.Add((middle, yaw));
+        _taken.Add((middle, (width / 2) + Banks));
+        Stand(thing, _buildings, new(middle.X, 0, middle.Y), yaw, new(1.2f, 1, (width + Banks) / Length));
+        return true;
+    }
+
+    private void Put(string thing, Vector2 at, float yaw, float size, string? writing = null)
+    {
+        _taken.Add((at, Thing(thing, writing).Radius * size));
+        Stand(thing, _buildings, s_afloat.Contains(thing) ? new(at.X, Land.Water, at.Y) : OnGround(at.X, at.Y), yaw, new(size), writing);
+    }
+
+    private void Stand(string thing, int parent, Vector3 place, float yaw, Vector3 size, string? writing = null)
+    {
+        (int mesh, int solid, _) = Thing(thing, writing);
         Vector3 reach = _model.Meshes[mesh].Bounds.Size * size;
-        if (s_trees.Any(tree => thing.StartsWith(tree, StringComparison.Ordinal)))
-        {
-            _trees.Add(at);
-        }
-        else if (MathF.Max(reach.X, reach.Z) > 2.5f)
-        {
-            _drawn.Add((thing, at, yaw, new(reach.X, reach.Z)));
-        }
-        // Bridges lie on the banks, all else on the ground below its middle.
-        Vector3 place = OnGround(at.X, at.Y);
-        int node = Assembly.Add(_model, thing, _buildings, place with { Y = thing.StartsWith("bridge", StringComparison.Ordinal) ? 0 : s_afloat.Contains(thing) ? Land.Water : place.Y });
+        int node = Assembly.Add(_model, thing, parent, place);
         (_model.Nodes[node].Mesh, _model.Nodes[node].Solid, _model.Nodes[node].Materials) = (mesh, solid, [Solid]);
-        _model.Nodes[node].Layer = solid >= 0 ? "Building" : "";
-        bool isWall = MathF.Max(reach.X, reach.Z) > 5 && reach.Y > 3 && solid >= 0 && !s_open.Contains(thing);
-        if (isWall || (reach.Y > 2 && (MathF.Min(reach.X, reach.Z) > 1.5f || s_open.Contains(thing))))
+        (_model.Nodes[node].Rotation, _model.Nodes[node].Scale, _model.Nodes[node].Layer) = (Geometry.Rotation(0, yaw, 0), size, solid >= 0 ? "Building" : "");
+        bool isPlant = AddAfar(thing, node);
+        if (isPlant && reach.Y > 2)
         {
-            // Roofs and awnings are not solid, but hide the hero; so the camera asks for all that can be seen.
+            _trees.Add(new(place.X, place.Z));
+        }
+        else if (parent == _buildings && MathF.Max(reach.X, reach.Z) > 2.5f)
+        {
+            _drawn.Add((thing, new(place.X, place.Z), yaw, new(reach.X, reach.Z)));
+        }
+        bool isOpen = isPlant || s_open.Contains(thing) || thing.StartsWith("bridge", StringComparison.Ordinal);
+        bool isWall = MathF.Max(reach.X, reach.Z) > 5 && reach.Y > 3 && solid >= 0 && !isOpen;
+        if (isWall || (reach.Y > 2 && (MathF.Min(reach.X, reach.Z) > 1.5f || isOpen) && !thing.StartsWith("bridge", StringComparison.Ordinal)))
+        {
+            // Roofs, awnings and crowns are not solid, but hide the hero; so the camera asks for all that can be seen.
             (_model.Nodes[node].Tag, _model.Nodes[node].Layer) = (isWall ? Wall : Awning, "Building");
             _model.Nodes[node].Components.Add(("MeshCollider", [("IsTrigger", "yes")]));
         }
-        _model.Nodes[node].Rotation = Geometry.Rotation(0, yaw, 0);
-        _model.Nodes[node].Scale = new(size);
-        if (MathF.Max(reach.X, MathF.Max(reach.Y, reach.Z)) < 3.6f)
+        if (!isPlant && MathF.Max(reach.X, MathF.Max(reach.Y, reach.Z)) < 3.6f)
         {
             Detail(node, SceneryDetail.Part.SmallThings);
         }
-        _standing.Add((mesh, Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(_model.Nodes[node].Rotation) * Matrix4x4.CreateTranslation(_model.Nodes[node].Position)));
+        _standing.Add((mesh, Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(_model.Nodes[node].Rotation) * Matrix4x4.CreateTranslation(place)));
     }
 
     private void Row(string thing, float every, Vector2[] line)
@@ -336,75 +364,17 @@ internal sealed class MapRecipe
         }
     }
 
-    private void Scatter(string[] things, int count, Vector2[] corners)
+    private (int Mesh, int Solid, float Radius) Thing(string name, string? writing = null)
     {
-        var dice = new Random(_seed++);
-        float limit = MathF.Min(_land.Size.X, _land.Size.Y) * 3;
-        for (int i = 0, tries = 0; i < count && tries < count * 30; tries++)
+        if (!_things.TryGetValue(name + writing, out (int Mesh, int Solid, float Radius) thing))
         {
-            string thing = things[dice.Next(things.Length)];
-            Vector2 at = corners[0] + ((corners[1] - corners[0]) * new Vector2(dice.NextSingle(), dice.NextSingle()));
-            (int mesh, int solid, float radius) = Thing(thing);
-            float size = 0.8f + (dice.NextSingle() * 0.45f), room = MathF.Min(radius * size, 1.8f);
-            bool floats = s_afloat.Contains(thing);
-            if ((floats ? _land.HeightAt(at.X, at.Y) > Land.Water - 0.5f : _land.Free(at) < room * 0.7f) || _taken.Any(t => Vector2.Distance(t.At, at) < t.Radius + room) || MathF.Abs(at.X) + MathF.Abs(at.Y) > limit)
-            {
-                continue;
-            }
-            if (solid >= 0)
-            {
-                _taken.Add((at, room * 0.8f));
-                _trees.Add(at);
-            }
-            i++;
-            Vector3 place = floats ? new(at.X, Land.Water, at.Y) : OnGround(at.X, at.Y) - new Vector3(0, 0.05f, 0);
-            Merge(mesh, solid, Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(dice.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(place));
-        }
-    }
-
-    private (int Mesh, int Solid, float Radius) Thing(string name)
-    {
-        if (!_things.TryGetValue(name, out (int Mesh, int Solid, float Radius) thing))
-        {
-            Shape shape = Scenery.Find(name)();
+            Shape shape = Scenery.Find(name)().Inscribe(writing?.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) ?? []);
             Mesh mesh = shape.ToMesh(name);
             Vector3 size = mesh.Bounds.Size;
             thing = (_model.Add(mesh), shape.ToSolid(name) is { } solid ? _model.Add(solid) : -1, MathF.Max(size.X, size.Z) * 0.5f);
-            _things.Add(name, thing);
+            _things.Add(name + writing, thing);
         }
         return thing;
-    }
-
-    /// <summary>Adds a copy of a thing to the one mesh that holds all small things of its neighbourhood.</summary>
-    private void Merge(int mesh, int solid, Matrix4x4 place)
-    {
-        bool isTall = solid >= 0 || _model.Meshes[mesh].Bounds.Size.Y > 0.7f;
-        if (isTall)
-        {
-            _standing.Add((mesh, place));
-        }
-        (int, int) chunk = ((int)MathF.Floor(place.Translation.X / Chunk), (int)MathF.Floor(place.Translation.Z / Chunk));
-        if (!_merged.TryGetValue(chunk, out Grove? lists))
-        {
-            _merged.Add(chunk, lists = new([], [], [], ([], [])));
-        }
-        if (isTall)
-        {
-            StandIn(_model.Meshes[mesh], place, lists.Afar.Vertices, lists.Afar.Indices);
-        }
-        int start = lists.Vertices.Count;
-        foreach (MeshVertex vertex in _model.Meshes[mesh].Vertices)
-        {
-            MeshVertex copy = vertex;
-            copy.Position = Vector3.Transform(vertex.Position, place);
-            copy.Normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, place));
-            lists.Vertices.Add(copy);
-        }
-        lists.Indices.AddRange(_model.Meshes[mesh].Indices.Select(index => start + index));
-        if (solid >= 0)
-        {
-            lists.Solid.AddRange(_model.Meshes[solid].Vertices.Select(vertex => Vector3.Transform(vertex.Position, place)));
-        }
     }
 
     /// <summary>Makes the ground in pieces, with roads, paving and water on it.</summary>
@@ -434,7 +404,7 @@ internal sealed class MapRecipe
         }
         foreach (Land.Way river in _land.Rivers)
         {
-            int water = Piece("water", GroundMeshes.Water(river), Water);
+            int water = Piece("water", meshes.Water(river), Water);
             _model.Nodes[water].Layer = "Water";
             _model.Nodes[water].Solid = _model.Add(Shore.Walls(_land, river));
         }
@@ -452,74 +422,26 @@ internal sealed class MapRecipe
 
     private void Finish()
     {
-        foreach ((List<MeshVertex> vertices, List<int> indices, List<Vector3> solid, (List<MeshVertex> farVertices, List<int> farIndices)) in _merged.Values)
-        {
-            if (farVertices.Count > 0)
-            {
-                int afar = Assembly.Add(_model, "plants_afar", _plants);
-                (_model.Nodes[afar].Mesh, _model.Nodes[afar].Materials) = (_model.Add(new("plants_afar", [.. farVertices], [.. farIndices])), [Solid]);
-                Detail(afar, SceneryDetail.Part.PlantsAfar);
-            }
-            int node = Assembly.Add(_model, "plants", _plants);
-            _model.Nodes[node].Mesh = _model.Add(new("plants", [.. vertices], [.. indices]));
-            _model.Nodes[node].Materials = [Solid];
-            Detail(node, SceneryDetail.Part.Plants);
-            if (solid.Count > 0)
-            {
-                _model.Nodes[node].Solid = _model.Add(new("trunks", [.. solid.Select(corner => new MeshVertex { Position = corner })], [.. Enumerable.Range(0, solid.Count)]));
-                _model.Nodes[node].Layer = "Building";
-            }
-        }
+        Sow();
         string Air(string name, string usual) => _air.GetValueOrDefault(name, usual);
         int air = Assembly.Add(_model, "Air", 1);
         _model.Nodes[air].Components.Add(("SceneAir",
         [
-            ("FogColor", Air("fog", "ccd0b8")), ("FogStart", Air("near", "45")), ("FogEnd", Air("far", "170")), ("Sky", Air("sky", "8fb3bd")), ("Ambient", Air("ambient", "83868f")),
+            ("FogColor", Air("fog", "c6dbe2")), ("FogStart", Air("near", "35")), ("FogEnd", Air("far", "290")), ("Sky", Air("sky", "4f9ad8")), ("Ambient", Air("ambient", "7f89a4")),
         ]));
         int sun = Assembly.Add(_model, "Sun", 1);
         _model.Nodes[sun].Rotation = Geometry.Rotation(Number(Air("height", "42")), Number(Air("from", "-35")), 0);
-        PaintGround(Vector3.Transform(Vector3.UnitZ, _model.Nodes[sun].Rotation), Figure.Colour(Air("earth", "c2a678")));
-        _model.Nodes[sun].Components.Add(("Light", [("Kind", "Sun"), ("Color", Air("sun", "fff0d0")), ("Intensity", Air("strength", "0.72")), ("CastsShadows", "yes")]));
+        PaintGround(Vector3.Transform(Vector3.UnitZ, _model.Nodes[sun].Rotation), Figure.Colour(Air("earth", "b8996e")));
+        _model.Nodes[sun].Components.Add(("Light", [("Kind", "Sun"), ("Color", Air("sun", "ffd898")), ("Intensity", Air("strength", "1.1")), ("CastsShadows", "yes")]));
         if (_layer.Length > 0)
         {
             _model.Nodes.ForEach(node => node.Layer = _layer);
         }
         File.m_CameraPosition ??= new() { y = 12, z = -14 };
-        File.m_CameraEulerAngles ??= new() { x = 31 };
+        File.m_CameraEulerAngles ??= new() { x = 26 };
     }
 
     private void Detail(int node, SceneryDetail.Part kind) => _model.Nodes[node].Components.Add((nameof(SceneryDetail), [("Kind", kind.ToString())]));
-
-    /// <summary>A few triangles with the size and colours of a tree.</summary>
-    private static void StandIn(Mesh mesh, Matrix4x4 place, List<MeshVertex> vertices, List<int> indices)
-    {
-        const int Sides = 5;
-        Bounds bounds = mesh.Bounds;
-        MeshVertex[] crown = [.. mesh.Vertices.Where(vertex => vertex.Position.Y > bounds.Center.Y)];
-        uint Colour(float light)
-        {
-            uint Channel(int shift) => (uint)Math.Min(crown.Average(vertex => (vertex.Color >> shift) & 255) * light, 255) << shift;
-            return Channel(0) | Channel(8) | Channel(16) | 0xff000000;
-        }
-        (uint dark, uint middle, uint bright) = (Colour(0.7f), Colour(0.95f), Colour(1.12f));
-        float Height(float share) => float.Lerp(bounds.Min.Y, bounds.Max.Y, share);
-        float radius = (bounds.Size.X + bounds.Size.Z) * 0.21f;
-        int first = vertices.Count;
-        // Its foot goes into the ground, also on a slope.
-        Add(new(0, Height(-0.12f), 0), dark, -Vector3.UnitY);
-        Add(new(0, Height(1), 0), bright, Vector3.UnitY);
-        for (int side = 0; side < Sides; side++)
-        {
-            Vector3 way = new(MathF.Cos(side * MathF.Tau / Sides), 0, MathF.Sin(side * MathF.Tau / Sides));
-            Add((way * radius) + new Vector3(0, Height(0.42f), 0), middle, way);
-            Add((way * radius * 0.72f) + new Vector3(0, Height(0.82f), 0), bright, Vector3.Normalize(way + Vector3.UnitY));
-            int a = first + 2 + (side * 2), b = first + 2 + ((side + 1) % Sides * 2);
-            indices.AddRange([first, a, b, a, a + 1, b + 1, a, b + 1, b, first + 1, b + 1, a + 1]);
-        }
-
-        void Add(Vector3 at, uint colour, Vector3 normal) =>
-            vertices.Add(new() { Position = Vector3.Transform(at, place), Normal = Vector3.Normalize(Vector3.TransformNormal(normal, place)), Color = colour });
-    }
 
     /// <summary>Gives the ground its patterns, and the shadows of all that stands on it.</summary>
     private void PaintGround(Vector3 sun, uint earth)
@@ -529,8 +451,8 @@ internal sealed class MapRecipe
         {
             shades.Add(_model.Meshes[mesh], place);
         }
-        Texture picture = shades.Draw(_drawn.Where(thing => _land.HeightAt(thing.At.X, thing.At.Y) > Land.Water && !thing.Thing.StartsWith("wall", StringComparison.Ordinal)).Select(thing => (thing.At, (MathF.Max(thing.Size.X, thing.Size.Y) * 0.5f) + 2.5f)));
-        foreach ((int number, float reach) in ((int, float)[])[(Meadow, GroundPictures.MeadowReach), (Stone, GroundPictures.StoneReach)])
+        Texture picture = shades.Draw(_drawn.Where(thing => _land.HeightAt(thing.At.X, thing.At.Y) > Land.Water && !thing.Thing.StartsWith("wall", StringComparison.Ordinal)).Select(thing => (thing.At, thing.Yaw, thing.Size)));
+        foreach ((int number, float reach) in ((int, float)[])[(Meadow, GroundPictures.MeadowReach), (Stone, GroundPictures.StoneReach), (Blades, 1)])
         {
             Material material = _model.Materials[number];
             material.SetTexturePlace("_MainTex", default, new(1 / reach));

@@ -47,8 +47,8 @@ internal sealed class ShadeMap
         }
     }
 
-    /// <param name="yards">Places that people use, with their reach.</param>
-    public Texture Draw(IEnumerable<(Vector2 At, float Radius)> yards)
+    /// <param name="yards">Places that people use, as they lie.</param>
+    public Texture Draw(IEnumerable<(Vector2 At, float Yaw, Vector2 Size)> yards)
     {
         float scale = _width / _land.Size.X;
         byte[] sun = Layer(0.25f * scale, canvas => Fill(canvas, _shadows));
@@ -56,13 +56,16 @@ internal sealed class ShadeMap
         byte[] worn = Layer(0.2f * scale, canvas =>
         {
             using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, IsStroke = true, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
-            using var soft = new SKPaint { IsAntialias = true };
-            foreach ((Vector2 at, float radius) in yards)
+            using SKMaskFilter fading = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, scale);
+            using var soft = new SKPaint { IsAntialias = true, Color = SKColors.White, MaskFilter = fading };
+            foreach ((Vector2 at, float yaw, Vector2 size) in yards)
             {
-                SKPoint middle = Pixel(at.X, at.Y);
-                using SKShader fading = SKShader.CreateRadialGradient(middle, radius * scale, [Palette.Colour(0xffffff, 0.62f), Palette.Colour(0xffffff, 0.5f), Palette.Colour(0xffffff, 0)], [0, 0.6f, 1], SKShaderTileMode.Clamp);
-                soft.Shader = fading;
-                canvas.DrawCircle(middle, radius * scale, soft);
+                Vector2 half = ((size / 2) + new Vector2(MathF.Min(size.X, size.Y) * 0.18f)) * scale;
+                canvas.Save();
+                canvas.Translate(Pixel(at.X, at.Y));
+                canvas.RotateDegrees(yaw);
+                canvas.DrawRoundRect(-half.X, -half.Y, half.X * 2, half.Y * 2, scale, scale, soft);
+                canvas.Restore();
             }
             foreach (Land.Road road in _land.Roads.Where(road => !road.IsStone))
             {

@@ -12,7 +12,7 @@ internal static class Shore
     private const float Foot = Land.Water - 2.5f, Thickness = 0.3f;
 
     /// <summary>Walls that pass under a bridge stay below its deck.</summary>
-    private const float LowTop = Land.Water + 1, BridgeReach = 12, DeckWidth = 3.4f;
+    private const float LowTop = Land.Water + 0.75f, BridgeReach = 24, DeckWidth = 3.4f;
 
     /// <summary>Goes round the land, a little way up the hills at its rim.</summary>
     public static Mesh Border(Land land)

@@ -5,21 +5,21 @@ namespace ContentBuilder;
 /// <summary>Houses, walls and bridges, standing on the origin, their front towards -z, in metres.</summary>
 internal static class Buildings
 {
-    private const uint Stone = 0xa79d8c, StoneDark = 0x857b6c, Plaster = 0xeadfc4, Pillar = 0xa8382a, Beam = 0x5a2d22, Timber = 0x7d5537, Tile = 0x4f5d66, Green = 0x3f7a5f, Yellow = 0xd9a23c;
+    private const uint Stone = Grain.Brick | 0xaaa498, StoneDark = Grain.Brick | 0x8a857c, Plaster = Grain.Rough | 0xf4ead2, Pillar = Grain.Wood | 0xb83a28, Beam = Grain.Wood | 0x5a2d22, Timber = Grain.Wood | 0x7d5537, Tile = Grain.Tiles | 0x56697c, Green = 0x3f7a5f, Yellow = 0xd9a23c;
 
     public static readonly (string Name, Func<Shape> Make)[] All =
     [
         ("house_1", () => House(6, 5, 2.8f, Tile, Plaster, Timber)),
-        ("house_2", () => House(8, 5.5f, 3, 0x5b5248, 0xe0d0ae, Beam)),
-        ("house_3", () => House(5, 4.5f, 2.6f, 0x7a6a4a, 0xcdb98f, Timber)),
-        ("hall", () => Hall(13, 8, 4.4f, Green, true)),
-        ("shop", () => Shop(0xb23a2a)),
-        ("pharmacy", () => Shop(0x3f9470)),
+        ("house_2", () => House(8, 5.5f, 3, Grain.Tiles | 0x6a625e, Grain.Rough | 0xe0d0ae, Beam)),
+        ("house_3", () => House(5, 4.5f, 2.6f, Grain.Tiles | 0x7a6a4a, Grain.Rough | 0xcdb98f, Timber)),
+        ("hall", () => Hall(13, 8, 4.4f, Green, "縣衙")),
+        ("shop", () => Shop(0xb23a2a, "貨")),
+        ("pharmacy", () => Shop(0x3f9470, "藥")),
         ("smithy", Smithy),
         ("tavern", Tavern),
         ("pagoda", Pagoda),
         ("pavilion", Pavilion),
-        ("temple", () => Hall(11, 8, 4.2f, Yellow, true)),
+        ("temple", () => Hall(11, 8, 4.2f, Yellow, "清風觀")),
         ("gate", Gate),
         ("wall", () => Wall(10)),
         ("wall_short", () => Wall(5)),
@@ -28,7 +28,7 @@ internal static class Buildings
         ("bridge", Bridge),
         ("bridge_wood", WoodBridge),
         ("watchtower", Watchtower),
-        ("tent", () => Tent(0xe0d0ae, 0xb23a2a)),
+        ("tent", () => Tent(Grain.Rough | 0xe0d0ae, 0xb23a2a)),
         ("tent_general", () => Tent(0xb23a2a, 0xdba63f)),
         ("stall_red", () => Stall(0xc2402f)),
         ("stall_blue", () => Stall(0x3a6a94)),
@@ -40,8 +40,10 @@ internal static class Buildings
     /// <summary>A tiled roof with eaves that rise towards the corners. Half sizes at the eaves; the ridge runs along x.</summary>
     public static Shape Roof(this Shape s, Vector3 at, float width, float depth, float height, uint tile, float ridge = 0.55f, uint edge = Yellow) => s.Placed(at, default, () =>
     {
+        tile &= ~Grain.Mask;
+        edge &= ~Grain.Mask;
         uint dark = Palette.Darker(tile, 0.22f);
-        float lift = MathF.Min(0.55f, height * 0.3f), top = width * ridge;
+        float lift = MathF.Min(0.8f, height * 0.38f), top = width * ridge;
         Vector3 Point(float u, float v, bool alongX, int side)
         {
             float out1 = alongX ? u * width : side * width, out2 = alongX ? side * depth : u * depth;
@@ -52,7 +54,7 @@ internal static class Buildings
         {
             foreach (int side in (int[])[-1, 1])
             {
-                int strips = Math.Max(4, (int)((alongX ? width : depth) * 2.2f) / 2 * 2);
+                int strips = (alongX ? width : depth) > 2 ? 8 : 4;
                 for (int strip = 0; strip < strips; strip++)
                 {
                     float u0 = (strip * 2f / strips) - 1, u1 = ((strip + 1) * 2f / strips) - 1;
@@ -61,13 +63,13 @@ internal static class Buildings
                         float v0 = row / 3f, v1 = (row + 1) / 3f;
                         Vector3[] face = [Point(u0, v0, alongX, side), Point(u0, v1, alongX, side), Point(u1, v1, alongX, side), Point(u1, v0, alongX, side)];
                         bool turned = alongX == (side > 0);
-                        s.Face(strip % 2 == 0 ? tile : dark, turned ? [.. face.Reverse()] : face);
+                        s.Face(Grain.Tiles | tile, turned ? [.. face.Reverse()] : face);
                     }
                     Vector3[] under = [Point(u0, 0, alongX, side), Point(u0, 0.7f, alongX, side) - new Vector3(0, 0.25f, 0), Point(u1, 0.7f, alongX, side) - new Vector3(0, 0.25f, 0), Point(u1, 0, alongX, side)];
                     s.Face(Beam, alongX == (side > 0) ? under : [.. under.Reverse()]);
                 }
                 // The edge of the eaves.
-                (Vector3, float)[] rim = [.. Enumerable.Range(0, 7).Select(i => (Point((i / 3f) - 1, 0, alongX, side), 0.07f))];
+                (Vector3, float)[] rim = [.. Enumerable.Range(0, strips + 1).Select(i => (Point((i * 2f / strips) - 1, 0, alongX, side), 0.07f))];
                 s.Tube(edge, 4, 1, rim);
             }
         }
@@ -92,7 +94,7 @@ internal static class Buildings
 
     private static void Window(Shape s, float x, float y, float z, float width, float height, uint frame)
     {
-        s.Box(frame, new(x, y, z), new(width, height, 0.1f)).Box(0xf6e7bd, new(x, y + 0.07f, z - 0.015f), new(width - 0.14f, height - 0.14f, 0.09f));
+        s.Box(frame, new(x, y, z), new(width, height, 0.1f)).Box(Grain.Glow | 0xeecf8e, new(x, y + 0.07f, z - 0.015f), new(width - 0.14f, height - 0.14f, 0.09f));
         for (int i = 1; i < 4; i++)
         {
             s.Box(frame, new(x - (width / 2) + (width * i / 4), y + 0.05f, z - 0.03f), new(0.045f, height - 0.1f, 0.08f));
@@ -110,25 +112,13 @@ internal static class Buildings
         }
     }
 
-    /// <summary>A name board with gold strokes that look like writing.</summary>
-    private static void Board(Shape s, float x, float y, float z, float width, float height, uint ground = 0x2b3a52)
-    {
-        s.Box(Yellow, new(x, y, z), new(width, height, 0.12f)).Box(ground, new(x, y + 0.08f, z - 0.05f), new(width - 0.2f, height - 0.16f, 0.1f));
-        float sign = (height - 0.16f) * 0.62f, foot = y + 0.08f + ((height - 0.16f) * 0.19f);
-        // "King" and "mountain".
-        (int Side, float X, float Y, float Width, float Height)[] strokes =
-        [
-            (-1, 0, 0, 0.95f, 0.11f), (-1, 0, 0.44f, 0.75f, 0.11f), (-1, 0, 0.88f, 0.85f, 0.11f), (-1, 0, 0, 0.11f, 0.95f),
-            (1, 0, 0.02f, 0.95f, 0.11f), (1, 0, 0.02f, 0.11f, 0.95f), (1, -0.42f, 0.02f, 0.11f, 0.55f), (1, 0.42f, 0.02f, 0.11f, 0.55f),
-        ];
-        foreach ((int side, float dx, float dy, float w, float h) in strokes)
-        {
-            s.Box(0xf2cf74, new(x + (side * width * 0.22f) + (dx * sign), foot + (dy * sign), z - 0.1f), new(w * sign, h * sign, 0.05f));
-        }
-    }
+    /// <summary>A name board with gold writing.</summary>
+    private static void Board(Shape s, float x, float y, float z, float width, float height, string text, uint ground = 0x2b3a52) => s
+        .Box(Yellow, new(x, y, z), new(width, height, 0.12f)).Box(ground, new(x, y + 0.08f, z - 0.05f), new(width - 0.2f, height - 0.16f, 0.1f))
+        .Plaque(Grain.Glow | 0xf2cf74, new(x, y + (height / 2), z - 0.12f), width - 0.3f, height - 0.22f, text);
 
     private static void Lantern(Shape s, float x, float y, float z, float size = 1) => s
-        .Ball(0xe24a32, new(x, y, z), new Vector3(0.2f, 0.17f, 0.2f) * size, 4, 8)
+        .Ball(Grain.Glow | 0xf0502e, new(x, y, z), new Vector3(0.2f, 0.17f, 0.2f) * size, 4, 8)
         .Tube(Yellow, 6, 1, (new(x, y - (0.2f * size), z), 0.08f * size), (new(x, y - (0.15f * size), z), 0.1f * size))
         .Tube(Yellow, 6, 1, (new(x, y + (0.15f * size), z), 0.1f * size), (new(x, y + (0.2f * size), z), 0.07f * size))
         .Tube(Yellow, 3, 1, (new(x, y - (0.45f * size), z), 0.03f * size), (new(x, y - (0.2f * size), z), 0.02f * size));
@@ -139,25 +129,30 @@ internal static class Buildings
         float x = width / 2, z = depth / 2;
         s.Box(Stone, default, new(width + 0.8f, 0.35f, depth + 0.8f), 0.98f).Box(StoneDark, new(0, 0, -z - 0.65f), new(1.6f, 0.18f, 0.5f));
         s.Box(wall, new(0, 0.35f, 0), new(width, height, depth));
-        s.Box(wood, new(0, 0.35f, 0), new(width + 0.06f, 0.5f, depth + 0.06f)).Box(wood, new(0, height + 0.12f, 0), new(width + 0.1f, 0.24f, depth + 0.1f));
+        s.Box(StoneDark, new(0, 0.35f, 0), new(width + 0.06f, 0.7f, depth + 0.06f)).Box(wood, new(0, height + 0.12f, 0), new(width + 0.1f, 0.24f, depth + 0.1f));
         foreach (float side in (float[])[-x, -width / 6, width / 6, x])
         {
             s.Box(wood, new(side, 0.35f, -z), new(0.22f, height, 0.16f)).Box(wood, new(side, 0.35f, z), new(0.22f, height, 0.16f));
         }
+        s.Placed(default, new(0, 180, 0), () => Window(s, 0, 1.3f, -z - 0.03f, 1.2f, 1.1f, wood));
         Door(s, 0, 0.35f, -z - 0.06f, 1.1f, 2, Palette.Lighter(wood, 0.1f));
         foreach (int side in (int[])[-1, 1])
         {
             Window(s, side * width / 3, 1.15f, -z - 0.06f, width / 5, 1.1f, wood);
+            Lantern(s, side * 1.1f, height - 0.2f, -z - 0.45f);
+            // Gables and back are seen from the lanes.
+            s.Box(wood, new(side * x, 0.35f, -depth / 4), new(0.14f, height, 0.2f)).Box(wood, new(side * x, 0.35f, depth / 4), new(0.14f, height, 0.2f));
+            s.Placed(default, new(0, side * 90, 0), () => Window(s, 0, 1.3f, -x - 0.03f, 1.2f, 1.1f, wood));
         }
         return s.Roof(new(0, height + 0.3f, 0), x + 0.75f, z + 0.75f, depth * 0.36f, tile, 0.62f, Palette.Lighter(tile, 0.2f)).Grounded();
     }
 
-    private static Shape Hall(float width, float depth, float height, uint tile, bool steps)
+    private static Shape Hall(float width, float depth, float height, uint tile, string name)
     {
         var s = new Shape();
         float x = width / 2, z = depth / 2, floor = 1;
-        s.Box(Stone, default, new(width + 2.4f, floor, depth + 2.4f), 0.985f).Box(0xc2b8a6, new(0, floor - 0.12f, 0), new(width + 2.6f, 0.16f, depth + 2.6f));
-        for (int step = 0; steps && step < 4; step++)
+        s.Box(Stone, default, new(width + 2.4f, floor, depth + 2.4f), 0.985f).Box(Grain.Rough | 0xc2b8a6, new(0, floor - 0.12f, 0), new(width + 2.6f, 0.16f, depth + 2.6f));
+        for (int step = 0; step < 4; step++)
         {
             s.Box(step % 2 == 0 ? StoneDark : Stone, new(0, 0, -z - 1.35f - (step * 0.34f)), new(3.4f, floor - ((step + 1) * 0.2f), 0.36f));
         }
@@ -182,13 +177,13 @@ internal static class Buildings
             }
         }
         s.Box(Beam, new(0, floor + height - 0.1f, 0), new(width + 0.3f, 0.3f, depth + 0.3f)).Box(Green, new(0, floor + height - 0.5f, -z), new(width, 0.36f, 0.16f));
-        Board(s, 0, floor + height - 0.95f, -z - 0.16f, 2.4f, 0.85f);
+        Board(s, 0, floor + height - 0.95f, -z - 0.16f, 2.4f, 0.85f, name);
         Lantern(s, -width / 5, floor + height - 0.95f, -z - 0.1f, 1.5f);
         Lantern(s, width / 5, floor + height - 0.95f, -z - 0.1f, 1.5f);
         return s.Roof(new(0, floor + height + 0.15f, 0), x + 1.5f, z + 1.5f, depth * 0.42f, tile, 0.6f).Grounded();
     }
 
-    private static Shape Shop(uint cloth)
+    private static Shape Shop(uint cloth, string sign)
     {
         Shape s = House(7, 5, 3, Tile, Plaster, Timber);
         for (int strip = 0; strip < 8; strip++)
@@ -203,7 +198,7 @@ internal static class Buildings
         {
             s.Tube(x < 0 ? cloth : 0xc98f52, 6, 1, (new(x, 0.9f, -3.4f), 0.14f), (new(x, 1.1f, -3.4f), 0.19f), (new(x, 1.26f, -3.4f), 0.1f));
         }
-        s.Box(cloth, new(3.95f, 1.7f, -2.7f), new(0.06f, 1.5f, 0.7f)).Tube(Timber, 5, 1, (new(3.5f, 3.25f, -2.7f), 0.05f), (new(4.1f, 3.25f, -2.7f), 0.05f));
+        s.Box(cloth, new(4.1f, 1.7f, -2.7f), new(0.9f, 1.5f, 0.05f)).Plaque(Palette.PaperLight, new(4.1f, 2.5f, -2.74f), 0.8f, 0.8f, sign).Tube(Timber, 5, 1, (new(3.5f, 3.25f, -2.7f), 0.05f), (new(4.6f, 3.25f, -2.7f), 0.05f));
         return s;
     }
 
@@ -217,10 +212,10 @@ internal static class Buildings
             Column(s, x, 2.5f, 0.25f, 3, Timber);
         }
         s.Box(0x8b7f70, new(0, 0.25f, 2.5f), new(6, 2.7f, 0.3f)).Box(0x7b6f62, new(1.7f, 0.25f, 1.5f), new(1.8f, 1.1f, 1.6f)).Box(0x6b6056, new(1.7f, 1.35f, 1.9f), new(1.2f, 3.4f, 0.9f), 0.7f);
-        s.Box(0xff9a3c, new(1.7f, 1.2f, 1.1f), new(1.2f, 0.2f, 0.6f)).Box(0xe2532d, new(1.7f, 0.5f, 0.68f), new(0.9f, 0.5f, 0.06f));
+        s.Box(Grain.Glow | 0xff9a3c, new(1.7f, 1.2f, 1.1f), new(1.2f, 0.2f, 0.6f)).Box(0xe2532d, new(1.7f, 0.5f, 0.68f), new(0.9f, 0.5f, 0.06f));
         s.Tube(Timber, 8, 1, (new(-0.6f, 0.25f, -0.6f), 0.34f), (new(-0.6f, 0.8f, -0.6f), 0.3f)).Box(0x4c545c, new(-0.6f, 0.8f, -0.6f), new(0.8f, 0.24f, 0.34f)).Box(0x4c545c, new(-0.1f, 0.88f, -0.6f), new(0.4f, 0.14f, 0.2f), 0.5f);
         s.Tube(Timber, 8, 1, (new(-2.2f, 0.25f, 0.6f), 0.42f), (new(-2.2f, 1, 0.6f), 0.46f)).Tube(0x5fa0c0, 8, 1, (new(-2.2f, 0.96f, 0.6f), 0.4f), (new(-2.2f, 1.02f, 0.6f), 0.4f));
-        return s.Roof(new(0, 2.95f, 0), 4, 3.5f, 1.7f, 0x5b5248, 0.62f, Timber).Grounded();
+        return s.Roof(new(0, 2.95f, 0), 4, 3.5f, 1.7f, Grain.Tiles | 0x6a625e, 0.62f, Timber).Grounded();
     }
 
     private static Shape Tavern()
@@ -254,14 +249,14 @@ internal static class Buildings
             Lantern(s, x, 3.1f, -4.1f, 1.5f);
             Lantern(s, x * 0.55f, 3.1f, -4.1f, 1.5f);
         }
-        Board(s, 0, 3.05f, -3.75f, 2.4f, 0.75f, 0x5a1d16);
+        Board(s, 0, 3.05f, -3.75f, 2.4f, 0.75f, "酒家", 0x5a1d16);
         return s.Roof(new(0, 7.1f, 0.2f), 4.9f, 3.9f, 2.1f, Tile, 0.6f).Grounded();
     }
 
     private static Shape Pagoda()
     {
         var s = new Shape();
-        s.Box(Stone, default, new(9, 0.8f, 9), 0.96f).Box(0xc2b8a6, new(0, 0.7f, 0), new(8.6f, 0.18f, 8.6f));
+        s.Box(Stone, default, new(9, 0.8f, 9), 0.96f).Box(Grain.Rough | 0xc2b8a6, new(0, 0.7f, 0), new(8.6f, 0.18f, 8.6f));
         float y = 0.85f, half = 2.9f;
         for (int floor = 0; floor < 5; floor++)
         {
@@ -293,7 +288,7 @@ internal static class Buildings
     {
         var s = new Shape();
         s.Solid(default, new(5, 0.6f, 4.4f)).Solid(new(0, 0, -2.5f), new(2.6f, 0.3f, 1.2f)).Box(Stone, new(0, 0, -2.9f), new(2.4f, 0.3f, 0.8f));
-        s.Body(Stone, 6, 1, new Ring(0, 3.1f, 3.1f), new Ring(0.5f, 3, 3)).Body(0xc2b8a6, 6, 1, new Ring(0.48f, 3.15f, 3.15f), new Ring(0.6f, 3.15f, 3.15f));
+        s.Body(Stone, 6, 1, new Ring(0, 3.1f, 3.1f), new Ring(0.5f, 3, 3)).Body(Grain.Rough | 0xc2b8a6, 6, 1, new Ring(0.48f, 3.15f, 3.15f), new Ring(0.6f, 3.15f, 3.15f));
         for (int i = 0; i < 6; i++)
         {
             float angle = (i + 0.5f) * MathF.Tau / 6, next = (i + 1.5f) * MathF.Tau / 6;
@@ -312,13 +307,13 @@ internal static class Buildings
             s.Face(Beam, eaveA, eaveM, new(0, 3.6f, 0)).Face(Beam, eaveM, eaveB, new(0, 3.6f, 0));
             s.Tube(Yellow, 4, 1, (eaveA + new Vector3(0, 0.12f, 0), 0.06f), (midA, 0.09f), (top, 0.1f));
         }
-        s.Ball(Yellow, new(0, 6.1f, 0), new(0.28f, 0.36f, 0.28f)).Tube(Stone, 8, 1, (new(0, 0.6f, 0), 0.3f), (new(0, 1.2f, 0), 0.22f)).Tube(0xc2b8a6, 9, 1, (new(0, 1.2f, 0), 0.75f), (new(0, 1.32f, 0), 0.75f));
+        s.Ball(Yellow, new(0, 6.1f, 0), new(0.28f, 0.36f, 0.28f)).Tube(Stone, 8, 1, (new(0, 0.6f, 0), 0.3f), (new(0, 1.2f, 0), 0.22f)).Tube(Grain.Rough | 0xc2b8a6, 9, 1, (new(0, 1.2f, 0), 0.75f), (new(0, 1.32f, 0), 0.75f));
         return s.Grounded();
     }
 
     private static void Battlement(Shape s, float length, float y, float z, float thickness)
     {
-        s.Box(0xb5ab9a, new(0, y - 0.15f, z), new(length, 0.3f, thickness + 0.2f));
+        s.Box(Grain.Rough | 0xb5ab9a, new(0, y - 0.15f, z), new(length, 0.3f, thickness + 0.2f));
         foreach (int side in (int[])[-1, 1])
         {
             int count = Math.Max(1, (int)(length / 1.25f));
@@ -329,23 +324,10 @@ internal static class Buildings
         }
     }
 
-    private static void Bricks(Shape s, float length, float height, float z, int seed)
-    {
-        // Some stones stand out, so that the wall is no plain sheet.
-        var dice = new Random(seed);
-        for (int i = 0; i < length * 1.2f; i++)
-        {
-            float x = (dice.NextSingle() - 0.5f) * (length - 1.4f), y = 0.4f + (dice.NextSingle() * (height - 1.2f));
-            s.Box(dice.Next(2) == 0 ? 0xb5ab9au : 0x91877au, new(x, y, z), new(0.9f + (dice.NextSingle() * 0.4f), 0.36f, 0.12f));
-        }
-    }
-
     private static Shape Wall(float length)
     {
         var s = new Shape();
         s.Box(StoneDark, default, new(length, 0.9f, 3.3f)).Box(Stone, new(0, 0.9f, 0), new(length, 5.1f, 3), 1);
-        Bricks(s, length, 5.5f, -1.5f, (int)length);
-        Bricks(s, length, 5.5f, 1.5f, (int)length + 1);
         Battlement(s, length, 6, 0, 3);
         return s.Grounded();
     }
@@ -354,7 +336,6 @@ internal static class Buildings
     {
         var s = new Shape();
         s.Box(StoneDark, default, new(6.4f, 1, 6.4f)).Box(Stone, new(0, 1, 0), new(6, 6.4f, 6), 0.95f);
-        Bricks(s, 6, 6.6f, -2.95f, 5);
         Battlement(s, 5.8f, 7.4f, 0, 5.8f);
         s.Box(Plaster, new(0, 7.5f, 0), new(3.8f, 2.4f, 3.8f));
         foreach (float x in (float[])[-2, 2])
@@ -373,7 +354,6 @@ internal static class Buildings
         foreach (int side in (int[])[-1, 1])
         {
             s.Box(StoneDark, new(side * 5.3f, 0, 0), new(6.6f, 1, 6.4f)).Box(Stone, new(side * 5.25f, 1, 0), new(6.5f, 6.4f, 6));
-            s.Placed(new(side * 5.25f, 0.6f, 0), default, () => Bricks(s, 6, 6, -3, 8 + side));
         }
         s.Box(Stone, new(0, 5.2f, 0), new(4.2f, 2.2f, 6));
         for (int i = 0; i < 8; i++)
@@ -381,7 +361,7 @@ internal static class Buildings
             float a = i * MathF.PI / 8, b = (i + 1) * MathF.PI / 8;
             Vector3 At(float angle, float radius, float z) => new(MathF.Cos(angle) * radius, 3.2f + (MathF.Sin(angle) * radius), z);
             s.Face(0x8b8172, At(a, 2, -3.1f), At(b, 2, -3.1f), At(b, 2, 3.1f), At(a, 2, 3.1f));
-            s.Face(0xc2b8a6, At(a, 2, -3.12f), At(a, 2.5f, -3.12f), At(b, 2.5f, -3.12f), At(b, 2, -3.12f)).Face(0xc2b8a6, At(b, 2, 3.12f), At(b, 2.5f, 3.12f), At(a, 2.5f, 3.12f), At(a, 2, 3.12f));
+            s.Face(Grain.Rough | 0xc2b8a6, At(a, 2, -3.12f), At(a, 2.5f, -3.12f), At(b, 2.5f, -3.12f), At(b, 2, -3.12f)).Face(Grain.Rough | 0xc2b8a6, At(b, 2, 3.12f), At(b, 2.5f, 3.12f), At(a, 2.5f, 3.12f), At(a, 2, 3.12f));
             foreach (int z in (int[])[-1, 1])
             {
 
@@ -402,7 +382,8 @@ internal static class Buildings
             });
         }
         Battlement(s, 17, 7.4f, 0, 6);
-        Board(s, 0, 5.75f, -3.12f, 3.2f, 1.15f);
+        Board(s, 0, 5.75f, -3.12f, 3.2f, 1.15f, "新野");
+        s.Placed(default, new(0, 180, 0), () => Board(s, 0, 5.75f, -3.12f, 3.2f, 1.15f, "新野"));
         // The gatehouse.
         s.Box(Plaster, new(0, 7.5f, 0), new(10, 2.8f, 3.4f)).Box(Pillar, new(0, 7.5f, 0), new(10.06f, 0.7f, 3.46f));
         for (int column = 0; column < 6; column++)
@@ -431,7 +412,8 @@ internal static class Buildings
             s.Placed(new(x, 0, 0), new(0, 45, 0), () => s.Solid(default, new(0.6f, 3, 0.6f)));
         }
         s.Box(Green, new(0, 4.6f, 0), new(4, 0.5f, 0.36f));
-        Board(s, 0, 5.1f, -0.14f, 2.3f, 0.85f);
+        Board(s, 0, 5.1f, -0.14f, 2.3f, 0.85f, "太平");
+        s.Placed(default, new(0, 180, 0), () => Board(s, 0, 5.1f, -0.14f, 2.3f, 0.85f, "太平"));
         s.Roof(new(0, 6, 0), 2.9f, 1, 0.9f, Green, 0.75f);
         foreach (int side in (int[])[-1, 1])
         {
@@ -449,17 +431,17 @@ internal static class Buildings
         for (int i = 0; i < 12; i++)
         {
             float z0 = -6.3f + (i * 1.05f), z1 = z0 + 1.05f, y0 = Arch(z0), y1 = Arch(z1);
-            s.Face(i % 2 == 0 ? 0xc2b8a6u : 0xb3a997u, new(-1.9f, y0, z0), new(-1.9f, y1, z1), new(1.9f, y1, z1), new(1.9f, y0, z0));
+            s.Face(i % 2 == 0 ? (Grain.Rough | 0xc2b8a6) : (Grain.Rough | 0xb3a997), new(-1.9f, y0, z0), new(-1.9f, y1, z1), new(1.9f, y1, z1), new(1.9f, y0, z0));
             s.Solid(new(-1.9f, y0 - 0.5f, z0), new(1.9f, y0 - 0.5f, z0), new(1.9f, y1 - 0.5f, z1), new(-1.9f, y1 - 0.5f, z1), new(-1.9f, y0, z0), new(1.9f, y0, z0), new(1.9f, y1, z1), new(-1.9f, y1, z1));
             float low0 = MathF.Max(-0.6f, y0 - 0.5f - (MathF.Pow(MathF.Abs(z0) / 5.2f, 4) * 1.8f)), low1 = MathF.Max(-0.6f, y1 - 0.5f - (MathF.Pow(MathF.Abs(z1) / 5.2f, 4) * 1.8f));
             s.Face(Stone, new(-1.9f, low0, z0), new(-1.9f, low1, z1), new(-1.9f, y1, z1), new(-1.9f, y0, z0)).Face(Stone, new(1.9f, y0, z0), new(1.9f, y1, z1), new(1.9f, low1, z1), new(1.9f, low0, z0));
             s.Face(StoneDark, new(1.9f, low0, z0), new(1.9f, low1, z1), new(-1.9f, low1, z1), new(-1.9f, low0, z0));
             foreach (float x in (float[])[-1.8f, 1.8f])
             {
-                s.Solid(new(x, MathF.Min(y0, y1), (z0 + z1) / 2), new(0.24f, 1.2f, 1.05f)).Tube(0xd2c8b6, 4, 1, (new(x, y0 + 0.75f, z0), 0.11f), (new(x, y1 + 0.75f, z1), 0.11f));
+                s.Solid(new(x, MathF.Min(y0, y1), (z0 + z1) / 2), new(0.24f, 1.2f, 1.05f)).Tube(Grain.Rough | 0xd2c8b6, 4, 1, (new(x, y0 + 0.75f, z0), 0.11f), (new(x, y1 + 0.75f, z1), 0.11f));
                 if (i % 2 == 0)
                 {
-                    s.Box(0xd2c8b6, new(x, y0 - 0.1f, z0), new(0.24f, 1.05f, 0.24f)).Bead(0xe0d7c6, new(x, y0 + 1.05f, z0), 0.15f);
+                    s.Box(Grain.Rough | 0xd2c8b6, new(x, y0 - 0.1f, z0), new(0.24f, 1.05f, 0.24f)).Bead(0xe0d7c6, new(x, y0 + 1.05f, z0), 0.15f);
                 }
                 s.Face(Stone, new(x, y0, z0), new(x, y0 + 0.45f, z0), new(x, y1 + 0.45f, z1), new(x, y1, z1)).Face(Stone, new(x, y1, z1), new(x, y1 + 0.45f, z1), new(x, y0 + 0.45f, z0), new(x, y0, z0));
             }
@@ -470,17 +452,22 @@ internal static class Buildings
     private static Shape WoodBridge()
     {
         var s = new Shape();
-        for (int i = 0; i < 16; i++)
+        for (int i = 0; i < 18; i++)
         {
-            float z = -5.6f + (i * 0.75f);
-            s.Box(i % 3 == 0 ? 0x8f6643u : 0x7d5537u, new(0, 0.32f, z), new(2.6f, 0.12f, 0.68f));
-        }
-        foreach (float x in (float[])[-1.2f, 1.2f])
-        {
-            s.Box(Timber, new(x, 0.1f, 0), new(0.2f, 0.24f, 12)).Box(0x8f6643, new(x, 1.3f, 0), new(0.12f, 0.1f, 12));
-            foreach (float z in (float[])[-5.8f, -2.9f, 0, 2.9f, 5.8f])
+            float z0 = -6.3f + (i * 0.7f), z1 = z0 + 0.7f, y0 = Arch(z0) * 0.7f, y1 = Arch(z1) * 0.7f;
+            s.Solid(new(-1.9f, y0 - 0.2f, z0), new(1.9f, y0 - 0.2f, z0), new(1.9f, y1 - 0.2f, z1), new(-1.9f, y1 - 0.2f, z1), new(-1.9f, y0, z0), new(1.9f, y0, z0), new(1.9f, y1, z1), new(-1.9f, y1, z1));
+            s.Sheet(i % 3 == 0 ? (Grain.Wood | 0x8f6643) : (Grain.Wood | 0x9a7046), new(-1.9f, y0, z0), new(-1.9f, y1, z1), new(1.9f, y1, z1), new(1.9f, y0, z0));
+            foreach (float x in (float[])[-1.8f, 1.8f])
             {
-                s.Tube(Timber, 6, 1, (new(x, -1.4f, z), 0.13f), (new(x, 1.45f, z), 0.11f));
+                s.Solid(new(x, MathF.Min(y0, y1), (z0 + z1) / 2), new(0.24f, 1.2f, 0.7f));
+                foreach ((float up, float thick) in ((float, float)[])[(-0.1f, 0.2f), (0.5f, 0.05f), (0.95f, 0.08f)])
+                {
+                    s.Tube(up < 0 ? Timber : Pillar, 4, 1, (new(x, y0 + up, z0), thick), (new(x, y1 + up, z1), thick));
+                }
+                foreach ((float z, float y) in ((float, float)[])[.. i % 3 == 0 ? [(z0, y0)] : i == 17 ? [(z1, y1)] : Array.Empty<(float, float)>()])
+                {
+                    s.Tube(Pillar, 6, 1, (new(x, -2, z), 0.13f), (new(x, y + 1.15f, z), 0.1f)).Bead(Yellow, new(x, y + 1.22f, z), 0.12f);
+                }
             }
         }
         return s;
@@ -497,13 +484,13 @@ internal static class Buildings
             }
             s.Tube(Beam, 5, 1, (new(-x * 1.85f, 0.5f, -1.9f), 0.09f), (new(x * 1.5f, 4.8f, -1.55f), 0.09f)).Tube(Beam, 5, 1, (new(-x * 1.85f, 0.5f, 1.9f), 0.09f), (new(x * 1.5f, 4.8f, 1.55f), 0.09f));
         }
-        s.Box(0x8f6643, new(0, 5.2f, 0), new(3.9f, 0.2f, 3.9f));
+        s.Box(Grain.Wood | 0x8f6643, new(0, 5.2f, 0), new(3.9f, 0.2f, 3.9f));
         foreach (int side in (int[])[-1, 1])
         {
             s.Box(Timber, new(side * 1.85f, 5.4f, 0), new(0.12f, 0.95f, 3.8f)).Box(Timber, new(0, 5.4f, side * 1.85f), new(3.8f, 0.95f, 0.12f));
         }
         s.Tube(0xb23a2a, 9, 1, (new(0, 5.6f, 0.6f), 0.45f), (new(0, 6.3f, 0.6f), 0.45f));
-        return s.Roof(new(0, 8, 0), 2.5f, 2.5f, 1.3f, 0x7a6a4a, 0.25f, Timber).Grounded();
+        return s.Roof(new(0, 8, 0), 2.5f, 2.5f, 1.3f, Grain.Tiles | 0x7a6a4a, 0.25f, Timber).Grounded();
     }
 
     private static Shape Tent(uint cloth, uint trim)
@@ -545,7 +532,7 @@ internal static class Buildings
             s.Sheet(colour, new(x, 2.2f, -1.25f), new(x, 2.75f, 1.1f), new(x + 0.6f, 2.75f, 1.1f), new(x + 0.6f, 2.2f, -1.25f));
             s.Sheet(colour, new(x, 1.92f, -1.27f), new(x, 2.2f, -1.25f), new(x + 0.6f, 2.2f, -1.25f), new(x + 0.6f, 1.92f, -1.27f));
         }
-        s.Solid(new(0, 0, -0.2f), new(3, 1, 1.2f)).Box(0x8f6643, new(0, 0.8f, -0.2f), new(3, 0.12f, 1.2f)).Box(Timber, new(0, 0, -0.7f), new(2.9f, 0.8f, 0.1f));
+        s.Solid(new(0, 0, -0.2f), new(3, 1, 1.2f)).Box(Grain.Wood | 0x8f6643, new(0, 0.8f, -0.2f), new(3, 0.12f, 1.2f)).Box(Timber, new(0, 0, -0.7f), new(2.9f, 0.8f, 0.1f));
         (uint, int)[] wares = [(0xe2533d, 5), (0xe6bf55, 5), (0x6ca04c, 5), (0xd98238, 5)];
         for (int box = 0; box < wares.Length; box++)
         {
@@ -571,9 +558,9 @@ internal static class Buildings
                 s.Sheet(x == z ? 0xb23a2au : 0x3a6a94u, new(x * 6.3f, 2.8f, z * 6.3f), new(x * 6.3f, 4.8f, z * 6.3f), new(x * 5, 4.8f, z * 6.3f), new(x * 5, 3, z * 6.3f));
             }
         }
-        for (int step = 0; step < 4; step++)
+        for (int step = 0; step < 6; step++)
         {
-            s.Box(StoneDark, new(0, 0, -7.1f - (step * 0.34f)), new(3.4f, 0.85f - (step * 0.2f), 0.36f));
+            s.Box(StoneDark, new(0, 0, -7.1f - (step * 0.34f)), new(3.4f, 0.96f - (step * 0.16f), 0.36f));
         }
         return s.Grounded();
     }
@@ -584,7 +571,7 @@ internal static class Buildings
         for (int i = 0; i < 12; i++)
         {
             float height = 2.4f + (0.25f * MathF.Sin(i * 2.3f));
-            s.Tube(i % 3 == 0 ? 0x8f6643u : Timber, 6, 1, (new(-2.3f + (i * 0.42f), 0, 0), 0.2f), (new(-2.3f + (i * 0.42f), height, 0), 0.19f), (new(-2.3f + (i * 0.42f), height + 0.4f, 0), 0.02f));
+            s.Tube(i % 3 == 0 ? (Grain.Wood | 0x8f6643) : Timber, 6, 1, (new(-2.3f + (i * 0.42f), 0, 0), 0.2f), (new(-2.3f + (i * 0.42f), height, 0), 0.19f), (new(-2.3f + (i * 0.42f), height + 0.4f, 0), 0.02f));
         }
         return s.Solid(default, new(5, 2.5f, 0.4f)).Box(Beam, new(0, 0.8f, 0.2f), new(5, 0.16f, 0.12f)).Box(Beam, new(0, 1.8f, 0.2f), new(5, 0.16f, 0.12f)).Grounded();
     }

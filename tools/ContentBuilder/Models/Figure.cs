@@ -7,6 +7,7 @@ namespace ContentBuilder;
 /// <summary>
 /// A person in one line: a name, the build, then hair and clothes by the names of <see cref="Wardrobe"/>, each with its colours behind ":":
 /// <code>monster/guard man topknot armour:steel/red skirt:8a3324 boots right=sword_01_01 moves=soldier</code>
+/// "face=" names one of the <see cref="Faces"/> and "skin=" a colour; without them the name chooses a face that fits the build.
 /// </summary>
 /// <param name="Name">Where the model goes below Prefab/.</param>
 /// <param name="Shape">Body and clothes.</param>
@@ -41,30 +42,32 @@ internal sealed record Figure(string Name, Shape Shape, float Size, string Right
         ["yellow"] = 0xe6bf55,
         ["silver"] = 0xc9d0d4,
         ["hair"] = 0x2e2320,
-        ["bare"] = 0xf2c9a2,
+        ["bare"] = 0xf8d2b0,
         ["tan"] = 0xd9a578,
     };
 
-    /// <summary>Head size and height of each build.</summary>
-    private static readonly Dictionary<string, (float Head, float Size)> s_builds = new()
+    /// <summary>Head size, height, breadth and usual faces of each build.</summary>
+    private static readonly Dictionary<string, (float Head, float Size, float Breadth, string[] Faces)> s_builds = new()
     {
-        ["man"] = (1.17f, 1),
-        ["woman"] = (1.17f, 0.95f),
-        ["girl"] = (1.24f, 0.84f),
-        ["child"] = (1.4f, 0.66f),
-        ["old"] = (1.17f, 0.94f),
-        ["big"] = (1.12f, 1.18f),
+        ["man"] = (1.12f, 1, 1.06f, ["plain", "keen", "stern", "merry", "bold"]),
+        ["woman"] = (1.14f, 0.95f, 0.97f, ["fair", "proud", "bright"]),
+        ["girl"] = (1.24f, 0.84f, 0.97f, ["bright"]),
+        ["child"] = (1.4f, 0.66f, 1, ["bright", "merry"]),
+        ["old"] = (1.14f, 0.94f, 1, ["wise"]),
+        ["big"] = (1.04f, 1.18f, 1.24f, ["fierce", "stern"]),
     };
 
     public static Figure Read(string line)
     {
         string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (words.Length < 2 || !s_builds.TryGetValue(words[1], out (float Head, float Size) build))
+        if (words.Length < 2 || !s_builds.TryGetValue(words[1], out (float Head, float Size, float Breadth, string[] Faces) build))
         {
             throw new InvalidDataException($"'{line}' names no build");
         }
         var shape = new Shape(Humans.Skeleton);
-        foreach (string word in words.Skip(2).Where(w => !w.Contains('=')).Prepend("hands").Prepend("head"))
+        string skin = Option("skin") is { Length: > 0 } tone ? tone : "bare";
+        Faces.Make(shape, Option("face") is { Length: > 0 } face ? face : build.Faces[words[0].Sum(letter => letter) % build.Faces.Length], Colour(skin));
+        foreach (string word in words.Skip(2).Where(w => !w.Contains('=')).Prepend("hands:" + skin))
         {
             string[] parts = word.Split(':');
             if (!Wardrobe.Pieces.TryGetValue(parts[0], out (uint A, uint B, uint C, Wardrobe.Piece Make) piece))
@@ -75,7 +78,8 @@ internal sealed record Figure(string Name, Shape Shape, float Size, string Right
             piece.Make(shape, colours.Length > 0 ? colours[0] : piece.A, colours.Length > 1 ? colours[1] : piece.B, colours.Length > 2 ? colours[2] : piece.C);
         }
         // Large heads and hands read better from afar.
-        shape.Swell(Humans.Head, build.Head).Swell(Humans.Of(1, "Hand"), 1.2f).Swell(Humans.Of(-1, "Hand"), 1.2f);
+        shape.Swell(Humans.Head, build.Head).Swell(Humans.Of(1, "Hand"), 1.25f).Swell(Humans.Of(-1, "Hand"), 1.25f);
+        shape.Broaden(build.Breadth);
         return new(words[0], shape, build.Size, Option("right"), Option("left"), Option("moves"));
 
         string Option(string name) => words.FirstOrDefault(w => w.StartsWith(name + "=", StringComparison.Ordinal))?[(name.Length + 1)..] ?? "";

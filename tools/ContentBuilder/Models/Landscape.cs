@@ -2,18 +2,17 @@ using System.Numerics;
 
 namespace ContentBuilder;
 
-/// <summary>Trees, rocks and the small things that stand about.</summary>
+/// <summary>Rocks and the small things that stand about.</summary>
 internal static class Landscape
 {
-    private const uint Bark = 0x7a573c, Timber = 0x7d5537, Iron = 0x4c545c, Gold = 0xdba63f;
+    private const uint Timber = Grain.Wood | 0x7d5537, Iron = 0x4c545c, Gold = 0xdba63f;
 
     public static readonly (string Name, Func<Shape> Make)[] All =
     [
-        ("tree_1", () => Tree(1, 0x6f9a45, 1)), ("tree_2", () => Tree(2, 0x85a84e, 1.25f)), ("tree_3", () => Tree(3, 0x5d8a4e, 0.85f)),
-        ("tree_autumn", () => Tree(4, 0xd08a3a, 1)), ("tree_peach", () => Tree(5, 0xf0a6ae, 0.9f)), ("tree_plum", () => Tree(6, 0xf4e6e4, 0.8f)), ("tree_maple", () => Tree(7, 0xc4513a, 1.05f)),
-        ("pine_1", () => Pine(1)), ("pine_2", () => Pine(1.4f)), ("willow", Willow), ("bamboo", Bamboo), ("dead_tree", DeadTree),
-        ("bush", () => Bush(0x6f9a45)), ("bush_flowers", () => Bush(0xe08aa0)), ("grass", Grass), ("flowers", Flowers), ("reeds", Reeds), ("lotus", Lotus),
-        ("rock_1", () => Rock(1, 1)), ("rock_2", () => Rock(2, 1.7f)), ("rock_3", () => Rock(3, 0.5f)), ("cliff", () => Rock(4, 5)), ("mountain", Mountain),
+        ("dead_tree", DeadTree),
+        ("grass", Grass), ("flowers", Flowers), ("reeds", Reeds), ("lotus", Lotus),
+        ("rock_1", () => Rock(1, 1)), ("rock_2", () => Rock(2, 1.7f)), ("rock_3", () => Rock(3, 0.5f)), ("cliff", () => Rock(4, 5)), ("mountain", () => Peak(4, 30)),
+        ("peak_1", () => Peak(1, 58)), ("peak_2", () => Peak(2, 46)), ("peak_3", () => Peak(3, 38)),
         ("lantern_post", LanternPost), ("lantern", () => HangingLantern(new Shape(), new(0, -0.4f, 0))), ("fence", Fence), ("cart", Cart), ("barrel", () => Barrel(new Shape())), ("crate", Crate), ("jar", Jar), ("sacks", Sacks),
         ("well", Well), ("table", Table), ("flag_red", () => Flag(0xb23a2a)), ("flag_blue", () => Flag(0x3a6a94)), ("flag_green", () => Flag(0x3f7a5f)), ("flag_gold", () => Flag(0xdba63f)),
         ("war_drum", WarDrum), ("weapon_rack", WeaponRack), ("dummy", Dummy), ("campfire", Campfire), ("brazier", Brazier), ("hay", Hay), ("boat", Boat), ("stele", Stele), ("lion", Lion),
@@ -36,106 +35,13 @@ internal static class Landscape
         s.Body(colour, sides, 1, cuts);
     }
 
-    private static Shape Tree(int seed, uint leaves, float size)
-    {
-        var s = new Shape();
-        var dice = new Random(seed);
-        return s.Placed(default, default, new(size), () =>
-        {
-            float lean = (dice.NextSingle() - 0.5f) * 0.8f;
-            s.Solid(default, new(0.5f, 3, 0.5f));
-            s.Tube(Bark, 6, 1, (new(0, -0.2f, 0), 0.42f), (new(0, 0.5f, 0), 0.24f), (new(lean * 0.4f, 1.8f, 0), 0.2f), (new(lean, 3.2f, 0.1f), 0.13f));
-            s.Tube(Bark, 5, 1, (new(lean * 0.4f, 1.7f, 0), 0.13f), (new(lean - 1, 2.8f, 0.3f), 0.07f)).Tube(Bark, 5, 1, (new(lean * 0.5f, 2, 0), 0.12f), (new(lean + 1, 3, -0.3f), 0.06f));
-            Lump(s, leaves, new(lean, 4.1f, 0), new(1.5f, 1.15f, 1.5f), seed, 0.3f);
-            Lump(s, leaves, new(lean - 1.1f, 3.2f, 0.4f), new(1.05f, 0.8f, 1), seed + 10, 0.3f);
-            Lump(s, leaves, new(lean + 1.15f, 3.4f, -0.35f), new(1.1f, 0.85f, 1.05f), seed + 20, 0.3f);
-            Lump(s, leaves, new(lean + 0.1f, 3.3f, -1), new(0.95f, 0.75f, 0.9f), seed + 30, 0.3f);
-        });
-    }
-
-    private static Shape Pine(float size)
-    {
-        var s = new Shape();
-        return s.Placed(default, default, new(size), () =>
-        {
-            s.Solid(default, new(0.4f, 3, 0.4f));
-            s.Tube(0x6b4b35, 6, 1, (new(0, -0.2f, 0), 0.3f), (new(0, 0.6f, 0), 0.18f), (new(0.1f, 4.6f, 0), 0.08f));
-            for (int tier = 0; tier < 4; tier++)
-            {
-                float y = 1.2f + (tier * 0.95f), radius = 1.65f - (tier * 0.36f);
-                s.Body(0x3f6b4a, 9, 1, new Ring(y + 0.12f, radius * 0.5f, radius * 0.5f, 0, 0x274634), new Ring(y, radius, radius, 0, 0x35603f), new Ring(y + 0.25f, radius * 0.82f, radius * 0.82f, 0, 0x4a7a52), new Ring(y + 1.35f, 0.06f, 0.06f, 0, 0x6a9a64));
-            }
-        });
-    }
-
-    private static Shape Willow()
-    {
-        var s = new Shape();
-        s.Solid(default, new(0.6f, 3, 0.6f));
-        s.Tube(Bark, 7, 1, (new(0, -0.2f, 0), 0.5f), (new(0, 0.5f, 0), 0.3f), (new(0.35f, 2, 0), 0.26f), (new(0.2f, 3.6f, 0), 0.16f));
-        Lump(s, 0x8fb055, new(0.2f, 4.5f, 0), new(1.5f, 0.8f, 1.5f), 3, 0.25f);
-        Lump(s, 0x9dbc5c, new(-0.7f, 4.1f, 0.5f), new(0.95f, 0.6f, 0.9f), 4, 0.25f, 4, 7);
-        Lump(s, 0x86a84e, new(0.9f, 4.1f, -0.5f), new(0.95f, 0.6f, 0.9f), 5, 0.25f, 4, 7);
-        // Curtains of thin leaves.
-        for (int i = 0; i < 46; i++)
-        {
-            float angle = i * 2.4f, reach = 0.75f + (1.25f * MathF.Sqrt((i % 23) / 23f)), top = 4.75f - (reach * 0.35f), end = 0.9f + (0.9f * MathF.Abs(MathF.Sin(i * 3.1f)));
-            Vector3 way = new(MathF.Cos(angle), 0, MathF.Sin(angle)), side = new Vector3(-way.Z, 0, way.X) * 0.13f, from = new Vector3(0.2f, top, 0) + (way * reach), low = new Vector3(0.2f, end, 0) + (way * (reach + 0.3f));
-            Vector3 middle = Vector3.Lerp(from, low, 0.4f) + (way * 0.18f);
-            uint leaves = (i % 3) switch { 0 => 0xa6c462, 1 => 0x8fb055, _ => 0x7a9c46 };
-            s.Sheet(leaves, from - side, from + side, middle + (side * 1.2f), middle - (side * 1.2f)).Sheet(Palette.Darker(leaves, 0.06f), middle - (side * 1.2f), middle + (side * 1.2f), low);
-        }
-        return s;
-    }
-
-    private static Shape Bamboo()
-    {
-        var s = new Shape();
-        var dice = new Random(4);
-        for (int stem = 0; stem < 7; stem++)
-        {
-            Vector3 foot = new((dice.NextSingle() - 0.5f) * 1.8f, -0.1f, (dice.NextSingle() - 0.5f) * 1.8f), lean = new((dice.NextSingle() - 0.5f) * 0.9f, 0, (dice.NextSingle() - 0.5f) * 0.9f);
-            float height = 4 + (dice.NextSingle() * 1.8f);
-            uint green = stem % 2 == 0 ? 0x7fa04au : 0x95b258u;
-            s.Tube(green, 5, 1, (foot, 0.075f), (foot + new Vector3(0, height * 0.6f, 0) + (lean * 0.3f), 0.065f), (foot + new Vector3(0, height, 0) + lean, 0.025f));
-            for (int joint = 1; joint < 4; joint++)
-            {
-                Vector3 at = foot + new Vector3(0, height * joint * 0.15f, 0) + (lean * 0.08f * joint);
-                s.Tube(0x5f7f3a, 5, 1, (at, 0.088f), (at + new Vector3(0, 0.05f, 0), 0.088f));
-            }
-            for (int leaf = 0; leaf < 6; leaf++)
-            {
-                float angle = dice.NextSingle() * MathF.Tau, share = 0.55f + (leaf * 0.085f);
-                Vector3 at = foot + new Vector3(0, height * share, 0) + (lean * share * share), way = new(MathF.Cos(angle), 0, MathF.Sin(angle)), side = new(-way.Z, 0, way.X);
-                s.Sheet(leaf % 2 == 0 ? 0x86ad4cu : 0x6c9440u, at, at + (way * 0.45f) + (side * 0.17f) + new Vector3(0, 0.1f, 0), at + (way * 0.95f) - new Vector3(0, 0.3f, 0), at + (way * 0.45f) - (side * 0.17f) + new Vector3(0, 0.1f, 0));
-            }
-        }
-        return s;
-    }
-
     private static Shape DeadTree()
     {
         var s = new Shape();
-        s.Tube(0x6b5a4c, 6, 1, (new(0, -0.2f, 0), 0.4f), (new(0, 0.6f, 0), 0.22f), (new(0.3f, 2.2f, 0), 0.16f), (new(0.1f, 3.8f, 0.2f), 0.03f));
+        s.Tube(Grain.Wood | 0x6b5a4c, 6, 1, (new(0, -0.2f, 0), 0.4f), (new(0, 0.6f, 0), 0.22f), (new(0.3f, 2.2f, 0), 0.16f), (new(0.1f, 3.8f, 0.2f), 0.03f));
         foreach ((float y, float x, float z, float up) in ((float, float, float, float)[])[(1.7f, -1.4f, 0.2f, 1.3f), (2.3f, 1.5f, -0.4f, 1), (2.9f, -0.6f, 0.9f, 0.8f)])
         {
-            s.Tube(0x6b5a4c, 5, 1, (new(0.2f, y, 0), 0.1f), (new(x * 0.6f, y + (up * 0.4f), z * 0.6f), 0.06f), (new(x, y + up, z), 0.015f));
-        }
-        return s;
-    }
-
-    private static Shape Bush(uint colour)
-    {
-        var s = new Shape();
-        Lump(s, 0x6f9a45, new(0, 0.35f, 0), new(0.7f, 0.5f, 0.65f), 2, 0.3f);
-        Lump(s, 0x7fa850, new(0.5f, 0.25f, 0.2f), new(0.45f, 0.38f, 0.45f), 5, 0.3f, 4, 6);
-        if (colour != 0x6f9a45)
-        {
-            for (int i = 0; i < 9; i++)
-            {
-                float angle = i * 2.4f, up = 0.2f + (i * 0.07f);
-                s.Bead(colour, new(MathF.Cos(angle) * 0.66f * MathF.Sqrt(1 - (up * up * 0.8f)), 0.3f + (up * 0.6f), MathF.Sin(angle) * 0.62f * MathF.Sqrt(1 - (up * up * 0.8f))), 0.08f);
-            }
+            s.Tube(Grain.Wood | 0x6b5a4c, 5, 1, (new(0.2f, y, 0), 0.1f), (new(x * 0.6f, y + (up * 0.4f), z * 0.6f), 0.06f), (new(x, y + up, z), 0.015f));
         }
         return s;
     }
@@ -147,7 +53,8 @@ internal static class Landscape
         {
             float angle = dice.NextSingle() * MathF.Tau, out1 = dice.NextSingle() * spread, tall = height * (0.7f + (dice.NextSingle() * 0.5f));
             Vector3 way = new(MathF.Cos(angle), 0, MathF.Sin(angle)), side = new Vector3(-way.Z, 0, way.X) * 0.05f, foot = way * out1;
-            s.Sheet(i % 2 == 0 ? colour : Palette.Darker(colour, 0.14f), foot - side, foot + (way * 0.12f * height) + new Vector3(0, tall, 0), foot + side);
+            uint root = Grain.Leaf | Palette.Darker(colour, 0.25f), tip = Grain.Leaf | Palette.Lighter(colour, i % 2 * 0.25f);
+            s.Patch([(foot - side, Vector3.UnitY, root), (foot + (way * 0.2f * height) + new Vector3(0, tall, 0), Vector3.UnitY, tip), (foot + side, Vector3.UnitY, root)], [0, 1, 2, 0, 2, 1]);
         }
     }
 
@@ -162,7 +69,7 @@ internal static class Landscape
     {
         var s = new Shape();
         Blades(s, 5, 0.3f, 0.35f, 0x7a9f48, 2);
-        uint[] colours = [0xe8697a, 0xf6e7bd, 0xe6bf55, 0x9b7fd0, 0xe8697a, 0xf6e7bd];
+        uint[] colours = [0xe8697a, 0xfff6e0, 0xe6bf55, 0x9b7fd0, 0xe8697a, 0xfff6e0];
         for (int i = 0; i < colours.Length; i++)
         {
             Vector3 at = new(MathF.Cos(i * 2.2f) * 0.3f, 0.3f + (0.05f * (i % 3)), MathF.Sin(i * 2.2f) * 0.3f);
@@ -174,7 +81,7 @@ internal static class Landscape
     private static Shape Reeds()
     {
         var s = new Shape();
-        Blades(s, 14, 1.3f, 0.5f, 0x8f9f55, 3);
+        Blades(s, 40, 1.3f, 0.7f, 0x7fa548, 3);
         for (int i = 0; i < 5; i++)
         {
             Vector3 at = new(MathF.Cos(i * 2.5f) * 0.35f, 1.2f + (0.1f * i), MathF.Sin(i * 2.5f) * 0.35f);
@@ -202,29 +109,61 @@ internal static class Landscape
     {
         var s = new Shape();
         s.Solid(new Vector3(0, -0.2f, 0) * size, new Vector3(1.3f, 0.95f, 1.1f) * size);
-        Lump(s, 0x9a9184, new Vector3(0, 0.35f, 0) * size, new Vector3(0.9f, 0.65f, 0.75f) * size, seed, 0.55f, 5, 6);
-        Lump(s, 0x8d8478, new Vector3(0.7f, 0.15f, 0.25f) * size, new Vector3(0.5f, 0.38f, 0.45f) * size, seed + 9, 0.6f, 4, 5);
+        Crag(s, new Vector3(0, -0.3f, 0) * size, new Vector3(1, 1.3f, 0.85f) * size, seed, 3, 7, size > 1.5f);
+        Crag(s, new Vector3(0.7f, -0.3f, 0.3f) * size, new Vector3(0.6f, 0.75f, 0.5f) * size, seed + 9, 2, 5, false);
         return s;
     }
 
-    private static Shape Mountain()
+    /// <summary>Rock in broken faces and ledges; where it is green, something grows on all that is not steep.</summary>
+    private static void Crag(Shape s, Vector3 foot, Vector3 size, int seed, int layers, int sides, bool isGreen)
+    {
+        var dice = new Random(seed);
+        float[] ribs = [.. Enumerable.Range(0, sides).Select(_ => 0.78f + (dice.NextSingle() * 0.4f))];
+        Vector3[][] rings = [.. Enumerable.Range(0, layers + 2).Select(layer => Enumerable.Range(0, sides).Select(side =>
+        {
+            float share = layer / (layers + 0.45f), angle = (side + (dice.NextSingle() * 0.5f)) * MathF.Tau / sides;
+            float radius = MathF.Sqrt(1 - MathF.Min(share * share, 1)) * (1 - (0.25f * share)) * ribs[side] * (0.88f + (dice.NextSingle() * 0.24f));
+            return foot + (size * (layer > layers ? Vector3.UnitY : new(MathF.Cos(angle) * radius, share + ((dice.NextSingle() - 0.5f) * 0.4f / layers), MathF.Sin(angle) * radius)));
+        }).ToArray())];
+        for (int cell = 0; cell < (layers + 1) * sides; cell++)
+        {
+            (int layer, int side, int next) = (cell / sides, cell % sides, (cell + 1) % sides);
+            foreach (Vector3[] face in (Vector3[][])[[rings[layer][side], rings[layer + 1][side], rings[layer][next]], [rings[layer][next], rings[layer + 1][side], rings[layer + 1][next]]])
+            {
+                Vector3 normal = Vector3.Cross(face[1] - face[0], face[2] - face[0]);
+                bool grows = isGreen && normal.Y > normal.Length() * (size.Y > 12 ? 0.36f : 0.8f);
+                if (normal != Vector3.Zero)
+                {
+                    uint stone = size.Y > 12 ? Palette.Mix(0x5f7078, 0x76807e, dice.NextSingle()) : Palette.Mix(0x8a8c8c, 0xa29e92, dice.NextSingle());
+                    s.Face(Grain.Rough | (grows ? Palette.Mix(0x356846, 0x4a7c46, dice.NextSingle()) : stone), face);
+                }
+            }
+        }
+    }
+
+    /// <summary>A tower of rock with two lower ones at its side.</summary>
+    private static Shape Peak(int seed, float height)
     {
         var s = new Shape();
-        Lump(s, 0x8fa39c, new(0, 8, 0), new(26, 24, 18), 11, 0.3f, 6, 9);
-        Lump(s, 0x9cafa6, new(20, 4, 4), new(18, 15, 14), 12, 0.35f, 5, 8);
-        Lump(s, 0x96a8a1, new(-19, 5, 3), new(17, 18, 13), 13, 0.35f, 5, 8);
+        Crag(s, new(0, -4, 0), new(17, height, 15), seed, 8, 11, true);
+        Crag(s, new(13, -4, 5), new(12, height * 0.68f, 12), seed + 10, 5, 8, true);
+        Crag(s, new(-12, -4, -6), new(14, height * 0.45f, 13), seed + 20, 4, 8, true);
+        foreach ((Vector3 top, float wide) in ((Vector3, float)[])[(new(0, height - 6.5f, 0), 7), (new(13, (height * 0.68f) - 6, 5), 5.5f), (new(-12, (height * 0.45f) - 6, -6), 7)])
+        {
+            Plants.Crown(s, 0x3a7548, top, top, new(wide, wide * 0.55f, wide), 4, seed, afar: true);
+        }
         return s;
     }
 
     private static Shape HangingLantern(Shape s, Vector3 at) => s
-        .Ball(0xe24a32, at, new(0.24f, 0.2f, 0.24f), 4, 8)
+        .Ball(Grain.Glow | 0xf0502e, at, new(0.24f, 0.2f, 0.24f), 4, 8)
         .Tube(Gold, 6, 1, (at - new Vector3(0, 0.24f, 0), 0.1f), (at - new Vector3(0, 0.18f, 0), 0.12f)).Tube(Gold, 6, 1, (at + new Vector3(0, 0.18f, 0), 0.12f), (at + new Vector3(0, 0.25f, 0), 0.08f))
         .Tube(Gold, 3, 1, (at - new Vector3(0, 0.55f, 0), 0.035f), (at - new Vector3(0, 0.24f, 0), 0.02f)).Tube(0x2b2422, 3, 1, (at + new Vector3(0, 0.2f, 0), 0.012f), (at + new Vector3(0, 0.42f, 0), 0.012f));
 
     private static Shape LanternPost()
     {
         var s = new Shape();
-        s.Solid(default, new(0.3f, 2.5f, 0.3f)).Box(0x9a9184, default, new(0.44f, 0.25f, 0.44f), 0.8f).Tube(0x5a2d22, 6, 1, (new(0, 0.2f, 0), 0.08f), (new(0, 2.9f, 0), 0.06f)).Tube(0x5a2d22, 5, 1, (new(-0.25f, 2.75f, 0), 0.045f), (new(0.75f, 2.8f, 0), 0.04f), (new(0.85f, 2.95f, 0), 0.03f));
+        s.Solid(default, new(0.3f, 2.5f, 0.3f)).Box(Grain.Rough | 0x9a9184, default, new(0.44f, 0.25f, 0.44f), 0.8f).Tube(Grain.Wood | 0x5a2d22, 6, 1, (new(0, 0.2f, 0), 0.08f), (new(0, 2.9f, 0), 0.06f)).Tube(Grain.Wood | 0x5a2d22, 5, 1, (new(-0.25f, 2.75f, 0), 0.045f), (new(0.75f, 2.8f, 0), 0.04f), (new(0.85f, 2.95f, 0), 0.03f));
         return HangingLantern(s, new(0.62f, 2.35f, 0));
     }
 
@@ -235,7 +174,7 @@ internal static class Landscape
         {
             s.Box(Timber, new(x, 0, 0), new(0.14f, 1.05f, 0.14f), 0.8f);
         }
-        return s.Box(0x8f6643, new(0, 0.38f, 0), new(3, 0.1f, 0.07f)).Box(0x8f6643, new(0, 0.76f, 0), new(3, 0.1f, 0.07f)).Grounded();
+        return s.Box(Grain.Wood | 0x8f6643, new(0, 0.38f, 0), new(3, 0.1f, 0.07f)).Box(Grain.Wood | 0x8f6643, new(0, 0.76f, 0), new(3, 0.1f, 0.07f)).Grounded();
     }
 
     private static void Wheel(Shape s, float x, float y, float z, float radius) => s.Placed(new(x, y, z), new(0, 0, 90), () =>
@@ -243,7 +182,7 @@ internal static class Landscape
         for (int i = 0; i < 10; i++)
         {
             float a = i * MathF.Tau / 10, b = (i + 1) * MathF.Tau / 10;
-            s.Tube(0x5a3d28, 4, 1, (new(MathF.Cos(a) * radius, 0, MathF.Sin(a) * radius), 0.06f), (new(MathF.Cos(b) * radius, 0, MathF.Sin(b) * radius), 0.06f));
+            s.Tube(Grain.Wood | 0x5a3d28, 4, 1, (new(MathF.Cos(a) * radius, 0, MathF.Sin(a) * radius), 0.06f), (new(MathF.Cos(b) * radius, 0, MathF.Sin(b) * radius), 0.06f));
             if (i % 2 == 0)
             {
                 s.Tube(Timber, 3, 1, (default, 0.04f), (new(MathF.Cos(a) * radius, 0, MathF.Sin(a) * radius), 0.035f));
@@ -255,7 +194,7 @@ internal static class Landscape
     private static Shape Cart()
     {
         var s = new Shape();
-        s.Box(0x8f6643, new(0, 0.72f, 0), new(1.4f, 0.12f, 2.2f));
+        s.Box(Grain.Wood | 0x8f6643, new(0, 0.72f, 0), new(1.4f, 0.12f, 2.2f));
         foreach (int side in (int[])[-1, 1])
         {
             s.Box(Timber, new(side * 0.68f, 0.8f, 0), new(0.07f, 0.45f, 2.2f)).Tube(Timber, 5, 1, (new(side * 0.5f, 0.75f, -1), 0.05f), (new(side * 0.42f, 0.7f, -2.9f), 0.045f));
@@ -273,7 +212,7 @@ internal static class Landscape
     private static Shape Crate()
     {
         var s = new Shape();
-        s.Box(0x9a7046, new(0, 0.03f, 0), new(0.74f, 0.74f, 0.74f));
+        s.Box(Grain.Wood | 0x9a7046, new(0, 0.03f, 0), new(0.74f, 0.74f, 0.74f));
         foreach (int x in (int[])[-1, 1])
         {
             foreach (int z in (int[])[-1, 1])
@@ -300,26 +239,26 @@ internal static class Landscape
     {
         var s = new Shape();
         s.Solid(default, new(1.8f, 1, 1.8f));
-        s.Tube(0x9a9184, 10, 1, (default, 1), (new(0, 0.8f, 0), 0.95f)).Tube(0xb5ab9a, 10, 1, (new(0, 0.76f, 0), 1.05f), (new(0, 0.9f, 0), 1.05f)).Tube(0x274a5c, 10, 1, (new(0, 0.86f, 0), 0.76f), (new(0, 0.915f, 0), 0.76f));
+        s.Tube(Grain.Rough | 0x9a9184, 10, 1, (default, 1), (new(0, 0.8f, 0), 0.95f)).Tube(Grain.Rough | 0xb5ab9a, 10, 1, (new(0, 0.76f, 0), 1.05f), (new(0, 0.9f, 0), 1.05f)).Tube(0x274a5c, 10, 1, (new(0, 0.86f, 0), 0.76f), (new(0, 0.915f, 0), 0.76f));
         foreach (int side in (int[])[-1, 1])
         {
             s.Box(Timber, new(side * 0.95f, 0.8f, 0), new(0.14f, 1.7f, 0.14f));
         }
         s.Tube(Timber, 6, 1, (new(-1, 1.9f, 0), 0.09f), (new(1.15f, 1.9f, 0), 0.09f)).Tube(0xcbb382, 4, 1, (new(0.1f, 1.25f, 0), 0.02f), (new(0.1f, 1.9f, 0), 0.02f)).Tube(Timber, 7, 1, (new(0.1f, 0.98f, 0), 0.14f), (new(0.1f, 1.25f, 0), 0.18f));
-        return s.Roof(new(0, 2.45f, 0), 1.4f, 1, 0.65f, 0x5b5248, 0.6f, Timber).Grounded();
+        return s.Roof(new(0, 2.45f, 0), 1.4f, 1, 0.65f, Grain.Tiles | 0x6a625e, 0.6f, Timber).Grounded();
     }
 
     private static Shape Table()
     {
         var s = new Shape();
-        s.Box(0x8f6643, new(0, 0.66f, 0), new(1.3f, 0.08f, 1.3f));
+        s.Box(Grain.Wood | 0x8f6643, new(0, 0.66f, 0), new(1.3f, 0.08f, 1.3f));
         foreach (int x in (int[])[-1, 1])
         {
             foreach (int z in (int[])[-1, 1])
             {
                 s.Box(Timber, new(x * 0.55f, 0, z * 0.55f), new(0.1f, 0.68f, 0.1f));
             }
-            s.Tube(0x9a7046, 7, 1, (new(x * 1.05f, 0, 0), 0.19f), (new(x * 1.05f, 0.42f, 0), 0.22f)).Tube(0x9a7046, 7, 1, (new(0, 0, x * 1.05f), 0.19f), (new(0, 0.42f, x * 1.05f), 0.22f));
+            s.Tube(Grain.Wood | 0x9a7046, 7, 1, (new(x * 1.05f, 0, 0), 0.19f), (new(x * 1.05f, 0.42f, 0), 0.22f)).Tube(Grain.Wood | 0x9a7046, 7, 1, (new(0, 0, x * 1.05f), 0.19f), (new(0, 0.42f, x * 1.05f), 0.22f));
         }
         return s.Tube(0x8a5236, 7, 1, (new(0.1f, 0.74f, 0.1f), 0.07f), (new(0.1f, 0.86f, 0.1f), 0.1f), (new(0.1f, 0.98f, 0.1f), 0.04f)).Tube(0xf3ead6, 6, 1, (new(-0.3f, 0.74f, -0.2f), 0.05f), (new(-0.3f, 0.8f, -0.2f), 0.08f)).Tube(0xf3ead6, 6, 1, (new(0.3f, 0.74f, -0.3f), 0.05f), (new(0.3f, 0.8f, -0.3f), 0.08f)).Grounded();
     }
@@ -327,7 +266,7 @@ internal static class Landscape
     private static Shape Flag(uint cloth)
     {
         var s = new Shape();
-        s.Tube(0x5a2d22, 6, 1, (default, 0.06f), (new(0, 4.6f, 0), 0.045f)).Bead(Gold, new(0, 4.68f, 0), 0.1f).Tube(0x5a2d22, 5, 1, (new(0, 4.3f, 0), 0.03f), (new(1.15f, 4.3f, 0), 0.03f));
+        s.Tube(Grain.Wood | 0x5a2d22, 6, 1, (default, 0.06f), (new(0, 4.6f, 0), 0.045f)).Bead(Gold, new(0, 4.68f, 0), 0.1f).Tube(Grain.Wood | 0x5a2d22, 5, 1, (new(0, 4.3f, 0), 0.03f), (new(1.15f, 4.3f, 0), 0.03f));
         float[] bends = [0, 0.1f, -0.06f, 0.12f, 0];
         for (int row = 0; row < 4; row++)
         {
@@ -343,7 +282,7 @@ internal static class Landscape
         var s = new Shape();
         foreach (int side in (int[])[-1, 1])
         {
-            s.Tube(0x5a2d22, 5, 1, (new(side * 0.9f, 0, -0.5f), 0.08f), (new(side * 0.75f, 1.6f, 0), 0.07f)).Tube(0x5a2d22, 5, 1, (new(side * 0.9f, 0, 0.5f), 0.08f), (new(side * 0.75f, 1.6f, 0), 0.07f));
+            s.Tube(Grain.Wood | 0x5a2d22, 5, 1, (new(side * 0.9f, 0, -0.5f), 0.08f), (new(side * 0.75f, 1.6f, 0), 0.07f)).Tube(Grain.Wood | 0x5a2d22, 5, 1, (new(side * 0.9f, 0, 0.5f), 0.08f), (new(side * 0.75f, 1.6f, 0), 0.07f));
         }
         return s.Placed(new(0, 1.25f, 0), new(90, 0, 0), () => s.Tube(0xb23a2a, 11, 1, (new(0, -0.42f, 0), 0.6f), (new(0, 0, 0), 0.72f), (new(0, 0.42f, 0), 0.6f)).Tube(0xf0e3c6, 11, 1, (new(0, -0.46f, 0), 0.56f), (new(0, 0.46f, 0), 0.56f)).Tube(Gold, 11, 1, (new(0, -0.4f, 0), 0.64f), (new(0, -0.33f, 0), 0.66f)).Tube(Gold, 11, 1, (new(0, 0.33f, 0), 0.66f), (new(0, 0.4f, 0), 0.64f))).Grounded();
     }
@@ -353,7 +292,7 @@ internal static class Landscape
         var s = new Shape();
         foreach (int side in (int[])[-1, 1])
         {
-            s.Box(0x5a2d22, new(side * 1.1f, 0, 0), new(0.12f, 1.5f, 0.12f)).Box(0x5a2d22, new(side * 1.1f, 0, 0), new(0.14f, 0.12f, 0.8f));
+            s.Box(Grain.Wood | 0x5a2d22, new(side * 1.1f, 0, 0), new(0.12f, 1.5f, 0.12f)).Box(Grain.Wood | 0x5a2d22, new(side * 1.1f, 0, 0), new(0.14f, 0.12f, 0.8f));
         }
         s.Box(0x7a2018, new(0, 0.5f, 0), new(2.2f, 0.1f, 0.14f)).Box(0x7a2018, new(0, 1.3f, 0), new(2.2f, 0.1f, 0.14f));
         for (int i = 0; i < 5; i++)
@@ -375,13 +314,13 @@ internal static class Landscape
         for (int i = 0; i < 8; i++)
         {
             float angle = i * MathF.Tau / 8;
-            s.Ball(i % 2 == 0 ? 0x9a9184u : 0x857b6cu, new(MathF.Cos(angle) * 0.6f, 0.08f, MathF.Sin(angle) * 0.6f), new(0.17f, 0.14f, 0.15f), 3, 5);
+            s.Ball(i % 2 == 0 ? (Grain.Rough | 0x9a9184) : 0x857b6cu, new(MathF.Cos(angle) * 0.6f, 0.08f, MathF.Sin(angle) * 0.6f), new(0.17f, 0.14f, 0.15f), 3, 5);
         }
         for (int i = 0; i < 4; i++)
         {
-            s.Placed(default, new(0, i * 90, 0), () => s.Tube(0x5a3d28, 5, 1, (new(0.42f, 0.05f, 0), 0.08f), (new(-0.05f, 0.42f, 0), 0.06f)));
+            s.Placed(default, new(0, i * 90, 0), () => s.Tube(Grain.Wood | 0x5a3d28, 5, 1, (new(0.42f, 0.05f, 0), 0.08f), (new(-0.05f, 0.42f, 0), 0.06f)));
         }
-        return s.Tube(0xf08a2c, 6, 1, (new(0, 0.1f, 0), 0.2f), (new(0, 0.35f, 0), 0.24f), (new(0.03f, 0.95f, 0), 0.01f)).Tube(0xffe07a, 5, 1, (new(0, 0.15f, -0.06f), 0.12f), (new(0, 0.35f, -0.08f), 0.14f), (new(0, 0.66f, -0.05f), 0.01f));
+        return s.Tube(Grain.Glow | 0xf08a2c, 6, 1, (new(0, 0.1f, 0), 0.2f), (new(0, 0.35f, 0), 0.24f), (new(0.03f, 0.95f, 0), 0.01f)).Tube(Grain.Glow | 0xffe07a, 5, 1, (new(0, 0.15f, -0.06f), 0.12f), (new(0, 0.35f, -0.08f), 0.14f), (new(0, 0.66f, -0.05f), 0.01f));
     }
 
     private static Shape Brazier()
@@ -391,7 +330,7 @@ internal static class Landscape
         {
             s.Placed(default, new(0, i * 120, 0), () => s.Tube(Iron, 4, 1, (new(0.42f, 0, 0), 0.045f), (new(0.2f, 1.05f, 0), 0.04f)));
         }
-        return s.Tube(Iron, 8, 1, (new(0, 0.95f, 0), 0.2f), (new(0, 1.3f, 0), 0.42f)).Tube(0xff9a3c, 7, 1, (new(0, 1.26f, 0), 0.34f), (new(0, 1.45f, 0), 0.26f), (new(0, 2, 0.04f), 0.01f));
+        return s.Tube(Iron, 8, 1, (new(0, 0.95f, 0), 0.2f), (new(0, 1.3f, 0), 0.42f)).Tube(Grain.Glow | 0xff9a3c, 7, 1, (new(0, 1.26f, 0), 0.34f), (new(0, 1.45f, 0), 0.26f), (new(0, 2, 0.04f), 0.01f));
     }
 
     private static Shape Hay()
@@ -411,10 +350,10 @@ internal static class Landscape
             ((float z0, float h0, float t0), (float z1, float h1, float t1)) = (ribs[i], ribs[i + 1]);
             foreach (int side in (int[])[-1, 1])
             {
-                s.Sheet(0x8f6643, new(side * h0, t0, z0), new(side * h1, t1, z1), new(side * h1 * 0.6f, -0.15f, z1), new(side * h0 * 0.6f, -0.15f, z0));
+                s.Sheet(Grain.Wood | 0x8f6643, new(side * h0, t0, z0), new(side * h1, t1, z1), new(side * h1 * 0.6f, -0.15f, z1), new(side * h0 * 0.6f, -0.15f, z0));
                 s.Tube(Timber, 4, 1, (new(side * h0, t0, z0), 0.05f), (new(side * h1, t1, z1), 0.05f));
             }
-            s.Sheet(0x7d5537, new(-h0 * 0.7f, 0.02f, z0), new(-h1 * 0.7f, 0.02f, z1), new(h1 * 0.7f, 0.02f, z1), new(h0 * 0.7f, 0.02f, z0));
+            s.Sheet(Grain.Wood | 0x7d5537, new(-h0 * 0.7f, 0.02f, z0), new(-h1 * 0.7f, 0.02f, z1), new(h1 * 0.7f, 0.02f, z1), new(h0 * 0.7f, 0.02f, z0));
         }
         for (int i = 0; i < 6; i++)
         {
@@ -429,7 +368,7 @@ internal static class Landscape
     private static Shape Lion()
     {
         var s = new Shape();
-        const uint Pale = 0xb9af9e;
+        const uint Pale = Grain.Rough | 0xb9af9e;
         s.Box(0x91877a, default, new(1.1f, 0.7f, 1.5f), 0.92f).Box(0xa79d8c, new(0, 0.66f, 0), new(1.1f, 0.1f, 1.5f));
         s.Tube(Pale, 8, 1, (new(0, 0.8f, 0.4f), 0.36f), (new(0, 1.2f, 0.25f), 0.38f), (new(0, 1.7f, -0.15f), 0.3f));
         s.Ball(0xa79d8c, new(0, 2, -0.2f), new(0.45f, 0.42f, 0.36f)).Ball(Pale, new(0, 1.98f, -0.4f), new(0.28f, 0.27f, 0.24f)).Ball(Pale, new(0, 1.9f, -0.6f), new(0.17f, 0.13f, 0.12f), 4, 6);
@@ -443,19 +382,29 @@ internal static class Landscape
         var s = new Shape();
         foreach (int side in (int[])[-1, 1])
         {
-            s.Box(0x5a2d22, new(side * 1.15f, 0, 0), new(0.16f, 2.5f, 0.16f));
+            s.Box(Grain.Wood | 0x5a2d22, new(side * 1.15f, 0, 0), new(0.16f, 2.5f, 0.16f));
         }
-        s.Solid(default, new(2.4f, 2.4f, 0.25f)).Box(0x9a7046, new(0, 0.9f, 0), new(2.2f, 1.4f, 0.08f));
+        s.Solid(default, new(2.4f, 2.4f, 0.25f)).Box(Grain.Wood | 0x9a7046, new(0, 0.9f, 0), new(2.2f, 1.4f, 0.08f));
         (float X, float Y, float W, float H)[] papers = [(-0.7f, 1.2f, 0.6f, 0.8f), (0, 1.35f, 0.5f, 0.65f), (0.65f, 1.1f, 0.62f, 0.9f)];
         foreach ((float x, float y, float w, float h) in papers)
         {
             s.Box(0xf0e3c6, new(x, y, -0.05f), new(w, h, 0.03f)).Box(0xb23a2a, new(x, y + 0.08f, -0.07f), new(0.14f, 0.14f, 0.02f));
         }
-        return s.Roof(new(0, 2.4f, 0), 1.6f, 0.6f, 0.45f, 0x4f5d66, 0.7f, 0x5a2d22).Grounded();
+        return s.Roof(new(0, 2.4f, 0), 1.6f, 0.6f, 0.45f, Grain.Tiles | 0x56697c, 0.7f, Grain.Wood | 0x5a2d22).Grounded();
     }
 
-    private static Shape Signpost() => new Shape().Tube(Timber, 6, 1, (default, 0.08f), (new(0, 2.3f, 0), 0.07f))
-        .Face(0x9a7046, new(-0.1f, 1.65f, -0.1f), new(-0.1f, 2, -0.1f), new(0.9f, 2, -0.1f), new(1.1f, 1.82f, -0.1f), new(0.9f, 1.65f, -0.1f)).Box(0x8f6643, new(0.4f, 1.65f, -0.04f), new(1, 0.35f, 0.08f)).Box(0x8f6643, new(-0.4f, 1.2f, 0), new(1, 0.32f, 0.08f)).Grounded();
+    /// <summary>The upper arm points to +x, the lower one to -x.</summary>
+    private static Shape Signpost()
+    {
+        const uint Board = Grain.Rough | 0xd9b47c;
+        Shape s = new Shape().Tube(Timber, 6, 1, (default, 0.08f), (new(0, 2.4f, 0), 0.07f));
+        foreach ((int side, float y, string text) in ((int, float, string)[])[(1, 2, "Inn"), (-1, 1.5f, "Farms")])
+        {
+            s.Box(Board, new(side * 0.45f, y - 0.19f, -0.1f), new(1.3f, 0.38f, 0.06f)).Plaque(Palette.Ink, new(side * 0.48f, y, -0.14f), 1.15f, 0.32f, text)
+                .Sheet(Board, new(side * 1.1f, y - 0.19f, -0.13f), new(side * 1.1f, y + 0.19f, -0.13f), new(side * 1.35f, y, -0.13f));
+        }
+        return s.Grounded();
+    }
 
     private static Shape Incense()
     {
@@ -466,11 +415,11 @@ internal static class Landscape
         {
             s.Placed(default, new(0, (i * 120) + 60, 0), () => s.Tube(Bronze, 5, 1, (new(0.46f, 0, 0), 0.08f), (new(0.36f, 0.55f, 0), 0.11f)));
         }
-        s.Tube(Bronze, 10, 1, (new(0, 0.45f, 0), 0.4f), (new(0, 0.75f, 0), 0.6f), (new(0, 1.1f, 0), 0.52f), (new(0, 1.2f, 0), 0.6f)).Tube(0xb9af9e, 10, 1, (new(0, 1.15f, 0), 0.5f), (new(0, 1.21f, 0), 0.5f));
+        s.Tube(Bronze, 10, 1, (new(0, 0.45f, 0), 0.4f), (new(0, 0.75f, 0), 0.6f), (new(0, 1.1f, 0), 0.52f), (new(0, 1.2f, 0), 0.6f)).Tube(Grain.Rough | 0xb9af9e, 10, 1, (new(0, 1.15f, 0), 0.5f), (new(0, 1.21f, 0), 0.5f));
         s.Both(side => s.Tube(Bronze, 5, 1, (new(0.52f, 1.15f, 0), 0.05f), (new(0.72f, 1.4f, 0), 0.05f), (new(0.55f, 1.55f, 0), 0.05f)));
         foreach (float x in (float[])[-0.12f, 0, 0.12f])
         {
-            s.Tube(0xb23a2a, 3, 1, (new(x, 1.2f, 0), 0.014f), (new(x * 1.6f, 1.75f, 0), 0.012f)).Bead(0xff9a3c, new(x * 1.6f, 1.76f, 0), 0.022f);
+            s.Tube(0xb23a2a, 3, 1, (new(x, 1.2f, 0), 0.014f), (new(x * 1.6f, 1.75f, 0), 0.012f)).Bead(Grain.Glow | 0xff9a3c, new(x * 1.6f, 1.76f, 0), 0.022f);
         }
         return s.Grounded();
     }
@@ -518,7 +467,7 @@ internal static class Landscape
         {
             int side = i % 2 == 0 ? 1 : -1;
             float x = -1.25f + (i * 0.5f);
-            s.Tube(0x8f6643, 5, 1, (new(x, 0, side * 0.6f), 0.07f), (new(x, 1.35f, -side * 0.55f), 0.06f), (new(x, 1.65f, -side * 0.8f), 0.01f));
+            s.Tube(Grain.Wood | 0x8f6643, 5, 1, (new(x, 0, side * 0.6f), 0.07f), (new(x, 1.35f, -side * 0.55f), 0.06f), (new(x, 1.65f, -side * 0.8f), 0.01f));
         }
         return s.Grounded();
     }
@@ -526,10 +475,10 @@ internal static class Landscape
     private static Shape Portal()
     {
         var s = new Shape();
-        s.Tube(0x9a9184, 12, 1, (default, 1.9f), (new(0, 0.16f, 0), 1.8f)).Tube(0x5fb7d8, 12, 1, (new(0, 0.15f, 0), 1.5f), (new(0, 0.19f, 0), 1.5f)).Tube(0xd7f3ff, 12, 1, (new(0, 0.18f, 0), 0.9f), (new(0, 0.21f, 0), 0.9f));
+        s.Tube(Grain.Rough | 0x9a9184, 12, 1, (default, 1.9f), (new(0, 0.16f, 0), 1.8f)).Tube(0x5fb7d8, 12, 1, (new(0, 0.15f, 0), 1.5f), (new(0, 0.19f, 0), 1.5f)).Tube(0xd7f3ff, 12, 1, (new(0, 0.18f, 0), 0.9f), (new(0, 0.21f, 0), 0.9f));
         for (int i = 0; i < 6; i++)
         {
-            s.Placed(default, new(0, i * 60, 0), () => s.Box(0xb5ab9a, new(1.7f, 0.1f, 0), new(0.3f, 0.7f, 0.3f), 0.7f).Bead(0x7fd0e0, new(1.7f, 0.92f, 0), 0.12f));
+            s.Placed(default, new(0, i * 60, 0), () => s.Box(Grain.Rough | 0xb5ab9a, new(1.7f, 0.1f, 0), new(0.3f, 0.7f, 0.3f), 0.7f).Bead(0x7fd0e0, new(1.7f, 0.92f, 0), 0.12f));
         }
         return s;
     }

@@ -84,7 +84,7 @@ internal static class ModelParts
     }
 
     public static void Scenery(Output to) => Parallel.ForEach(ContentBuilder.Scenery.All, thing =>
-        to.Write($"Prefab/Scenery/{thing.Name}{ModelFile.Extension}", Assembly.Thing(thing.Make(), thing.Name, solid: true).Write));
+        to.Write($"Prefab/Scenery/{thing.Name}{ModelFile.Extension}", Assembly.Thing(thing.Make().Inscribe(), thing.Name, solid: true).Write));
 
     /// <summary>
     /// Each line of the lists names some controllers and the sheets that they are made of, later ones on top:

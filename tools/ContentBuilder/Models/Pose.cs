@@ -122,8 +122,8 @@ internal sealed class Pose
     {
         Vector3 right = this[Joint.RLeg], left = this[Joint.LLeg];
         float wind = this[Joint.Wind].X, sway = this[Joint.Wind].Y;
-        Set(bones, Humans.Front, Geometry.Rotation(-MathF.Max(0, MathF.Max(right.X, left.X)) * 0.68f, 0, 0));
-        Set(bones, Humans.Back, Geometry.Rotation((MathF.Max(0, -MathF.Min(right.X, left.X)) * 0.7f) + (wind * 0.2f), 0, 0));
+        Set(bones, Humans.Front, Geometry.Rotation(-MathF.Max(0, MathF.Max(right.X, left.X)) * 0.9f, 0, 0));
+        Set(bones, Humans.Back, Geometry.Rotation((MathF.Max(0, -MathF.Min(right.X, left.X)) * 0.9f) + (wind * 0.25f), 0, 0));
         Set(bones, Humans.Skirt[3], Geometry.Rotation(-right.X * 0.3f, 0, MathF.Max(0, right.Y) * 0.8f));
         Set(bones, Humans.Skirt[2], Geometry.Rotation(-left.X * 0.3f, 0, -MathF.Max(0, left.Y) * 0.8f));
         float bent = this[Joint.Body].X + this[Joint.Waist].X + this[Joint.Chest].X;

@@ -7,7 +7,7 @@ namespace ContentBuilder;
 /// Collects the pieces of a model: rounded bodies, boxes, tubes and cut-out plates in plain colours. Pieces can be placed, turned and
 /// bound to bones as they are added. Front faces run clockwise.
 /// </summary>
-internal sealed class Shape
+internal sealed partial class Shape
 {
     private readonly List<MeshVertex> _vertices = [];
     private readonly List<int> _indices = [];
@@ -15,6 +15,7 @@ internal sealed class Shape
     private readonly Skeleton? _skeleton;
     private readonly List<Vector3> _solid = [];
     private int[] _bones = [];
+    private Func<Vector3, (string Bone, float Share)[]>? _shares;
 
     public Shape(Skeleton? skeleton = null) => _skeleton = skeleton;
 
@@ -49,7 +50,48 @@ internal sealed class Shape
     /// <summary>The next pieces bend with these bones; each corner follows the nearest ones.</summary>
     public Shape On(params string[] bones)
     {
-        _bones = [.. bones.Select(_skeleton!.IndexOf)];
+        (_bones, _shares) = ([.. bones.Select(_skeleton!.IndexOf)], null);
+        return this;
+    }
+
+    /// <summary>The next pieces bend with up to four bones, as much as each corner's place says; the shares make 1.</summary>
+    public Shape On(Func<Vector3, (string Bone, float Share)[]> shares)
+    {
+        _shares = shares;
+        return this;
+    }
+
+    /// <summary>An open surface through a grid of corners, its columns running as a body's sides do and its rows upwards; with a lining it has a back.</summary>
+    public Shape Cloth(int columns, int rows, uint? lining, Func<int, int, (Vector3 At, uint Colour)> corner)
+    {
+        foreach (bool isBack in lining is null ? [false] : (bool[])[false, true])
+        {
+            int start = _vertices.Count;
+            for (int i = 0; i < columns * rows; i++)
+            {
+                (Vector3 at, uint colour) = corner(isBack ? columns - 1 - (i % columns) : i % columns, i / columns);
+                Corner(at, isBack ? lining!.Value : colour);
+                if (i % columns < columns - 1 && i / columns < rows - 1)
+                {
+                    int a = start + i;
+                    _indices.AddRange([a, a + columns, a + columns + 1, a, a + columns + 1, a + 1]);
+                }
+            }
+            Smooth(start);
+        }
+        return this;
+    }
+
+    /// <summary>Adds pieces that take the light evenly, as if turned a little to the sky: skin.</summary>
+    public Shape Soft(Action build)
+    {
+        int start = _vertices.Count;
+        build();
+        for (int i = start; i < _vertices.Count; i++)
+        {
+            Vector3 normal = _vertices[i].Normal;
+            _vertices[i] = _vertices[i] with { Normal = Vector3.Normalize(new(normal.X * 0.6f, 0.5f + (normal.Y * 0.3f), normal.Z)) };
+        }
         return this;
     }
 
@@ -185,7 +227,7 @@ internal sealed class Shape
         {
             _indices.AddRange([start, start + i - 1, start + i]);
         }
-        return Smooth(start);
+        return Smooth(start).Lay(start, colour & Grain.Mask);
     }
 
     /// <summary>The same face seen from both sides.</summary>
@@ -248,6 +290,26 @@ internal sealed class Shape
         return this;
     }
 
+    /// <summary>Makes trunk and limbs thicker round their bones; head and hands stay.</summary>
+    public Shape Broaden(float factor)
+    {
+        for (int i = 0; i < _vertices.Count; i++)
+        {
+            MeshVertex vertex = _vertices[i];
+            for (int slot = 0; slot < 32; slot += 8)
+            {
+                (string name, _, Vector3 from, Vector3 to) = _skeleton!.Bones[(int)(vertex.Bones >> slot) & 255];
+                if (name is not (Humans.Head or Humans.Hair) && !name.EndsWith("Hand", StringComparison.Ordinal))
+                {
+                    Vector3 at = _vertices[i].Position, middle = name.EndsWith("arm", StringComparison.OrdinalIgnoreCase) ? (from + to) / 2 : default;
+                    vertex.Position += (at - middle) with { Y = 0 } * (factor - 1) * ((vertex.Weights >> slot) & 255) / 255;
+                }
+            }
+            _vertices[i] = vertex;
+        }
+        return this;
+    }
+
     /// <summary>Lets what is behind shine through: 255 covers all, 0 nothing.</summary>
     public Shape Veil(uint alpha)
     {
@@ -283,7 +345,15 @@ internal sealed class Shape
             Color = ((colour >> 16) & 255) | (colour & 0xff00) | ((colour & 255) << 16) | 0xff000000,
             Uv = new(at.X, at.Z),
         };
-        _skeleton?.Bind(ref vertex, _bones);
+        Engrain(ref vertex, _skeleton is null ? colour & Grain.Mask : 0);
+        if (_shares is null)
+        {
+            _skeleton?.Bind(ref vertex, _bones);
+        }
+        else
+        {
+            _skeleton!.Bind(ref vertex, _shares(at));
+        }
         _vertices.Add(vertex);
     }
 

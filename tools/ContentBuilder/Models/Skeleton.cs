@@ -27,6 +27,19 @@ internal sealed class Skeleton
         return index >= 0 ? index : throw new InvalidDataException($"there is no bone '{name}'");
     }
 
+    public void Bind(ref MeshVertex vertex, (string Bone, float Share)[] shares)
+    {
+        uint left = 255;
+        foreach ((int slot, (string bone, float share)) in shares.OrderByDescending(part => part.Share).Index())
+        {
+            uint weight = (uint)(Math.Max(share, 0) * 255);
+            vertex.Bones |= (uint)IndexOf(bone) << (slot * 8);
+            vertex.Weights |= weight << (slot * 8);
+            left -= weight;
+        }
+        vertex.Weights += left;
+    }
+
     /// <summary>Lets a corner follow the nearest of some bones, softly where two are equally near.</summary>
     public void Bind(ref MeshVertex vertex, int[] bones)
     {

@@ -5,7 +5,7 @@ namespace ContentBuilder;
 /// <summary>What people leave about where they live: goods, gardens, washing, and their animals.</summary>
 internal static class TownLife
 {
-    private const uint Timber = 0x7d5537, TimberLight = 0x9a7046, Plaster = 0xeadfc4, Tile = 0x4f5d66, Stone = 0xa79d8c, StoneLight = 0xc2b8a6, Gold = 0xdba63f, Lacquer = 0xb23a2a, Leaf = 0x7fa850, Straw = 0xd9b970;
+    private const uint Timber = Grain.Wood | 0x7d5537, TimberLight = Grain.Wood | 0x9a7046, Plaster = Grain.Rough | 0xf4ead2, Tile = Grain.Tiles | 0x56697c, Stone = Grain.Brick | 0xaaa498, StoneLight = Grain.Rough | 0xc2b8a6, Gold = 0xdba63f, Lacquer = 0xb23a2a, Leaf = 0x7fa850, Straw = 0xd9b970;
 
     private static readonly uint[] s_cloths = [0xb23a2a, 0xdba63f, 0x3f9470, 0x3a6a94, 0xdf9a9a, 0x74538f];
 
@@ -18,7 +18,7 @@ internal static class TownLife
         ("duck", () => Bird(0xf3ead6, 0xd98238, 1)), ("hen", () => Bird(0xb8743a, 0xe2533d, 0.9f)), ("rooster", () => Bird(0x8a3324, 0xe2533d, 1.1f)), ("cat", Cat), ("crane", Crane), ("goat", Goat),
     ];
 
-    private static Shape Lantern(this Shape s, Vector3 at, float size = 1, uint colour = 0xe24a32) => s
+    private static Shape Lantern(this Shape s, Vector3 at, float size = 1, uint colour = Grain.Glow | 0xf0502e) => s
         .Ball(colour, at, new Vector3(0.21f, 0.18f, 0.21f) * size, 4, 7)
         .Tube(Gold, 5, 1, (at - new Vector3(0, 0.21f * size, 0), 0.09f * size), (at - new Vector3(0, 0.16f * size, 0), 0.1f * size)).Tube(Gold, 5, 1, (at + new Vector3(0, 0.16f * size, 0), 0.1f * size), (at + new Vector3(0, 0.21f * size, 0), 0.07f * size))
         .Tube(Gold, 3, 1, (at - new Vector3(0, 0.42f * size, 0), 0.03f * size), (at - new Vector3(0, 0.2f * size, 0), 0.015f * size));
@@ -34,11 +34,11 @@ internal static class TownLife
             {
                 float x = -2 + (i * 0.5f);
                 Vector3[] face = [new(x, 1.68f, side * 0.42f), new(x, 1.98f, 0), new(x + 0.5f, 1.98f, 0), new(x + 0.5f, 1.68f, side * 0.42f)];
-                s.Face(i % 2 == 0 ? Tile : Palette.Darker(Tile, 0.2f), side < 0 ? face : [.. face.Reverse()]);
+                s.Face(Tile, side < 0 ? face : [.. face.Reverse()]);
             }
         }
         s.Tube(Palette.Darker(Tile, 0.25f), 5, 1, (new(-2, 2, 0), 0.09f), (new(2, 2, 0), 0.09f));
-        return s.Box(0x8d8478, new(0, 0.9f, -0.18f), new(0.7f, 0.5f, 0.04f)).Box(0x8d8478, new(0, 0.9f, 0.18f), new(0.7f, 0.5f, 0.04f)).Tint(at => 0.84f + (0.16f * Math.Clamp(at.Y, 0, 1)));
+        return s.Box(Grain.Rough | 0x8d8478, new(0, 0.9f, -0.18f), new(0.7f, 0.5f, 0.04f)).Box(Grain.Rough | 0x8d8478, new(0, 0.9f, 0.18f), new(0.7f, 0.5f, 0.04f)).Tint(at => 0.84f + (0.16f * Math.Clamp(at.Y, 0, 1)));
     }
 
     private static Shape MoonGate()
@@ -72,7 +72,7 @@ internal static class TownLife
         static Vector3 Rope(float share) => new((share - 0.5f) * 10, 4.3f - (0.9f * (1 - (((share * 2) - 1) * ((share * 2) - 1)))), 0);
         foreach (int side in (int[])[-1, 1])
         {
-            s.Solid(new(side * 5, 0, 0), new(0.3f, 2.5f, 0.3f)).Tube(0x5a2d22, 6, 1, (new(side * 5, 0, 0), 0.09f), (new(side * 5, 4.5f, 0), 0.06f)).Bead(Gold, new(side * 5, 4.55f, 0), 0.11f);
+            s.Solid(new(side * 5, 0, 0), new(0.3f, 2.5f, 0.3f)).Tube(Grain.Wood | 0x5a2d22, 6, 1, (new(side * 5, 0, 0), 0.09f), (new(side * 5, 4.5f, 0), 0.06f)).Bead(Gold, new(side * 5, 4.55f, 0), 0.11f);
         }
         for (int i = 0; i < 14; i++)
         {
@@ -80,7 +80,7 @@ internal static class TownLife
         }
         for (int i = 1; i <= Lanterns; i++)
         {
-            s.Lantern(Rope(i / (Lanterns + 1f)) - new Vector3(0, 0.34f, 0), 1.25f, i % 3 == 2 ? 0xe8a53cu : 0xe24a32u);
+            s.Lantern(Rope(i / (Lanterns + 1f)) - new Vector3(0, 0.34f, 0), 1.25f, i % 3 == 2 ? 0xe8a53cu : (Grain.Glow | 0xf0502e));
         }
         return s;
     }
@@ -163,7 +163,7 @@ internal static class TownLife
         {
             s.Sheet(i % 2 == 0 ? 0x2b3f5cu : Plaster, new(-1.9f + (i * 0.76f), 1.75f, -1.2f), new(-1.9f + (i * 0.76f), 2.25f, -1.2f), new(-1.2f + (i * 0.76f), 2.25f, -1.2f), new(-1.2f + (i * 0.76f), 1.75f, -1.18f));
         }
-        s.Solid(new(0, 0, 0.2f), new(3.2f, 1, 1)).Box(0x8d8478, new(-0.8f, 0, 0.2f), new(1.5f, 0.85f, 0.9f)).Box(0xff9a3c, new(-0.8f, 0.2f, -0.27f), new(0.5f, 0.3f, 0.04f)).Box(TimberLight, new(0.85f, 0, 0.2f), new(1.7f, 0.85f, 0.9f));
+        s.Solid(new(0, 0, 0.2f), new(3.2f, 1, 1)).Box(Grain.Rough | 0x8d8478, new(-0.8f, 0, 0.2f), new(1.5f, 0.85f, 0.9f)).Box(Grain.Glow | 0xff9a3c, new(-0.8f, 0.2f, -0.27f), new(0.5f, 0.3f, 0.04f)).Box(TimberLight, new(0.85f, 0, 0.2f), new(1.7f, 0.85f, 0.9f));
         s.Tube(0x4c545c, 9, 1, (new(-0.8f, 0.85f, 0.2f), 0.4f), (new(-0.8f, 1.15f, 0.2f), 0.48f)).Tube(0xf0e0b8, 9, 1, (new(-0.8f, 1.1f, 0.2f), 0.44f), (new(-0.8f, 1.16f, 0.2f), 0.44f));
         for (int i = 0; i < 4; i++)
         {
@@ -221,7 +221,7 @@ internal static class TownLife
         foreach (int side in (int[])[-1, 1])
         {
             s.Box(Timber, new(side * 0.52f, 0.62f, 0), new(0.07f, 0.3f, 1.7f)).Tube(Timber, 5, 1, (new(side * 0.45f, 0.6f, -0.7f), 0.04f), (new(side * 0.4f, 0.5f, -1.9f), 0.035f))
-                .Placed(new(side * 0.68f, 0.42f, 0.2f), new(0, 0, 90), () => s.Tube(0x5a3d28, 12, 1, (new(0, -0.05f, 0), 0.42f), (new(0, 0.05f, 0), 0.42f)).Tube(Straw, 7, 1, (new(0, -0.08f, 0), 0.12f), (new(0, 0.08f, 0), 0.12f)));
+                .Placed(new(side * 0.68f, 0.42f, 0.2f), new(0, 0, 90), () => s.Tube(Grain.Wood | 0x5a3d28, 12, 1, (new(0, -0.05f, 0), 0.42f), (new(0, 0.05f, 0), 0.42f)).Tube(Straw, 7, 1, (new(0, -0.08f, 0), 0.12f), (new(0, 0.08f, 0), 0.12f)));
         }
         for (int i = 0; i < 5; i++)
         {
@@ -276,7 +276,7 @@ internal static class TownLife
     private static Shape WishTree()
     {
         var s = new Shape();
-        const uint Bark = 0x75543c;
+        const uint Bark = Grain.Wood | 0x75543c;
         s.Solid(default, new(1.6f, 3, 1.6f));
         for (int i = 0; i < 12; i++)
         {
@@ -285,12 +285,7 @@ internal static class TownLife
             s.Face(Stone, At(a, 1.9f, 0), At(a, 1.85f, 0.5f), At(b, 1.85f, 0.5f), At(b, 1.9f, 0)).Face(StoneLight, At(a, 1.9f, 0.5f), At(a, 1.4f, 0.5f), At(b, 1.4f, 0.5f), At(b, 1.9f, 0.5f)).Face(0x7a9f48, At(a, 1.4f, 0.5f), new(0, 0.62f, 0), At(b, 1.4f, 0.5f));
         }
         s.Tube(Bark, 8, 1, (new(0, 0.3f, 0), 0.75f), (new(0.1f, 1.2f, 0), 0.48f), (new(-0.1f, 2.6f, 0.1f), 0.42f), (new(0.1f, 3.8f, 0), 0.26f));
-        (Vector3 At, Vector3 Size, uint Leaves)[] crowns = [(new(0, 5.4f, 0), new(2, 1.3f, 2), 0xe0a63a), (new(-1.9f, 4.4f, 0.5f), new(1.5f, 1, 1.4f), 0xd99432), (new(1.9f, 4.5f, -0.4f), new(1.5f, 1, 1.5f), 0xe8b548), (new(0.3f, 4.2f, -1.8f), new(1.4f, 0.95f, 1.3f), 0xd58a2e), (new(0.2f, 4.4f, 1.8f), new(1.4f, 0.95f, 1.3f), 0xe2aa40)];
-        foreach ((Vector3 at, Vector3 size, uint leaves) in crowns)
-        {
-            s.Tube(Bark, 5, 1, (new(0, 2.6f, 0), 0.22f), (at - new Vector3(0, 0.4f, 0), 0.09f));
-            Landscape.Lump(s, leaves, at, size, (int)(at.X * 7) + 20, 0.28f, 5, 9);
-        }
+        Plants.Crown(s, 0xf0b02c, new(0, 2.6f, 0), new(0, 4.9f, 0), new(3.4f, 2, 3.4f), 30, 4);
         for (int i = 0; i < 22; i++)
         {
             float angle = i * 2.4f, far = 1.1f + (0.07f * i), top = 3.7f + (0.12f * MathF.Sin(i * 1.7f));
@@ -449,8 +444,8 @@ internal static class TownLife
         {
             s.Box(Timber, new(x, 1, -2.1f), new(0.2f, 2.5f, 0.14f)).Box(Timber, new(x, 1, 2.1f), new(0.2f, 2.5f, 0.14f));
         }
-        s.Box(0x5a2d22, new(0, 1, -2.12f), new(1.1f, 1.9f, 0.1f)).Box(StoneLight, new(0, 0, -2.7f), new(1.5f, 0.5f, 0.6f)).Tube(Timber, 7, 1, (new(2.4f, 1.3f, 0), 0.16f), (new(3.9f, 1.3f, 0), 0.16f));
-        return s.Roof(new(0, 3.5f, 0), 3.2f, 2.8f, 1.7f, 0x7a6a4a, 0.62f, Timber).Tint(at => 0.82f + (0.18f * Math.Clamp(at.Y / 1.4f, 0, 1)));
+        s.Box(Grain.Wood | 0x5a2d22, new(0, 1, -2.12f), new(1.1f, 1.9f, 0.1f)).Box(StoneLight, new(0, 0, -2.7f), new(1.5f, 0.5f, 0.6f)).Tube(Timber, 7, 1, (new(2.4f, 1.3f, 0), 0.16f), (new(3.9f, 1.3f, 0), 0.16f));
+        return s.Roof(new(0, 3.5f, 0), 3.2f, 2.8f, 1.7f, Grain.Tiles | 0x7a6a4a, 0.62f, Timber).Tint(at => 0.82f + (0.18f * Math.Clamp(at.Y / 1.4f, 0, 1)));
     }
 
     private static Shape MillWheel()
@@ -467,12 +462,12 @@ internal static class TownLife
                 s.Tube(Timber, 4, 1, (At(a, Radius, x), 0.08f), (At(b, Radius, x), 0.08f));
                 if (i % 2 == 0)
                 {
-                    s.Tube(0x8f6643, 4, 1, (At(a, 0, x), 0.07f), (At(a, Radius, x), 0.06f));
+                    s.Tube(Grain.Wood | 0x8f6643, 4, 1, (At(a, 0, x), 0.07f), (At(a, Radius, x), 0.06f));
                 }
             }
-            s.Sheet(i % 2 == 0 ? 0x8f6643u : TimberLight, At(a, Radius - 0.42f, -0.42f), At(a, Radius + 0.2f, -0.42f), At(a, Radius + 0.2f, 0.42f), At(a, Radius - 0.42f, 0.42f));
+            s.Sheet(i % 2 == 0 ? (Grain.Wood | 0x8f6643) : TimberLight, At(a, Radius - 0.42f, -0.42f), At(a, Radius + 0.2f, -0.42f), At(a, Radius + 0.2f, 0.42f), At(a, Radius - 0.42f, 0.42f));
         }
-        return s.Tube(0x5a3d28, 8, 1, (new(-0.6f, 0, 0), 0.2f), (new(0.6f, 0, 0), 0.2f));
+        return s.Tube(Grain.Wood | 0x5a3d28, 8, 1, (new(-0.6f, 0, 0), 0.2f), (new(0.6f, 0, 0), 0.2f));
     }
 
     private static Shape Jetty()
@@ -480,7 +475,7 @@ internal static class TownLife
         var s = new Shape();
         for (int i = 0; i < 9; i++)
         {
-            s.Box(i % 3 == 0 ? 0x8f6643u : TimberLight, new(0, 0.6f, (i * 0.6f) - 0.3f), new(1.9f, 0.1f, 0.54f));
+            s.Box(i % 3 == 0 ? (Grain.Wood | 0x8f6643) : TimberLight, new(0, 0.6f, (i * 0.6f) - 0.3f), new(1.9f, 0.1f, 0.54f));
         }
         foreach (float z in (float[])[0.2f, 2.3f, 4.5f])
         {
@@ -524,6 +519,6 @@ internal static class TownLife
         const uint Fur = 0xece4d2;
         s.Ball(Fur, new(0, 0.55f, 0), new(0.2f, 0.2f, 0.4f), 5, 8).Tube(Fur, 6, 1, (new(0, 0.62f, 0.3f), 0.12f), (new(0, 0.85f, 0.45f), 0.09f)).Ball(Fur, new(0, 0.92f, 0.52f), new(0.09f, 0.1f, 0.16f), 4, 7).Tube(Fur, 4, 1, (new(0, 0.84f, 0.6f), 0.03f), (new(0, 0.7f, 0.62f), 0.005f));
         return s.Both(side => s.Tube(Fur, 5, 1, (new(0.11f, 0, 0.25f), 0.04f), (new(0.11f, 0.5f, 0.25f), 0.06f)).Tube(Fur, 5, 1, (new(0.11f, 0, -0.28f), 0.04f), (new(0.11f, 0.5f, -0.28f), 0.07f))
-            .Tube(0x8d8478, 4, 1, (new(0.05f, 1, 0.48f), 0.03f), (new(0.1f, 1.16f, 0.36f), 0.01f)).Bead(0x1c1210, new(0.085f, 0.95f, 0.58f), 0.015f));
+            .Tube(Grain.Rough | 0x8d8478, 4, 1, (new(0.05f, 1, 0.48f), 0.03f), (new(0.1f, 1.16f, 0.36f), 0.01f)).Bead(0x1c1210, new(0.085f, 0.95f, 0.58f), 0.015f));
     }
 }

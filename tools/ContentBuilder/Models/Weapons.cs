@@ -12,12 +12,13 @@ internal static class Weapons
 
     /// <summary>Blade, grip and ornament of each look.</summary>
     private static readonly (uint Blade, uint Grip, uint Trim, uint Gem)[] s_looks =
-        [(0xc3ccd2, 0x7a2018, 0xa8793a, 0xb23a2a), (0xcfe0e4, 0x274a5c, 0xdba63f, 0x3f9470), (0xe9d9a6, 0x4b2a5e, 0xe8c25c, 0xd4583f)];
+        [(0xc3ccd2, 0x7a2018, 0xc8963c, 0xb23a2a), (0xcfe0e4, 0x274a5c, 0xdba63f, 0x3f9470), (0xe9d9a6, 0x4b2a5e, 0xe8c25c, 0xd4583f)];
 
     private static readonly (string Kind, Action<Shape, Style> Make)[] s_kinds =
     [
-        ("dadao", Broadsword), ("fazhang", Staff), ("shuangdao", ShortBlade), ("bow", Bow), ("gongjian", Bow), ("qiangdun_qiang", Spear), ("qiangdun_dun", Shield),
-        ("sword", Sword), ("fan", Fan), ("halberd", Halberd), ("hammer", Hammer),
+        ("dadao", Broadsword), ("fazhang", Bold(Staff, 1.45f, 1.15f)), ("shuangdao", Bold(ShortBlade, 1.55f, 1.2f)), ("bow", Bold(Bow, 1.5f, 1.15f)), ("gongjian", Bold(Bow, 1.5f, 1.15f)),
+        ("qiangdun_qiang", Bold(Spear, 1.6f, 1.15f)), ("qiangdun_dun", Bold(Shield, 1.2f, 1.2f)),
+        ("sword", Bold(Sword, 1.5f, 1.1f)), ("fan", Fan), ("halberd", Bold(Halberd, 1.6f, 1.2f)), ("hammer", Hammer),
     ];
 
     private static readonly (string Name, Action<Shape, Style> Make)[] s_props = [("club", Club), ("brush", InkBrush), ("basket", Basket), ("fork", Fork)];
@@ -58,21 +59,24 @@ internal static class Weapons
     private static void Blade(Shape s, uint colour, float thickness, params Vector2[] outline) =>
         s.Placed(default, new(0, -90, 0), () => s.Plate(colour, thickness, Palette.Lighter(colour, 0.55f), outline));
 
+    /// <summary>Thicker and longer than life, to be known from the camera.</summary>
+    private static Action<Shape, Style> Bold(Action<Shape, Style> make, float thick, float length) => (s, w) => s.Placed(default, default, new(thick, length, thick), () => make(s, w));
+
+    /// <summary>A slab of steel that comes out of a dragon's mouth.</summary>
     private static void Broadsword(Shape s, Style w)
     {
-        Grip(s, w, -0.13f, 0.1f, 0.017f);
-        s.Body(w.Trim, 8, 0.9f, new Ring(0.095f, 0.03f, 0.062f), new Ring(0.12f, 0.03f, 0.062f));
-        Blade(s, w.Blade, 0.028f, new(-0.035f, 0.11f), new(-0.045f, 0.5f), new(-0.07f, 0.86f), new(0.0f, 0.98f), new(0.075f, 0.84f), new(0.085f, 0.6f), new(0.06f, 0.35f), new(0.05f, 0.11f));
-        if (w.Stage >= 2)
-        {
-            s.Bead(w.Gem, new(0, 0.15f, 0), 0.026f);
-        }
-        for (int ring = 0; ring < w.Stage - 1; ring++)
+        Grip(s, w, -0.22f, 0.12f, 0.023f);
+        Blade(s, w.Blade, 0.04f, new(-0.06f, 0.16f), new(-0.07f, 0.6f), new(-0.1f, 1), new(-0.17f, 1.34f), new(0.04f, 1.25f), new(0.16f, 1.06f), new(0.17f, 0.84f), new(0.125f, 0.5f), new(0.09f, 0.16f));
+        Blade(s, Palette.Darker(w.Blade, 0.55f), 0.062f, new(-0.075f, 0.16f), new(-0.085f, 0.6f), new(-0.125f, 1.06f), new(-0.02f, 0.96f), new(0.015f, 0.6f), new(0.01f, 0.16f));
+        s.Body(w.Trim, 8, 0.8f, new Ring(0.09f, 0.03f, 0.05f), new Ring(0.125f, 0.048f, 0.135f, 0.01f), new Ring(0.16f, 0.046f, 0.1f, 0.01f), new Ring(0.25f, 0.036f, 0.075f), new Ring(0.34f, 0.02f, 0.02f, -0.03f));
+        s.Tube(w.Trim, 5, 1, (new(0, 0.17f, -0.07f), 0.032f), (new(0, 0.14f, -0.16f), 0.022f), (new(0, 0.04f, -0.2f), 0.004f));
+        s.Both(side => s.Bead(w.Gem, new(0.04f, 0.19f, 0), 0.018f + (w.Stage * 0.003f)));
+        for (int ring = 0; ring < w.Stage; ring++)
         {
             // Rings along the back ring at every blow.
-            s.Tube(w.Trim, 6, 1, (new(-0.012f, 0.4f + (ring * 0.11f), -0.052f - (ring * 0.006f)), 0.022f), (new(0.012f, 0.4f + (ring * 0.11f), -0.052f - (ring * 0.006f)), 0.022f));
+            s.Tube(w.Trim, 6, 1, (new(-0.016f, 0.48f + (ring * 0.12f), -0.085f - (ring * 0.01f)), 0.032f), (new(0.016f, 0.48f + (ring * 0.12f), -0.085f - (ring * 0.01f)), 0.032f));
         }
-        s.Tube(w.Gem, 4, 0.5f, (new(0, -0.14f, 0), 0.014f), (new(0.02f, -0.22f, -0.03f), 0.018f), (new(0.01f, -0.32f, -0.04f), 0.006f));
+        s.Tube(w.Gem, 4, 0.6f, (new(0, -0.24f, 0), 0.014f), (new(0.02f, -0.32f, -0.03f), 0.032f), (new(0.01f, -0.46f, -0.05f), 0.008f));
     }
 
     private static void Sword(Shape s, Style w)

@@ -51,6 +51,14 @@ public partial class ActorAttributeComponent
     /// <summary>Bosses keep control until they collapse.</summary>
     public bool CantBeControlled => creatureData is MonsterData monster && monster.m_quality >= Constants.BOSS_MIN_QUALITY && !isInCollapse;
 
+    public void UpdateAiTypeValue(int value)
+    {
+        if (creatureData is MonsterData monster)
+        {
+            monster.m_aiType = value;
+        }
+    }
+
     public void SetDizziness(bool on) => SetControl(DamageStateType.CGS_Dizziness, on);
 
     public void SetFrozen(bool on) => SetControl(DamageStateType.CGS_Frozen, on);

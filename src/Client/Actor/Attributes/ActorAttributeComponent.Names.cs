@@ -24,9 +24,12 @@ public partial class ActorAttributeComponent
     public int limitBreakLv => scenePlayerData?.m_limitBreakLevel ?? 0;
 
     /// <summary>The quality of the car that a player escorts: 0 when it came too late, -1 without a player.</summary>
-    public int car_quality => scenePlayerData is not { } player ? -1 : player.m_car_timeout ? 0 : player.m_car_quality;
+    public int car_quality => GetOwner().m_IsHero ? YaBiaoSys.Instance.GetMyCarQuality()
+        : scenePlayerData is not { } player ? -1 : player.m_car_timeout ? 0 : player.m_car_quality;
 
     public string GetPartnerName() => scenePlayerData?.m_partnerName ?? "";
+
+    public string GetPartnerColorName() => GetPartnerName();
 
     public string GetGuildName() =>
         GetOwner().m_IsHero ? GuildSys.Instance.GetGuildName() : scenePlayerData?.m_GuildName ?? m_createMonsterData?.m_GuildName ?? "";

@@ -52,6 +52,10 @@ public sealed partial class ActorAttributeComponent : SceneActorComponent
 
     public AIAgentType AIType { get; set; }
 
+    public int rageType { get; set; }
+
+    public float m_speedBonus { get; set; }
+
     /// <summary>Who summoned the actor.</summary>
     public SceneActor? parent { get; private set; }
 

@@ -17,4 +17,7 @@ public sealed class ActorMountComponent : SceneActorComponent
     public void PlayMountStandby() { }
 
     public void PlayMountMove(float speed) { }
+
+    /// <summary>How the rider moves in the saddle.</summary>
+    public string? GetMountAnimContrlPath() => null;
 }

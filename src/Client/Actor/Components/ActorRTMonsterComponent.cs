@@ -5,4 +5,6 @@ namespace Client;
 public sealed class ActorRTMonsterComponent : SceneActorComponent
 {
     public override UpdateType m_UpdateType => UpdateType.NoUpdate;
+
+    public RTObjectMainMgr.RTObjectType m_rtType { get; set; } = RTObjectMainMgr.RTObjectType.Monster;
 }

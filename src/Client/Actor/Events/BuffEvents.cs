@@ -40,7 +40,7 @@ public record struct ActorRemoveBuffEvent(int m_buffId) : IActorComponentEvent
 public record struct ActorRemoveBuffByType(BuffCauseType type) : IActorComponentEvent;
 
 /// <summary>Adds the buffs of the generals in the lineup.</summary>
-public record struct ActorAddCardBuffEvent : IActorComponentEvent;
+public record struct ActorAddCardBuffEvent(List<CCardSys.CCard> list) : IActorComponentEvent;
 
 /// <summary>Takes the buffs of a pet off and, with <see cref="isAdd"/>, puts them on anew.</summary>
 public record struct ActorAddPetBuffEvent(PetSys.PetData petData, bool isAdd) : IActorComponentEvent;

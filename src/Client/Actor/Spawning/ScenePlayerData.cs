@@ -111,7 +111,7 @@ public sealed partial class ScenePlayerData : SceneObjectData
         {
             return;
         }
-        m_name = model.name;
+        m_name = TextMarkup.Defuse(model.name ?? "");
         m_ZoneName = model.zone_name;
         m_level = model.level;
         m_VIP = model.vip;

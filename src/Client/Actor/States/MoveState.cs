@@ -224,7 +224,7 @@ public sealed class MoveState : ActorState
     {
         if (m_Owner.m_IsHero)
         {
-            AudioSys.Instance?.PlayHeroMoveSound("SFX/run", View.position, isNeedReset);
+            AudioSys.Instance?.PlayHeroMoveSound(m_Owner, isNeedReset);
         }
     }
 }

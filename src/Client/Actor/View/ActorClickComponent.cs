@@ -34,7 +34,7 @@ public sealed class ActorClickComponent : SceneActorComponent
         switch (GetOwner())
         {
             case { ImageFlag: true }:
-                LimitBreakSys.Instance.ApproachImage(GetOwner());
+                ClickImage(GetOwner());
                 break;
             case PlayerActor { m_IsHero: false } player:
                 ClickPlayer(player);
@@ -47,19 +47,67 @@ public sealed class ActorClickComponent : SceneActorComponent
         }
     }
 
+    /// <summary>The hero goes to his double, and is asked there whether he challenges it.</summary>
+    private static void ClickImage(SceneActor image)
+    {
+        const int ChallengeText = 6220032;
+        if (image.attributeComponent.camp != CampType.GreenCamp || image.ActiveState is not IdleState)
+        {
+            return;
+        }
+        if (ActorManager.Instance.GetHeroActor() is { } hero)
+        {
+            image.viewComponent.LookAt(hero.viewComponent.position);
+        }
+        var row = TableLoader.Instance.Find<ResBreakStateImage>(LimitBreakSys.Instance.ImageResid);
+        BaseUI.AddNavTarget(image.name);
+        EventSys.Instance.AddEvent(EEventType.ActorNavEvent, image, (Action<bool>)(hasArrived =>
+        {
+            if (hasArrived && row != null && image.attributeComponent.scenePlayerData is { } looks)
+            {
+                DialogData card = new(
+                    image.name, row.talk, looks.m_weapon, looks.m_avatar, TextData.GetText(ChallengeText), row.recommendScore, () => Challenge(image, row));
+                TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.dialog_ui_window, true, parameters: card);
+            }
+        }));
+    }
+
+    private static void Challenge(SceneActor image, ResBreakStateImage row)
+    {
+        if (row.specialMaterial != 0)
+        {
+            image.viewComponent.ApplyRimColor(row.specialMaterial);
+        }
+        image.attributeComponent.camp = CampType.RedCamp;
+        PVPSys.Instance.CheckShowPlayerHP(image);
+        image.SendActorComponentEvent(new ActorAIEvent(true));
+        image.SendActorComponentEvent(new RemoveFxEvent("fx_liumangxing"));
+        if (image.GetActorComponent<ActorBubbleComponent>() is { } bubbles)
+        {
+            bubbles.bubbleAllTime = true;
+            bubbles.ShowBubble(image, new(row.startbubble));
+        }
+        if (ActorManager.Instance.GetHeroActor() is { } hero && hero.GetActorComponent<ActorAIComponent>() != null)
+        {
+            hero.SendActorComponentEvent(new ActorAIEvent(true));
+        }
+    }
+
     /// <summary>Shows who it is; where duels are held, asks for one.</summary>
     private static void ClickPlayer(PlayerActor player)
     {
-        const int InTeamText = 100112, InviteText = 100111, DuelFunction = 1005;
-        if (CheckNeedShieldByMapType() || BaseUI.GetMainCamera() == null)
+        const int InTeamText = 100112, InviteText = 100111, DuelFunction = 1005, InScene = 2;
+        if (CheckNeedShieldByMapType() || BaseUI.GetMainCamera() is not { } camera || WeaponKingSys.Instance.IsInWeaponKingCampaign)
         {
             return;
         }
         var isDuel = player.attributeComponent.InQiecuoArea && OpenFunctionAdvanceSys.Instance?.CheckConditionFitById(DuelFunction) == true
-            && GameActorManager.ThisInstance.GetHeroActor() is PlayerActor { attributeComponent.InQiecuoArea: true };
+            && !MountSys.Instance.InShareMount(true) && GameActorManager.ThisInstance.GetHeroActor() is PlayerActor { attributeComponent.InQiecuoArea: true };
         if (!isDuel)
         {
-            HandleWatchPeopleWindow.Open(Describe(player));
+            var role = Describe(player);
+            CChatSys.Instance.setCurSelectRoleInfoFromOther(role);
+            HandleWatchPeopleWindow.Open(new(role, camera.WorldToScreen(player.viewComponent.position) with { Z = 0 }, InScene));
         }
         else if (TeamSys.Instance?.m_IsTeamState == true)
         {
@@ -80,6 +128,7 @@ public sealed class ActorClickComponent : SceneActorComponent
             m_roleName = player.name,
             m_roleLevel = attributes.level,
             m_roleIco = attributes.scenePlayerData?.m_avatar ?? 0,
+            m_watchType = 3,
             m_isOnline = true,
             m_touxianID = attributes.touxianId,
             m_guildId = attributes.scenePlayerData?.m_GuildID ?? -1,

@@ -71,7 +71,7 @@ public partial class ActorViewComponent
         var isOurs = m_currentTrans != null && fx.rid == GetOwner().m_SerialID;
         if (isOurs)
         {
-            node.SetParent(GetTrans(fx.parentName) ?? m_currentTrans, keepWorld: false);
+            node.SetParent((MountSys.Instance?.IsTransform == true ? null : GetTrans(fx.parentName)) ?? m_currentTrans, keepWorld: false);
             (node.LocalPosition, node.LocalAngles) = (fx.offsetPos, fx.localEuler);
             if (!fx.isFollow)
             {

@@ -34,7 +34,7 @@ public abstract class BaseGameState
     public virtual void Leave()
     {
         LevelAgainLeave();
-        GC.Collect();
+        AssetLibrary.UnloadUnused();
         Clock.TimeScale = 1;
         ProgressValue = 0;
     }
@@ -46,6 +46,7 @@ public abstract class BaseGameState
         HeadObjectSys.Instance?.ModuleReset();
         SceneActorShowCtrlSys.Instance?.Reset();
         ResourceMgr.Clear(false);
+        ResourceManager.Instance.GetResourceCache()?.Clear();
         ProgressValue = 0;
     }
 

@@ -7,7 +7,8 @@ namespace Client;
 /// A map that also keeps its keys in the order of their first addition: reach entries by key or by position. Enumeration
 /// follows the map's own order. Writing a new key through the indexer leaves it out of the key order.
 /// </summary>
-public sealed class TarvoDictionary<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TValue>>
+[ScriptVisible]
+public sealed class TarvoDictionary<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TValue>>, IOrderedMap
     where TKey : notnull
 {
     private readonly Action<TKey, TValue>? m_addCB;
@@ -29,6 +30,10 @@ public sealed class TarvoDictionary<TKey, TValue> : IEnumerable<KeyValuePair<TKe
     public Dictionary<TKey, TValue> m_dict { get; set; } = [];
 
     public List<TKey> m_keys { get; set; } = [];
+
+    IList IOrderedMap.OrderedKeys => m_keys;
+
+    IDictionary IOrderedMap.Map => m_dict;
 
     public int Count => m_dict.Count;
 

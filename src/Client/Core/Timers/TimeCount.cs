@@ -4,6 +4,7 @@ namespace Client;
 /// A countdown in seconds: write it to start it, read what is left. It runs on the real clock or on the game clock, which stands
 /// while actors are paused.
 /// </summary>
+[ScriptVisible]
 public sealed class TimeCount(bool isRealTime = true)
 {
     private readonly bool m_isRealTime = isRealTime;

@@ -6,4 +6,8 @@ namespace Client;
 public sealed class WeaponKingSys : TCoreSystem<WeaponKingSys>
 {
     public void ReLoginAndReconnectToWeaponKingCamp() { }
+
+    public bool IsInWeaponKingCampaign => MapMgr.Instance.IsWeaponKing();
+
+    public WeaponKingDuelMgrModule DuelMgrModule { get; } = new();
 }

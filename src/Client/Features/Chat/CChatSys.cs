@@ -20,6 +20,9 @@ public sealed partial class CChatSys : TCoreSystem<CChatSys>, IInitializeable, I
     public void saveNetData(SCChatInfoRsp? chat) { }
 
     [Pending]
+    public void setCurSelectRoleInfoFromOther(CRoleInfo info) { }
+
+    [Pending]
     public void AddChatSysMsgItem(string text, ChatMessageType type) { }
 
     public ResChatBubble? GetResByBubbleId(int id) => TableLoader.Instance.Find<ResChatBubble>(id);

@@ -2,6 +2,7 @@ using tarvo_resource;
 
 namespace Client;
 
+[ScriptVisible]
 public sealed partial class EquipData
 {
     /// <summary>Reckons all blocks. Fractions are cut off at each step, as the server does.</summary>

@@ -8,4 +8,11 @@ public sealed class YaBiaoSys : TCoreSystem<YaBiaoSys>
     public void GetGuildEscortInfo(Action? callback) { }
 
     public void ShowYaBiaoMainWindow() => BaseUI.ShowNotOpenYet();
+
+    /// <summary>The hero runs after a car.</summary>
+    public bool IsFllowing => false;
+
+    public void AutoFollowCar() { }
+
+    public int GetMyCarQuality() => 0;
 }

@@ -4,7 +4,7 @@ namespace Client;
 /// What players wear without a costume: the looks that the weakest piece of their equipment gives, or those of their calling. Also dresses
 /// other players as the area server says.
 /// </summary>
-[RegisterSystem(typeof(CClothesSys), isInitNeed: true)]
+[RegisterSystem(typeof(CClothesSys), isInitNeed: false)]
 public sealed class CClothesSys : TCoreSystem<CClothesSys>, IInitializeable
 {
     private const string RedDataFile = "ClothRedData.bytes";

@@ -10,6 +10,9 @@ public sealed class CRoleInfo
     /// <summary>The looks, which have a face.</summary>
     public int m_roleIco;
 
+    /// <summary>Where he was picked: 0 in the chat, 1 from a list, 3 in the scene.</summary>
+    public int m_watchType;
+
     public int m_vipLevel;
 
     /// <summary>-1 when nobody said.</summary>

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Client;
 
-/// <summary>A card on another player: who he is, and what can be done together. Whoever opens it leaves a <see cref="CRoleInfo"/> for it.</summary>
+/// <summary>A card on another player: who he is, and what can be done together. Whoever opens it leaves a <see cref="CWatchPeopleData"/> for it.</summary>
 public sealed class HandleWatchPeopleWindow : WindowRoot
 {
-    public static void Open(CRoleInfo role)
+    public static void Open(CWatchPeopleData data)
     {
-        UITempDataPool.InsetData(EnumUITempData.ETD_WatchPeople, role);
+        UITempDataPool.InsetData(EnumUITempData.ETD_WatchPeople, data);
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.watch_people_ui_window, true);
     }
 
@@ -16,9 +16,9 @@ public sealed class HandleWatchPeopleWindow : WindowRoot
         const int Depth = 199;
         InitCamera(open, hasScrollView: true, Depth);
         base.InitWindow(open, state);
-        if (open && UITempDataPool.GetData(EnumUITempData.ETD_WatchPeople) is CRoleInfo role)
+        if (open && UITempDataPool.GetData(EnumUITempData.ETD_WatchPeople) is CWatchPeopleData data)
         {
-            SetPlayerInfo(role);
+            SetPlayerInfo(data.m_selectRoleInfo);
         }
     }
 

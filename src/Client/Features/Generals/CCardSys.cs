@@ -10,7 +10,11 @@ public sealed class CCardSys
 
     public static CCard? GetCCardState(int id) => null;
 
+    /// <summary>Those of the lineup in use.</summary>
+    public static List<CCard> GetCurrentFightCardInstance() => [];
+
     /// <summary>A general with what he has become.</summary>
+    [ScriptVisible]
     public class CCard
     {
         public int m_id;

@@ -2,7 +2,7 @@ namespace Client;
 
 /// <summary>The red dots that lead the player to what he can do.</summary>
 [Pending]
-[RegisterSystem(typeof(RedPointSys), isInitNeed: false)]
+[RegisterSystem(typeof(RedPointSys), isInitNeed: true)]
 public sealed class RedPointSys : TCoreSystem<RedPointSys>
 {
     /// <summary>Has a dot shown whenever its place in the graph is red.</summary>

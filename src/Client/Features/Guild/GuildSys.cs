@@ -42,7 +42,7 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
     {
         const int MostLetters = 220004;
         return name.Length == 0 || TarvoTools.GetCharacterCount(name) > ConstantsData.GetIntValue(MostLetters) ? 2
-            : name.Contains(' ') || CChatSys.Instance?.NameHaveBannedWord(name) == true ? 1 : 0;
+            : name.AsSpan().ContainsAny(" []<>") || CChatSys.Instance?.NameHaveBannedWord(name) == true ? 1 : 0;
     }
 
     /// <summary>0 without a guild.</summary>

@@ -31,11 +31,11 @@ public static class AuthCharacter
         return RandChrNames(randType);
     }
 
-    /// <summary>0 for a good name, 1 for one with forbidden words or spaces, 2 for one that is too long.</summary>
+    /// <summary>0 for a good name, 1 for one with forbidden words, spaces or the brackets of tags, 2 for one that is too long.</summary>
     public static int CheckChrName(string chrName)
     {
         Init();
-        var isBanned = CChatSys.Instance?.NameHaveBannedWord(chrName) == true;
+        var isBanned = CChatSys.Instance?.NameHaveBannedWord(chrName) == true || chrName.AsSpan().ContainsAny("[]<>");
         return TarvoTools.GetCharacterCount(chrName) > MaxNameCharacter ? 2 : isBanned ? 1 : 0;
     }
 

@@ -10,7 +10,7 @@ public sealed class LoginState : BaseGameState
     {
         TarvoWindowMgr.Instance?.InitWaitWindow();
         ProgressValue = 0;
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.login_ui_window, RessType.RT_CommonWindow, true);
+        OpenWindow();
         ProgressValue = 1;
         base.Enter();
         TarvoWindowMgr.Instance?.DestoryUpdateUI();
@@ -27,4 +27,12 @@ public sealed class LoginState : BaseGameState
     public override EGameStateType GetStateType() => EGameStateType.LoginState;
 
     public void InitSounds() { }
+
+    private static void OpenWindow()
+    {
+        if (TarvoWindowMgr.Instance is { } windows && windows.SetWindowStatus(TarvoWindowEnum.login_ui_window, RessType.RT_CommonWindow, true) == null)
+        {
+            Trouble.Ask("The login screen is damaged. Building or installing the game again mends that.", ("Try again", OpenWindow), ("Quit", App.Quit));
+        }
+    }
 }

@@ -29,6 +29,12 @@ public sealed class MountSys : TCoreSystem<MountSys>
 
     public void ChangeRideState(bool ride, bool playFx, Action? callBack) { }
 
+    /// <summary>Others ride with the hero.</summary>
+    public bool InShareMount(bool showtips) => false;
+
+    /// <summary>The hero has turned into his mount.</summary>
+    public bool IsTransform => false;
+
     public MountEquipState? GetResMountEquipState(int id) => TableLoader.Instance.Find<MountEquipState>(id);
 
     public void MountEquipSet(int equipId, Action? func) => BaseUI.ShowNotOpenYet();

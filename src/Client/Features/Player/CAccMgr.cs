@@ -116,7 +116,7 @@ public sealed partial class CAccMgr : TCoreSystem<CAccMgr>, IInitializeable, IRe
     public void InitInfo(SCLogicAccInfo Info, bool onlyUserInfo, bool isTrueUserInfo)
     {
         HasPlayer = true;
-        Name = Info.name ?? "";
+        Name = TextMarkup.Defuse(Info.name ?? "");
         (UID, RID, Level, Exp) = (Info.uid, Info.rid, Info.level, Info.exp);
         (m_sumPay, m_questInfo, m_hasClickQuest) = (Info.sum_pay, Info.ques_info, false);
         (ISSVIP, m_dayLoginTimes) = (Info.super_vip, Info.day_login_times);
@@ -124,8 +124,9 @@ public sealed partial class CAccMgr : TCoreSystem<CAccMgr>, IInitializeable, IRe
         (Profession, Character) = (Info.model, Info.character);
         Sex = (Sex)(TableLoader.Instance.Find<ResAvatar>(Info.model)?.sex ?? (int)Sex.Male);
         TimerSys.Instance.UpdateCurrentDataTime(Info.smtime != 0 ? Info.smtime : TimerSys.Instance.GetCurrentDateMTimes(), true);
-        TimerSys.Instance.Add5AMEvent();
+        // The morning is the server's.
         TimerSys.Instance.UTCZone = -Info.timezone;
+        TimerSys.Instance.Add5AMEvent();
         (OnlineTime, m_isKickedOff, m_registTime, m_openServerTime) = (Info.onlineTime, false, Info.rtime, (int)Info.open_date);
         Log.Info("Login");
         TaskSys.Instance?.SetActivityNeedRequest(true);

@@ -16,8 +16,8 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>
 
     public void HandleImageKillHero() { }
 
-    /// <summary>The hero goes to his copy and may challenge it.</summary>
-    public void ApproachImage(SceneActor image) { }
+    /// <summary>The copy's row.</summary>
+    public int ImageResid => 0;
 
     /// <summary>Where the hero stands; null before the server has told.</summary>
     public LimitBreakData? GetLBData() => null;

@@ -2,6 +2,7 @@ namespace Client;
 
 /// <summary>How far the player is with a task.</summary>
 [Pending]
+[ScriptVisible]
 public sealed class TaskStatus
 {
     public tarvo_resource.Task? m_task;

@@ -7,6 +7,21 @@ namespace Client;
 [RegisterSystem(typeof(TaskSys), isInitNeed: false)]
 public sealed partial class TaskSys : TCoreSystem<TaskSys>
 {
+    /// <summary>The item that a jump costs.</summary>
+    public const int XIAOFEIXIE_ID = 101412;
+
+    /// <summary>The task being run.</summary>
+    public Task? currentTask { get; set; }
+
+    /// <summary>The one to run after it.</summary>
+    public Task? nextTask { get; set; }
+
+    /// <summary>The task that waits for the next map; -1 for none.</summary>
+    public int m_needRunTaskId { get; set; } = -1;
+
+    /// <summary>The hero jumps to the places of the current task.</summary>
+    public bool m_isCurrentTaskUseFeiXie { get; set; }
+
     /// <summary>Tasks run by themselves.</summary>
     public bool m_isInAutoTask { get; set; }
 
@@ -34,8 +49,21 @@ public sealed partial class TaskSys : TCoreSystem<TaskSys>
     /// <summary>What the server told last of all tasks.</summary>
     public SCTaskInfoRsp? GetData() => null;
 
-    /// <summary>Goes on with the task at hand, now that the map has changed.</summary>
-    public void ContinueInNewMap(enPworldMapType type) { }
+    public bool CheckTaskCanAutoRun(Task? task) => task is { isAutoRun: 1 } or { isAutoCommit: 1 };
+
+    public void RunTask(Task task) { }
+
+    /// <summary>Goes on with a task, or ends its run, now that the map has changed.</summary>
+    public void RunTaskAfterEnterMap(Task? task, enPworldMapType type) { }
+
+    /// <summary>The task that is bound to a level.</summary>
+    public Task? GetTaskByMap(int levelId) => null;
+
+    /// <summary>A place is far enough to jump to it.</summary>
+    public bool CheckFeiXieDistanceRight(Vector3 target, Vector3 from) => false;
+
+    /// <summary>Jumps to a place of the current map.</summary>
+    public void UseFeiXieToSpecificPos(SceneNavRequest request) { }
 
     /// <summary>Stops tasks that run by themselves.</summary>
     public void ClearAutoTaskState() => m_isInAutoTask = false;

@@ -23,4 +23,6 @@ public sealed class TeamSys : TCoreSystem<TeamSys>
     public bool CheckIsTeamMate(long rid) => false;
 
     public void InitData(SCPackage answer, bool isReconnect) { }
+
+    public bool IsLeader => false;
 }

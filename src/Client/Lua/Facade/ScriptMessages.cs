@@ -9,8 +9,6 @@ namespace Client;
 [ScriptLibrary("pb")]
 public static class ScriptMessages
 {
-    private const int Deepest = 64;
-
     private static readonly Dictionary<Type, PropertyInfo[]> s_fields = [];
 
     /// <summary>The bytes of a message with the fields of the table; others keep their usual values.</summary>
@@ -40,12 +38,8 @@ public static class ScriptMessages
 
     private static WireRecord Fill(Type type, LuaTable fields, int depth)
     {
-        if (depth > Deepest)
-        {
-            throw new LuaException("the table holds itself");
-        }
         var record = (WireRecord)Activator.CreateInstance(type)!;
-        foreach (var (key, value) in fields.ToList())
+        foreach (var (key, value) in fields.ToList(depth))
         {
             if (key is not string name || FieldsOf(type).FirstOrDefault(field => field.Name == name) is not { } field)
             {
@@ -88,7 +82,7 @@ public static class ScriptMessages
     private static object Plain(object value) => value switch
     {
         WireRecord record => new ScriptTable(Read(record)),
-        IList list and not byte[] => new ScriptTable([.. list.Cast<object>().Select((item, i) => ((object)(i + 1), (object?)Plain(item)))]),
+        IList list and not byte[] => ScriptTable.Of(list.Cast<object>().Select(Plain)),
         _ => value,
     };
 }

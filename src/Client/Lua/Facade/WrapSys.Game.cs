@@ -56,10 +56,40 @@ public static partial class WrapSys
 
     public static void Util_CallClientFunc(Action<object?>? ac, object? arg) => ac?.Invoke(arg);
 
+    public static void CallClientFunc(Action? ac) => ac?.Invoke();
+
+    /// <summary>Answers a question that the client handed the script.</summary>
+    public static void CallClientFunc(Action<bool>? ac, bool param) => ac?.Invoke(param);
+
     public static void Util_ThrowException(string exceptionStr) => throw new LuaException(exceptionStr);
 
     /// <summary>Whether the scripts hold something that was destroyed since.</summary>
     public static bool IsNil(object? value) => value == null;
+
+    public static bool IsClientObjectNull(object? o) => o == null;
+
+    public static int TarvoTools_GetCharacterCount(string str) => TarvoTools.GetCharacterCount(str);
+
+    public static string TarvoTools_GetTextWithChannel(string text) => TarvoTools.GetTextWithChannel(text);
+
+    public static int TarvoTools_SetDiscountLocalize(int discount, int unit = 1000) => TarvoTools.SetDiscountLocalize(discount, unit);
+
+    public static bool NeedVnPvPActor() => Version.Instance.CheckIsVietnam();
+
+    /// <summary>The build of one phone maker's store.</summary>
+    public static bool CheckIsVOPChannel() => Version.Instance.GetCChid() == 107 && Version.Instance.GetChannel() is not (111000 or 130000);
+
+    public static bool Version_CheckIsiOSOfficialPackage() => Version.Instance.CheckIsiOSOfficialPackage();
+
+    public static int Version_GetCurrentSdkPlatform() => Version.Instance.GetCurrentSdkPlatform();
+
+    public static string Version_GetPackagetVersion() => Version.Instance.GetPackagetVersion();
+
+    public static int Version_GetPackageVersionInt() => Version.Instance.GetPackageVersionInt();
+
+    public static bool Version_CheckIsQzPre() => Version.Instance.CheckIsQzPre();
+
+    public static bool Version_CheckIsLuskPre() => Version.Instance.CheckIsLuskPre();
 
     public static bool Version_CheckIsPrePublish() => Version.Instance.CheckIsPrePublish();
 

@@ -4,7 +4,9 @@ namespace Client;
 public static partial class WrapSys
 {
     /// <summary>The page that the window for web pages shows next.</summary>
-    public static string popupWindow_Visit_Url { get; private set; } = "";
+    private static string popupWindow_Visit_Url = "";
+
+    public static string PopupWindowSys_GetVisitUrl() => popupWindow_Visit_Url;
 
     public static void PopupWindowSys_SetVisitUrl(string url) => popupWindow_Visit_Url = url;
 

@@ -21,6 +21,11 @@ public static partial class WrapSys
 
     public static void SendOnlyOneTimeEventStepToServer(int step) => VellinEventData.SendOnlyOneTimeEventStepToServer(step);
 
+    public static void GameAnalyzeSys_AddDataPacket(int m_Id) => GameAnalyzeSys.Instance.AddDataPacket(m_Id);
+
+    /// <summary>The log is all the crash reporter that a desktop has.</summary>
+    public static void Crashlog_SendExeption(string str) => Log.Error(str);
+
     public static void Ostrel_EventNameDailyCheck() => RvxSDKMgr.Instance.SendEvent(RvxEventType.DailyCheck);
 
     public static void Ostrel_SharedModel() => RvxSDKMgr.Instance.SharedModel();

@@ -22,4 +22,12 @@ public static partial class WrapSys
     public static void AudioSys_ResumeMusic() => AudioSys.Instance.ResumeMusic();
 
     public static void AudioSys_StopMusic() => AudioSys.Instance.StopMusic();
+
+    public static void AudioSys_HandleShock() => AudioSys.Instance.HandleShock();
+
+    public static void playDaoShuMusic() => AudioSys_PlayEffect("UI/UI_daoshu");
+
+    public static void playGeZiMusic() => AudioSys_PlayEffect("UI/UI_gezi");
+
+    public static void kaohuo_yaoshaizi() => AudioSys_PlayEffect("UI/UI_shaizi");
 }

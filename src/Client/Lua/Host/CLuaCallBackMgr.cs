@@ -4,12 +4,14 @@ namespace Client;
 /// Lets a script call a method of an object by its name with functions among the arguments. The scripts keep those functions under numbers until
 /// they are cleared.
 /// </summary>
-[ScriptVisible]
+[ScriptVisible, ScriptLibrary]
 public sealed class CLuaCallBackMgr
 {
     private readonly List<int> m_callBackList = [];
 
-    /// <summary>Calls the method, if the object has one of that name that scripts may use.</summary>
+    public static CLuaCallBackMgr New() => new();
+
+    /// <summary>Calls the method, if the object or class has one of that name that scripts may use.</summary>
     public void AddCallBack(object target, string functionName, LuaTable paramArray)
     {
         var arguments = new object?[paramArray.Length];

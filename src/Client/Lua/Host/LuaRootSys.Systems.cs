@@ -7,8 +7,9 @@ public partial class LuaRootSys
     {
         if (!m_luaCtrls.ContainsKey(name))
         {
-            m_luaCtrls.Add(name, new(name));
+            // One whose script is damaged stays unknown, so that loading can be tried again.
             CallFunction("AddLuaGameSys", name);
+            m_luaCtrls[name] = new(name);
         }
     }
 

@@ -105,6 +105,15 @@ public sealed partial class LuaRootSys
     /// <summary>Calls a function of the scripts' game manager.</summary>
     public void CallFunction(string name, params object?[] args) => m_luaMgr?.CallLuaFunction("GameManager." + name, args);
 
+    /// <summary>Calls the function that the scripts keep under a number; numbers below 1 stand for none.</summary>
+    public void CallClientFunc(int seq)
+    {
+        if (seq > 0)
+        {
+            m_luaMgr?.CallLuaFunction("LuaClientFuncSys.CallFunc", seq);
+        }
+    }
+
     public void ReloadLuaFile(string fileName) => CallFunction(nameof(ReloadLuaFile), fileName);
 
     /// <summary>Makes the script's object for a window or module.</summary>
@@ -118,9 +127,7 @@ public sealed partial class LuaRootSys
         RegisterEnum(typeof(enPworldMapType));
     }
 
-    /// <summary>Gives scripts the members of an enumeration as a global table.</summary>
-    public void RegisterEnum(Type type) =>
-        LuaMgr.RegisterNewEnumLib(type.Name, Enum.GetNames(type), [.. Enum.GetValuesAsUnderlyingType(type).Cast<object>().Select(Convert.ToInt32)]);
+    public void RegisterEnum(Type type) => LuaMgr.RegisterEnum(type);
 
     /// <summary>Scripts ask for the messages that they want to use. All of the game's are there.</summary>
     /// <returns>0.</returns>

@@ -31,7 +31,7 @@ public sealed class LuaScriptMgr
         }
         LuaApi.luaL_openlibs(lua);
         LuaRaise.Prepare(this);
-        ScriptObjects.Prepare(lua);
+        ScriptObjects.Prepare(this);
         ScriptLibraries.Register(this);
         // Reads a field as scripts do, with everything that its table inherits; and finds the function that describes errors.
         _getField = KeepChunk("return function(t, k) return t[k] end", "=fields");
@@ -60,7 +60,7 @@ public sealed class LuaScriptMgr
             var source = ScriptFiles.Loader(name) ?? throw new LuaException($"there is no script called {name}");
             return Run(source, $"@{name}");
         }
-        catch (LuaException)
+        catch
         {
             fileList.Remove(name);
             throw;
@@ -97,6 +97,9 @@ public sealed class LuaScriptMgr
         return function;
     }
 
+    /// <summary>The same for a hook that scripts may well lack.</summary>
+    public LuaFunction? FindLuaFunction(string name) => Fetch<LuaFunction>(name);
+
     public LuaTable? GetLuaTable(string name) => Fetch<LuaTable>(name);
 
     /// <summary>Finds what the scripts want to run in each frame.</summary>
@@ -121,6 +124,10 @@ public sealed class LuaScriptMgr
     public void LateUpate() => lateUpdateFunc?.Run();
 
     public void FixedUpdate() => fixedUpdateFunc?.Run(Clock.FixedStep);
+
+    /// <summary>Gives scripts the members of an enumeration as a global table.</summary>
+    public void RegisterEnum(Type type) =>
+        RegisterNewEnumLib(type.Name, Enum.GetNames(type), [.. Enum.GetValuesAsUnderlyingType(type).Cast<object>().Select(Convert.ToInt32)]);
 
     /// <summary>Makes a global table of numbers under names.</summary>
     public void RegisterNewEnumLib(string library, IReadOnlyList<string> names, IReadOnlyList<int> values)

@@ -17,12 +17,19 @@ internal static unsafe class ScriptFiles
     private const string Fence = """
         local search = ...
         io, os.execute, os.exit, os.remove, os.rename, os.tmpname, os.getenv, os.setlocale = nil
-        dofile, loadfile, package.loadlib = nil
+        package.loadlib, package.searchpath, package.loaded.io = nil
         package.searchers = { package.searchers[1], search }
         package.path, package.cpath = "", ""
         local text = load
         load = function(chunk, name, mode, env) return text(chunk, name, "t", env or _G) end
         debug = { traceback = debug.traceback }
+        package.loaded.debug = debug
+        function loadfile(name)
+            local found = search(name)
+            if type(found) == "function" then return found end
+            return nil, found
+        end
+        function dofile(name) return assert(loadfile(name))() end
         """;
 
     public static void Install(LuaScriptMgr machine)
@@ -47,19 +54,18 @@ internal static unsafe class ScriptFiles
                 return null;
             }
             var updated = Path.Combine(Util.m_persistPath, path);
-            var keys = CipherKeys.Current;
-            if (Util.IsUseUpdatedLuabyte(path) && Files.Read(updated) is { } newer && IsSigned(updated, newer))
+            if (Util.IsUseUpdatedLuabyte(name) && Files.Read(updated) is { } newer && IsSigned(updated, newer))
             {
-                return NetCrypte.ForFiles(keys.PatchIV, keys.PatchKey).Decrypte(newer);
+                return NetCrypte.ForFiles(Constants.CryptoIV, Constants.CryptoKey).Decrypte(newer);
             }
-            if (Files.Read(Path.Combine(Util.m_streamPath, path)) is not { } shipped)
+            if (Files.Read(Path.Combine(Util.m_streamPath, path)) is not { Length: > 0 } shipped)
             {
                 Log.Error($"load file name:{name} Error");
                 return null;
             }
-            return NetCrypte.ForFiles(keys.FileIV, keys.FileKey).Decrypte(shipped);
+            return NetCrypte.ForFiles(Constants.CryptoIV_New, Constants.CryptoKey_New).Decrypte(shipped);
         }
-        catch (Exception fault) when (fault is CryptographicException or IOException or ArgumentException)
+        catch (Exception fault) when (fault is CryptographicException or WireException or IOException or ArgumentException)
         {
             Log.Error($"lua file  decrypte error:{name}\nex:{fault.Message}");
             return null;

@@ -38,16 +38,17 @@ public static class SystemBaseLua
     }
 
     /// <summary>A table as a map by the texts of its keys; tables in it as maps too, and no functions or objects.</summary>
-    public static Dictionary<string, object>? GetLuaTableData(LuaTable? table)
+    /// <exception cref="LuaException">The table holds itself.</exception>
+    public static Dictionary<string, object>? GetLuaTableData(LuaTable? table) => table == null ? null : ToMap(table, 0);
+
+    public static string GetKeyString(object key) => ToKey(key, 0);
+
+    private static Dictionary<string, object> ToMap(LuaTable table, int depth)
     {
-        if (table == null)
-        {
-            return null;
-        }
         Dictionary<string, object> map = [];
-        foreach (var (key, value) in table.ToList())
+        foreach (var (key, value) in table.ToList(depth))
         {
-            if ((value is LuaTable inner ? GetLuaTableData(inner) : value is double or bool or string ? value : null) is { } plain)
+            if ((value is LuaTable inner ? ToMap(inner, depth + 1) : value is double or bool or string ? value : null) is { } plain)
             {
                 map[GetKeyString(key)] = plain;
             }
@@ -55,8 +56,8 @@ public static class SystemBaseLua
         return map;
     }
 
-    public static string GetKeyString(object key) =>
-        key is LuaTable table ? string.Concat(table.ToList().Select(pair => GetKeyString(pair.Key))) : Convert.ToString(key, CultureInfo.InvariantCulture) ?? "";
+    private static string ToKey(object key, int depth) =>
+        key is LuaTable table ? string.Concat(table.ToList(depth).Select(pair => ToKey(pair.Key, depth + 1))) : Convert.ToString(key, CultureInfo.InvariantCulture) ?? "";
 
     private static T? First<T>(object?[]? results, string caller, string functionName, string kind)
     {

@@ -27,7 +27,7 @@ public static class Util
             : null;
     }
 
-    public static bool IsUseUpdatedLuabyte(string path) => File.Exists(Path.Combine(m_persistPath, path));
+    public static bool IsUseUpdatedLuabyte(string name) => LuaPath(name) is { } path && File.Exists(Path.Combine(m_persistPath, path));
 
     /// <summary>Lets go of what nothing uses.</summary>
     public static void ClearMemory()

@@ -19,6 +19,8 @@ internal static class LuaArgument
     public static string String(nint state, int index) =>
         LuaStack.ToText(state, index) ?? (IsNil(state, index) ? "" : throw Wrong(state, index, "a text"));
 
+    public static string? StringOrNone(nint state, int index) => IsNil(state, index) ? null : String(state, index);
+
     public static byte[]? Bytes(nint state, int index) => LuaStack.ToBytes(state, index);
 
     /// <summary>The texts of a table under 1, 2, 3...; others leave their place empty.</summary>
@@ -28,7 +30,7 @@ internal static class LuaArgument
         {
             return known;
         }
-        var texts = new string[(int)LuaApi.lua_rawlen(state, index)];
+        var texts = new string[IsNil(state, index) ? 0 : (int)LuaApi.lua_rawlen(state, index)];
         for (var i = 0; i < texts.Length; i++)
         {
             LuaApi.lua_rawgeti(state, index, i + 1);
@@ -51,12 +53,25 @@ internal static class LuaArgument
         where T : class =>
         Object<T>(state, index, false);
 
+    /// <summary>A vector, colour, array or list: one of the client's, or a table that is made into one.</summary>
+    public static T Value<T>(nint state, int index) =>
+        IsValue<T>(state, index) && ScriptMembers.Fit(LuaStack.ToObject(state, index), typeof(T)) is T value ? value : throw Wrong(state, index, typeof(T).Name);
+
+    /// <summary>What the function can't do without.</summary>
+    public static T Needed<T>(T? value, nint state, int index)
+        where T : class =>
+        value ?? throw Wrong(state, index, typeof(T).Name);
+
     /// <summary>A callback of any kind: a function of the script, or an action that it got from the client.</summary>
     public static T? Callback<T>(nint state, int index)
         where T : Delegate =>
         LuaApi.lua_type(state, index) == LuaApi.Function ? (T)ScriptCallbacks.Wrap(Function(state, index), typeof(T)) : Object<T>(state, index);
 
     public static bool IsNumber(nint state, int index) => LuaApi.lua_type(state, index) == LuaApi.Number;
+
+    public static bool IsWhole(nint state, int index) => LuaApi.lua_isinteger(state, index) != 0;
+
+    public static bool IsValue<T>(nint state, int index) => IsTable(state, index) || ScriptObjects.Get(state, index) is T;
 
     public static bool IsBool(nint state, int index) => LuaApi.lua_type(state, index) == LuaApi.Boolean;
 
@@ -68,12 +83,13 @@ internal static class LuaArgument
 
     public static bool IsObject<T>(nint state, int index) => IsNil(state, index) || ScriptObjects.Get(state, index) is T;
 
-    private static bool IsNil(nint state, int index) => LuaApi.lua_type(state, index) <= LuaApi.Nil;
+    public static bool IsNil(nint state, int index) => LuaApi.lua_type(state, index) <= LuaApi.Nil;
 
     private static T? Object<T>(nint state, int index, bool orTable)
         where T : class =>
         IsNil(state, index) || (orTable && IsTable(state, index)) ? null
         : ScriptObjects.Get(state, index) is T found ? found
+        : LuaApi.lua_type(state, index) == LuaApi.UserData && ScriptObjects.Get(state, index) == null ? null
         : throw Wrong(state, index, typeof(T).Name);
 
     private static LuaException Wrong(nint state, int index, string wanted) =>

@@ -34,8 +34,15 @@ public sealed class LuaTable : LuaHandle
     }
 
     /// <summary>Its own keys with their values.</summary>
-    public List<KeyValuePair<object, object?>> ToList()
+    /// <param name="depth">How many tables a reader of nested ones has entered to get here.</param>
+    /// <exception cref="LuaException">So many that they must go round in a circle.</exception>
+    public List<KeyValuePair<object, object?>> ToList(int depth = 0)
     {
+        const int Deepest = 64;
+        if (depth > Deepest)
+        {
+            throw new LuaException("the table holds itself");
+        }
         List<KeyValuePair<object, object?>> pairs = [];
         var state = Machine.lua;
         Push(state);

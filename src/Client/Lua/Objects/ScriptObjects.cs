@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
@@ -10,6 +9,20 @@ namespace Client;
 /// </summary>
 internal static unsafe class ScriptObjects
 {
+    /// <summary>Walks a copy, so a script may change the collection on its way.</summary>
+    private const string Pairs = """
+        return function(list)
+            return function(collection)
+                local keys, values = list(collection)
+                local i = 0
+                return function()
+                    i = i + 1
+                    return keys[i], values[i]
+                end
+            end
+        end
+        """;
+
     private static readonly List<object?> s_slots = [];
     private static readonly Stack<int> s_free = [];
     private static readonly Dictionary<object, int> s_slotOf = new(ReferenceEqualityComparer.Instance);
@@ -20,8 +33,9 @@ internal static unsafe class ScriptObjects
 
     public static int Count => s_slotOf.Count;
 
-    public static void Prepare(nint state)
+    public static void Prepare(LuaScriptMgr machine)
     {
+        var state = machine.lua;
         Clear();
         LuaApi.lua_createtable(state, 0, 0);
         LuaApi.lua_createtable(state, 0, 1);
@@ -36,6 +50,10 @@ internal static unsafe class ScriptObjects
         SetFunction(state, "__len", &Measure);
         SetFunction(state, "__eq", &Equal);
         SetFunction(state, "__tostring", &Describe);
+        machine.Load(System.Text.Encoding.UTF8.GetBytes(Pairs), "=pairs");
+        LuaApi.lua_pushcclosure(state, (nint)(delegate* unmanaged[Cdecl]<nint, int>)&List, 0);
+        LuaApi.lua_pcallk(state, 1, 1, 0, 0, 0);
+        LuaStack.SetField(state, "__pairs");
         LuaStack.Push(state, "object");
         LuaStack.SetField(state, "__metatable");
         s_metatable = LuaApi.luaL_ref(state, LuaApi.Registry);
@@ -125,17 +143,29 @@ internal static unsafe class ScriptObjects
         try
         {
             var target = Get(state, 1) ?? throw new LuaException("the object was destroyed");
-            if (LuaApi.lua_type(state, 2) == LuaApi.String && target is not IDictionary)
+            var key = LuaStack.ToObject(state, 2);
+            if (!ScriptCollections.TryRead(target, key, out var value))
             {
-                return ScriptMembers.Read(state, target, LuaStack.ToText(state, 2)!);
+                return ScriptMembers.Read(state, target, key as string ?? throw new LuaException($"{target.GetType().Name} is no list or map"));
             }
-            LuaStack.Push(state, target switch
-            {
-                IDictionary map => map[ScriptMembers.Fit(LuaStack.ToObject(state, 2), KeyType(map)) ?? ""],
-                IList list when LuaArgument.Int(state, 2) is var index && index >= 0 && index < list.Count => list[index],
-                _ => null,
-            });
+            LuaStack.Push(state, value);
             return 1;
+        }
+        catch (Exception fault)
+        {
+            return LuaRaise.From(state, fault);
+        }
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static int List(nint state)
+    {
+        try
+        {
+            var entries = ScriptCollections.Entries(Get(state, 1) ?? throw new LuaException("the object was destroyed"));
+            ScriptTable.Of(entries.Select(entry => entry.Key)).Push(state);
+            ScriptTable.Of(entries.Select(entry => entry.Value)).Push(state);
+            return 2;
         }
         catch (Exception fault)
         {
@@ -161,7 +191,7 @@ internal static unsafe class ScriptObjects
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static int Measure(nint state)
     {
-        LuaStack.Push(state, Get(state, 1) is ICollection many ? many.Count : 0);
+        LuaStack.Push(state, ScriptCollections.Count(Get(state, 1)));
         return 1;
     }
 
@@ -185,6 +215,4 @@ internal static unsafe class ScriptObjects
             return LuaRaise.From(state, fault);
         }
     }
-
-    private static Type KeyType(IDictionary map) => map.GetType() is { IsGenericType: true } type ? type.GetGenericArguments()[0] : typeof(object);
 }

@@ -38,8 +38,8 @@ public sealed class WindowBaseLua : Component
         (m_fileName, m_luaWindowRoot) = (name, window);
         m_luaObj = LuaRootSys.Instance.RequireAndNew(path, window) as LuaTable;
         Send("BaseInit", "Init", window);
-        m_luaUpdate = m_luaMgr?.GetLuaFunction($"{name}.Update");
-        m_luaHandleClick = m_luaMgr?.GetLuaFunction(m_luaObj == null ? $"{name}.HandleWidgetClick" : $"{name}.BaseHandleWidgetClick");
+        m_luaUpdate = m_luaMgr?.FindLuaFunction($"{name}.Update");
+        m_luaHandleClick = m_luaMgr?.FindLuaFunction(m_luaObj == null ? $"{name}.HandleWidgetClick" : $"{name}.BaseHandleWidgetClick");
     }
 
     /// <summary>Calls a hook by the name that it has in both kinds of scripts. A script may lack it.</summary>
@@ -66,7 +66,7 @@ public sealed class WindowBaseLua : Component
     /// <summary>Calls a hook that takes the place of what the window would do. False when the script has none.</summary>
     public bool TryReplace(string hook)
     {
-        var function = m_luaMgr?.GetLuaFunction($"{m_fileName}.{hook}");
+        var function = m_luaMgr?.FindLuaFunction($"{m_fileName}.{hook}");
         function?.Call();
         function?.Release();
         return function != null;

@@ -9,6 +9,8 @@ public partial class NetStateConnectBase
     /// <summary>Seconds from one attempt to the next.</summary>
     private const float DELTA_RETRY_TIME = 4;
 
+    private const int ReconnectingText = 4012900;
+
     private static readonly HandleNetTimeOutWindow.CallBack s_backToLogin = () =>
     {
         LoginWindow.m_isVellinLogout = false;
@@ -143,6 +145,11 @@ public partial class NetStateConnectBase
             m_isRetry = false;
             ShowErrorWindow(true);
             return;
+        }
+        if (m_mainConnectRetryTimes > 0 && GameStateMgr.Instance.CheckNeedNet())
+        {
+            // A loss that the first attempt mends is not worth a word.
+            BaseUI.ShowTips(ReconnectingText);
         }
         m_mainConnectRetryTimes++;
         m_lastRetryTimes = Clock.RealTime;

@@ -108,6 +108,13 @@ public abstract partial class NetStateConnectBase(string key)
                 m_mapCallBack.Remove(seq);
             }
         }
+        for (var left = _failed.Count; left > 0; left--)
+        {
+            if (_failed.Dequeue() is var record && !record.EqualsTarget(target))
+            {
+                _failed.Enqueue(record);
+            }
+        }
     }
 
     /// <summary>Signs out by force.</summary>
@@ -139,9 +146,9 @@ public abstract partial class NetStateConnectBase(string key)
     /// <summary>Once per frame: delivers what came, watches the time of the requests, and reconnects.</summary>
     public void Update()
     {
-        for (var left = _failed.Count; left > 0; left--)
+        // A callback may take others away, by closing their window.
+        for (var left = _failed.Count; left > 0 && _failed.TryDequeue(out var record); left--)
         {
-            var record = _failed.Dequeue();
             try
             {
                 record.Fail();

@@ -137,18 +137,20 @@ public sealed class AudioSys : TCoreSystem<AudioSys>, IInitializeable, IUpdateab
     }
 
     /// <summary>A loop that goes with the hero: steps, or the hooves of his mount.</summary>
-    /// <param name="sound">The sound event.</param>
-    /// <param name="position">Where he is now.</param>
+    /// <param name="player">The hero; anyone else ends the sound.</param>
     /// <param name="isNeedReset">Begin anew, with another sound perhaps.</param>
-    public void PlayHeroMoveSound(string sound, Vector3 position, bool isNeedReset)
+    public void PlayHeroMoveSound(SceneActor player, bool isNeedReset)
     {
-        if (m_isEffectMute)
+        if (m_isEffectMute || !player.m_IsHero)
         {
             StopHeroMoveSound();
             return;
         }
+        var position = player.viewComponent.position;
         if (isNeedReset || _steps is null or { IsOver: true })
         {
+            var sound = player.GetActorComponent<ActorMountComponent>() is { IsRide: true, m_curMountInfo.soundRun: { Length: > 0 } gallop } ? gallop
+                : player.attributeComponent.sex == Sex.Male ? "SFX/run" : "SFX/run_light";
             _steps?.Stop();
             _steps = Play(_effects, sound, position, 1, null, loop: true);
         }

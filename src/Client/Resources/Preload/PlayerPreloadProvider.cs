@@ -16,6 +16,7 @@ public sealed class PlayerPreloadProvider : PreloadProvider
     public void CollectSceneActorResource(SceneActor sceneActor, PreloadResourceCollector c)
     {
         Keep(sceneActor.attributeComponent.GetAvatarPath(), c);
+        Keep(sceneActor.GetActorComponent<ActorMountComponent>()?.GetMountAnimContrlPath(), c);
         if (sceneActor.GetActorComponent<ActorWeaponControllerComponent>() is not { } weapons)
         {
             return;

@@ -14,7 +14,21 @@ public partial class BaseUI
         }
     }
 
-    public static void SetIcon(Node? node, string? name) => SetSprite(node, name);
+    public static void SetSpriteImmediately(Node? node, string? name) => SetSprite(node, name);
+
+    /// <summary>No widget is ever taken from a node here, so it is <see cref="SetSprite(Node, string, bool)"/>.</summary>
+    public static void SetSpriteDontDestory(Node? node, string? name, bool makePixelPerfect = false) => SetSprite(node, name, makePixelPerfect);
+
+    /// <summary>Shows an icon in its own colours, unless its place is blackened.</summary>
+    public static void LoadUISprite(Node? node, string? iconName)
+    {
+        if (TarvoUITools.CheckUINeedLoadSprite(node, iconName, true))
+        {
+            TarvoUITools.LoadUISprite(node, iconName, false);
+        }
+    }
+
+    public static void SetIcon(Node? node, string? name) => LoadUISprite(node, name);
 
     /// <inheritdoc cref="TarvoUITools.SetSpriteFromSelfAtlas"/>
     public static void SetSpriteFromSelfAtlas(Node? node, string? name) => TarvoUITools.SetSpriteFromSelfAtlas(node, name);

@@ -123,10 +123,14 @@ public partial class WindowRoot : BaseUI
         InitModules(open, state);
         if (!open)
         {
+            m_curEquipSuitBuffID = 0;
             m_updateList.Clear();
         }
         ReloadLuaWindow(open);
     }
+
+    /// <summary>The set of equipment that the tips of this window show; 0 for none, as after each closing.</summary>
+    public int m_curEquipSuitBuffID { get; set; }
 
     /// <summary>Register modules here.</summary>
     protected virtual void PreCreateWindow() { }

@@ -126,6 +126,8 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
         TarvoWindowEnum.pause_ui_window => Press(top, In(top, "ContinueButton")) || true,
         TarvoWindowEnum.error_ui_window =>
             (In(top, "OKBtn") is { Active: true } && Press(top, In(top, "NoBtn"))) || PressFirst(top, "btn_close", "NoBtn", "OKBtn", "YesBtn") || true,
+        // Nobody gives up a lost connection by a slip.
+        TarvoWindowEnum.reconnect_ui_window => PressFirst(top, "confirmBtn") || true,
         TarvoWindowEnum.notice_ui_window => Press(top, In(top, "background,btn_close")) || true,
         TarvoWindowEnum.task_reward_ui_window => Press(top, In(top, "nomalBtn")) || true,
         TarvoWindowEnum.prepare_ui_window => PressIfClickable(top, "animation_ui_root,cancelBtn"),

@@ -43,6 +43,8 @@ public static class TarvoUILayerMgr
         return PositionOf(place);
     }
 
+    public static int GetLayerByType(LayerType type) => (int)type;
+
     public static void OnRemoveCamera(Vector3 windowPos)
     {
         var place = ((int)windowPos.X / WINDOW_X_PosInterval) - 1;

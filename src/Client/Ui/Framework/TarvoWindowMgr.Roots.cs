@@ -97,6 +97,7 @@ public sealed partial class TarvoWindowMgr
         if (m_uiRootTrans == null)
         {
             Engine.Log.Error("There is no root for windows: the content is missing or damaged.");
+            Trouble.Ask($"The game's data is missing or damaged. It should lie in {Folders.Package}.", ("Quit", App.Quit));
             yield break;
         }
         m_uiRootTrans.Name = "UIRoot";

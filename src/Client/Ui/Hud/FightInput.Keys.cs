@@ -6,6 +6,9 @@ public partial class FightInput
     /// <summary>How far the knob of the stick goes out for a held key.</summary>
     private const float KnobWay = 60;
 
+    /// <summary>What a notch of the wheel counts for, beside two fingers that spread.</summary>
+    private const float WheelStep = 0.2f;
+
     /// <summary>Keys of the keyboard, the skill keys that they stand for, and whether letting go counts too. One acts in a frame.</summary>
     private static readonly (Key Key, string Skill, bool HasRelease)[] s_skillKeys =
     [
@@ -23,7 +26,7 @@ public partial class FightInput
         }
         if (Input.Wheel != 0)
         {
-            EventSys.Instance.AddEventNow(EEventType.PushOrPullCamera, Input.Wheel);
+            EventSys.Instance.AddEventNow(EEventType.PushOrPullCamera, Input.Wheel * WheelStep);
         }
         if (!m_JoyStickDown)
         {
@@ -33,6 +36,10 @@ public partial class FightInput
         {
             if (Input.WentDown(key) || (hasRelease && Input.WentUp(key)))
             {
+                if (key == Key.Y)
+                {
+                    CFightInfoSys.Instance.setUsePeerless();
+                }
                 Cast(skill, Input.WentUp(key));
                 break;
             }

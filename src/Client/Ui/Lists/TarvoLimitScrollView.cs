@@ -130,8 +130,17 @@ public sealed partial class TarvoLimitScrollView : Component
     }
 
     /// <summary>For scripts, which fill cells by functions of their own.</summary>
-    public void InitForLua(Node trans, Node itemObj, Vector2 itemBox, Vector2 camCanSeeNums, LimitScrollViewDirection direction, int type = 0) =>
+    public void InitForLua(Node trans, Node itemObj, Vector2 itemBox, Vector2 camCanSeeNums, LimitScrollViewDirection direction, bool isShowShadow = false) =>
+        InitForLua(trans, itemObj, itemBox, camCanSeeNums, direction, 0, isShowShadow);
+
+    public void InitForLua(Node trans, Node itemObj, Vector2 itemBox, Vector2 camCanSeeNums, LimitScrollViewDirection direction, int type, bool isShowShadow)
+    {
+        m_isShowShadow = isShowShadow;
         Init(trans, itemObj, null, null, null, itemBox, camCanSeeNums, direction, type);
+    }
+
+    /// <summary>For its owner; the list itself draws no shadows.</summary>
+    public bool m_isShowShadow { get; private set; }
 
     public void SetInitItemCall(InitItemCall? initItemCall) => m_initItemCall = initItemCall;
 

@@ -88,6 +88,7 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
             }
         }
         RegisterEvents();
+        SetDamageAnimation(TryGetTrans("DamageAnimation"));
         InitSpeedUpBtn();
         BindRedPoints();
         InitSysSwitchTween();

@@ -76,6 +76,32 @@ public static partial class TarvoUITools
         ShowPicture(node, sprite, picture ?? TextureManager.Instance.DefaultIconTexture);
     }
 
+    /// <summary>Whether a node shows something else than an icon.</summary>
+    /// <param name="node">The node with a sprite or a picture.</param>
+    /// <param name="iconName">The icon.</param>
+    /// <param name="ReSetColor">Takes grey and tint from a sprite that isn't black.</param>
+    public static bool CheckUINeedLoadSprite(Node? node, string? iconName, bool ReSetColor)
+    {
+        if (!IsThere(node) || string.IsNullOrEmpty(iconName))
+        {
+            return false;
+        }
+        var (sprite, picture) = (node.Get<Sprite>(), node.Get<TextureView>());
+        if ((sprite == null && picture == null) || (picture is { Enabled: true } && picture.Texture?.Name == iconName))
+        {
+            return false;
+        }
+        if (sprite is not { Enabled: true })
+        {
+            return true;
+        }
+        if (ReSetColor && sprite.Color != Color.Black)
+        {
+            (sprite.IsGrayNow, sprite.Color) = (false, Color.White);
+        }
+        return sprite.SpriteName != iconName || sprite.Atlas?.Has(iconName) != true;
+    }
+
     /// <summary>Shows a sprite on a square in the scene, from its own atlas or else from whichever holds it.</summary>
     public static void QuadLoadUISprite(Node node, string iconName)
     {

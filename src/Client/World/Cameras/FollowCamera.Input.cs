@@ -66,7 +66,7 @@ public partial class FollowCamera
     public void HandleDefaultCameraDistance(DefaultCameraDistance type)
     {
         const float Fast = 20, SecondsOfHaste = 3;
-        if (m_VisualType == VisualType.FreeVisual || MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_SinglePlot)
+        if (m_VisualType == VisualType.FreeVisual || MapBase.IsStory(MapMgr.Instance.CurrentMapType))
         {
             return;
         }

@@ -14,4 +14,6 @@ public sealed class CFightInfoSys : TCoreSystem<CFightInfoSys>, IInitializeable,
     public FightType getFightType() => FightType.TYPE_None;
 
     public void resetFightType() { }
+
+    public void setUsePeerless() { }
 }

@@ -12,6 +12,7 @@ public abstract partial class MapBase
     private const int TaskFailureText = 2100012;
     private const int QuitText = 2606035;
     private const int ReviveSecondsConstant = 903001;
+    private const int GuildTask = 3020001;
     private const string CameraNode = "MainCameraGB";
 
     private static Routine? m_delayPlayMusicCo;
@@ -39,11 +40,12 @@ public abstract partial class MapBase
 
     public void CheckAutoFight(bool isAutoFight) => ActorManager.Instance.GetHeroActor()?.SendActorComponentEvent(new ActorAIEvent(isAutoFight));
 
-    /// <summary>Puts on the hero what his equipment and his generals give him.</summary>
+    /// <summary>Puts on the hero what his equipment, his legend weapon and his generals give him.</summary>
     public void InitLocalBuff()
     {
         EquipSys.Instance?.RefreshEquipBuff();
-        ActorManager.Instance.GetHeroActor()?.SendActorComponentEvent(default(ActorAddCardBuffEvent));
+        LegendWeaponSys.Instance?.AddBuff();
+        ActorManager.Instance.GetHeroActor()?.SendActorComponentEvent(new ActorAddCardBuffEvent(CCardSys.GetCurrentFightCardInstance()));
     }
 
     public void QuitFuBenAndReviveIfNeed()
@@ -84,10 +86,46 @@ public abstract partial class MapBase
             () =>
             {
                 maps.CurContinueTaskTimer = 0;
-                TaskSys.Instance.ContinueInNewMap(maps.CurrentMapType);
+                var tasks = TaskSys.Instance;
+                if (ContinueAutoTask(maps.IsInMainCity() || (maps.IsInGuildLord() && tasks.nextTask?.hastask == GuildTask)))
+                {
+                    return;
+                }
+                if (maps.isOnlineleFuben() && tasks.GetTaskByMap(maps.CurrentLevelID) is { } bound)
+                {
+                    tasks.RunTaskAfterEnterMap(bound, maps.CurrentMapType);
+                }
+                if (YaBiaoSys.Instance.IsFllowing)
+                {
+                    YaBiaoSys.Instance.AutoFollowCar();
+                }
             },
             1);
     }
+
+    /// <summary>Lets tasks that run by themselves go on; true when the next one has begun.</summary>
+    /// <param name="mayBeginNext">The next task can be done from here.</param>
+    internal static bool ContinueAutoTask(bool mayBeginNext)
+    {
+        if (TaskSys.Instance is not { m_isInAutoTask: true } tasks)
+        {
+            return false;
+        }
+        if (mayBeginNext && tasks.nextTask is { } next && tasks.CheckTaskCanAutoRun(next))
+        {
+            tasks.RunTask(next);
+            return true;
+        }
+        if (tasks.currentTask is { } task && (tasks.CheckTaskCanAutoRun(task) || task.ID == tasks.m_needRunTaskId))
+        {
+            tasks.RunTaskAfterEnterMap(task, MapMgr.Instance.CurrentMapType);
+        }
+        return false;
+    }
+
+    /// <summary>A story is told there, in which the camera stays as it is.</summary>
+    internal static bool IsStory(enPworldMapType type) =>
+        type == enPworldMapType.enPworldMapType_SinglePlot || (type == enPworldMapType.enPworldMapType_OnlienFuben && OnlineFubenMap.Instance.m_IsPlot);
 
     /// <summary>Plays one of several pieces of music.</summary>
     protected static void RandomMusicPlay(bool savePreMusic, string[] musics)
@@ -107,7 +145,7 @@ public abstract partial class MapBase
         return now switch
         {
             enPworldMapType.enPworldMapType_PVP or enPworldMapType.enPworldMapType_Jingzhou => Battle,
-            _ when last == enPworldMapType.enPworldMapType_SinglePlot || now == enPworldMapType.enPworldMapType_SinglePlot => AsBefore,
+            _ when IsStory(last) || IsStory(now) => AsBefore,
             _ when IsTown(last) && IsTown(now) => AsBefore,
             enPworldMapType.enPworldMapType_SingleHorseRace => Race,
             enPworldMapType.enPworldMapType_WeaponKingArena => Duel,

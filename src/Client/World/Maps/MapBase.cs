@@ -34,9 +34,11 @@ public abstract partial class MapBase
     /// <summary>The player sets out for such a map.</summary>
     public virtual void Enter(EnterMapInfo mapInfo)
     {
-        if (ActorManager.Instance?.GetHeroActor() is { ActiveStateMachine: not null } hero)
+        if (ActorManager.Instance?.GetHeroActor()?.ActiveStateMachine is { } states)
         {
-            hero.GoIdle();
+            // No event would get a dead hero on his feet.
+            states.End();
+            states.Begin();
         }
     }
 
@@ -55,6 +57,11 @@ public abstract partial class MapBase
         InitCameraAngle();
         PlayMusicOf(MapMgr.Instance.CurrentMapType);
         TarvoWindowMgr.Instance?.OpenMessageWindow();
+        if (HandleLevelUpRewardWindow.m_leftTime > 1)
+        {
+            TarvoWindowMgr.Instance?.SetWindowStatus(
+                TarvoWindowEnum.upgrade_ui_window, true, HandleLevelUpRewardWindow.m_lv, parameters: HandleLevelUpRewardWindow.m_leftTime);
+        }
     }
 
     /// <summary>The player sees the map.</summary>
@@ -75,6 +82,7 @@ public abstract partial class MapBase
     {
         SceneSys.Instance?.LeaveScene();
         ActorManager.Instance?.ClearAll(includeHero);
+        ConditionTriggerSys.Instance?.ResetTriggers();
     }
 
     /// <summary>Makes ready what will be needed soon.</summary>

@@ -177,6 +177,10 @@ public sealed partial class MapMgr
         Log.Info($"Receive MapChangeOrder from Server \n AID:{order.aid} POS:{order.pos} PWORDID:{order.pword_id}\n IP:{order.ip} PORT:{order.port}");
         LocalChangeLine = order.aid == CurrentMapID && order.port != CurrentPort;
         ChangeNextMapBySer(order.aid, order.pos, order.pword_id, order.ip, order.port, LocalChangeLine);
+        if (GetOnlineMapTypeByID(order.aid) == enPworldMapType.enPworldMapType_OnlienFuben)
+        {
+            DropItemSys.Instance?.InitDataFromServer(msg, DropItemInitMode.onlineFuben);
+        }
     }
 
     public void ChangeNextMapBySer(int aid, Possition? pos, int pworld_id, string ip, int port, bool isLocalChangeLine)
@@ -203,6 +207,32 @@ public sealed partial class MapMgr
 
     public void GoToKuafuPVPBySer(int aid, Possition? pos, string ip, int port) =>
         GoToOnlineMap(new(aid, pos) { ip = ip, port = port }, false, false, false);
+
+    /// <summary>The server has found players to fight with.</summary>
+    public void GoRandBattleBySer(SCPackage msg)
+    {
+        if (msg.body?.areaEnterNotify is not { } order)
+        {
+            return;
+        }
+        LuaRootSys.Instance.GetLuaSystem("BattleSys")?.CallLuaFunc("StopMatch");
+        if (TableLoader.Instance.Find<tarvo_resource.OnlineMap>(order.pword_id) is not { } level)
+        {
+            Log.Error($"The server orders the battle {order.pword_id}, which no table knows.");
+            return;
+        }
+        EnterMapInfo battle = new(level.scenemapID, order.pos)
+        {
+            ip = order.ip,
+            port = order.port,
+            identifyID = order.pword_id,
+            mapType = enPworldMapType.enPworldMapType_RandomBattle,
+        };
+        if (CanEnterMap(battle))
+        {
+            OnlineFubenMap.Instance.EnterRandomBattle(order.ip, order.port, order.pword_id, order.aid, order.pos);
+        }
+    }
 
     private bool IsCurrent(OnlineMapData data) => m_CurrentMapID == data.m_MapId && m_CurrentMapType == data.m_MapType;
 

@@ -23,7 +23,8 @@ public sealed partial class MapMgr
     public int GetMapLimitLevel(int mapID) => FindMap(mapID)?.levelLimit ?? -1;
 
     public string GetNowMapStringName() => IsGuildCityBattle() && FindMap(GuildCityBattleSys.Instance.GetBattleInfoMgr().m_cityId) is { } city
-        ? TextData.GetText(CityBattleText, city.mapName) : GetMapStringName(CurrentMapID);
+        ? TextData.GetText(CityBattleText, city.mapName)
+        : IsInGuildLord() && GuildLordMap.Instance.NowGuildID > 0 ? GuildLordMap.Instance.NowGuildName : GetMapStringName(CurrentMapID);
 
     /// <summary>The tower and its floor.</summary>
     public static string GetTowerMapStringName()

@@ -9,6 +9,7 @@ public sealed partial class MapMgr
     private const int DeepestMap = 1011201;
     private const int InWarText = 2600006;
     private const int LowLevelText = 5185;
+    private const int FreeJumpsConstant = 990003;
     private const double GuardSeconds = 3;
 
     /// <summary>Stands for "no request is under way": it leads to no other map.</summary>
@@ -80,7 +81,7 @@ public sealed partial class MapMgr
         }
         if (IsSingle(mapInfo.mapType))
         {
-            MutexSys.Instance.ResolveSysMutex(mapInfo.intentFlag | MutexFlag.SingleFuben, () => GetInstanceByType(mapInfo.mapType)?.Enter(mapInfo));
+            MutexSys.Instance.ResolveSysMutex(mapInfo.intentFlag | MutexFlag.SingleFuben, () => KindOf(mapInfo)?.Enter(mapInfo));
         }
         else
         {
@@ -146,10 +147,19 @@ public sealed partial class MapMgr
     public void GoToMapBySafeTran(
         int mapID, Vector3 pos, string ip, int port, Action<bool>? endNavCallBack, float stopDis, SceneNavType type, bool playTransAnim)
     {
-        void Walk() => EventSys.Instance.AddEvent(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(pos, endNavCallBack, stopDis, type));
+        SceneNavRequest request = new(pos, endNavCallBack, stopDis, type);
+        void Walk() => EventSys.Instance.AddEvent(EEventType.DORNIK2_PlayerGotoPos, request);
         if (mapID == CurrentMapID && IsCurrentServer(ip, port))
         {
-            Walk();
+            if (TaskSys.Instance.m_isCurrentTaskUseFeiXie && ActorManager.Instance.GetHeroActor() is { } hero
+                && TaskSys.Instance.CheckFeiXieDistanceRight(pos, hero.viewComponent.position))
+            {
+                Jump(request);
+            }
+            else
+            {
+                Walk();
+            }
             return;
         }
         if (!CurrentMapIsOnlion || FindMap(mapID) is not { } map)
@@ -188,6 +198,11 @@ public sealed partial class MapMgr
     /// <summary>Leaves a level or a battle for the open map before it.</summary>
     public void ExitCurMap(Action? endCreateCallBack)
     {
+        if (m_LastMapType == enPworldMapType.enPworldMapType_GuildLord || GetOnlineMapTypeByID(m_PreMapID) == enPworldMapType.enPworldMapType_GuildLord)
+        {
+            ReturnToTerritory(endCreateCallBack);
+            return;
+        }
         if (CurrentMapIsOnlion)
         {
             GoToMap(null, endCreateCallBack, true);
@@ -222,7 +237,7 @@ public sealed partial class MapMgr
         mapInfo.mapType = GetOnlineMapTypeByID(mapInfo.mapID);
         if (needLoad || !CheckCanLocalTrans(mapInfo))
         {
-            if (GetInstanceByType(mapInfo.mapType) is { } map && MapSwitchRule.Instance.CheckSwitchMap(mapInfo, force))
+            if (KindOf(mapInfo) is { } map && MapSwitchRule.Instance.CheckSwitchMap(mapInfo, force))
             {
                 map.Enter(mapInfo);
             }
@@ -260,7 +275,8 @@ public sealed partial class MapMgr
     /// <summary>The place is on the current map and the current server, so that the hero is only put elsewhere.</summary>
     public bool CheckCanLocalTrans(EnterMapInfo? mapInfo) =>
         mapInfo != null && m_CurrentMapID != -1 && m_CurrentMapID == mapInfo.mapID && m_CurrentMapType != enPworldMapType.enPworldMapType_UnKnow
-        && m_CurrentMapType == mapInfo.mapType && IsCurrentServer(mapInfo.ip, mapInfo.port) && !IsInGuildLord();
+        && m_CurrentMapType == mapInfo.mapType && IsCurrentServer(mapInfo.ip, mapInfo.port)
+        && (!IsInGuildLord() || (mapInfo.enterGuildId > 0 && mapInfo.enterGuildId == GuildLordMap.Instance.NowGuildID));
 
     public void LocalTrans(EnterMapInfo mapInfo)
     {
@@ -279,6 +295,11 @@ public sealed partial class MapMgr
         TellEndOfSwitch();
         // So that the others learn the new place.
         hero.m_ActorCommandComponent.SendCommand(new SendMoveEvent(hero.viewComponent.forward, 0, true));
+        if (mapInfo.mapType == enPworldMapType.enPworldMapType_GuildLord)
+        {
+            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.primary_ui_window, true);
+            TimerSys.Instance.AddTimerEventByLeftTime(() => MapBase.ContinueAutoTask(IsInMainCity()), 1);
+        }
     }
 
     /// <summary>Asks the server to enter a map. The kinds call it with all that it takes.</summary>
@@ -331,6 +352,61 @@ public sealed partial class MapMgr
         }
     }));
 
+    /// <summary>Patrons of some rank jump for nothing, others spend an item.</summary>
+    private static void Jump(SceneNavRequest request)
+    {
+        void Go() => TaskSys.Instance.UseFeiXieToSpecificPos(request);
+        if (VipSys.Instance.GetVipLv() >= ConstantsData.GetIntValue(FreeJumpsConstant))
+        {
+            Go();
+        }
+        else
+        {
+            PackSys.Instance.UseItem(TaskSys.XIAOFEIXIE_ID, Go, 1, null);
+        }
+    }
+
+    /// <summary>What runs the map of a request; null, with a word to the player, when nothing does.</summary>
+    private MapBase? KindOf(EnterMapInfo mapInfo)
+    {
+        var kind = GetInstanceByType(mapInfo.mapType);
+        if (kind == null)
+        {
+            Log.Warning($"The map {mapInfo.mapID} can't be entered: nothing runs maps of the kind {mapInfo.mapType}.");
+            BaseUI.ShowTips(MapSwitchRule.ClosedText);
+        }
+        return kind;
+    }
+
+    /// <summary>Only the logic server knows where a territory is run.</summary>
+    private void ReturnToTerritory(Action? endCreateCallBack) => CNetSys.Instance.SendNetMsg(
+        CS_CMD.CS_LOGIC_CMD_GUILD_MAP_REQ, new() { guildAddrReq = new() { gid = GuildLordMap.Instance.NowGuildID } },
+        answer =>
+        {
+            if (answer.body?.areaEnterNotify is { } order)
+            {
+                EnterMapInfo territory = new(order.aid, order.pos)
+                {
+                    ip = order.ip,
+                    port = order.port,
+                    identifyID = order.pword_id,
+                    mapType = enPworldMapType.enPworldMapType_GuildLord,
+                };
+                GoToMap(territory, endCreateCallBack, true);
+            }
+        });
+
+    /// <summary>A level that the player has to himself begins.</summary>
+    private void Begin(SCPackage? answer, MapDataBase data)
+    {
+        data.successCallBack?.Invoke(answer, data);
+        SetCurrentMap(data.m_MapId, data.m_MapType, false);
+        if (data is OnlineMapData copy)
+        {
+            CurrentLevelID = copy.identifyID;
+        }
+    }
+
     private bool IsCurrentServer(string ip, int port) => (ip.Length == 0 || ip == CurrentNetIP) && (port == -1 || port == CurrentPort);
 
     /// <summary>Enters the current map where the hero stands; false without a hero.</summary>
@@ -351,8 +427,7 @@ public sealed partial class MapMgr
         ResetSendingCMD();
         WhenReady(() =>
         {
-            data.successCallBack?.Invoke(null, data);
-            SetCurrentMap(data.m_MapId, data.m_MapType, false);
+            Begin(null, data);
             if (data.m_MapType == enPworldMapType.enPworldMapType_SingleArena)
             {
                 MapNetSys.Instance.CloseConnect();
@@ -372,8 +447,16 @@ public sealed partial class MapMgr
             answer =>
             {
                 ResetSendingCMD();
-                data.successCallBack?.Invoke(answer, data);
-                SetCurrentMap(data.m_MapId, data.m_MapType, false);
+                var isTower = data.m_MapType == enPworldMapType.enPworldMapType_SingleClimbeTower;
+                if (isTower)
+                {
+                    LuaRootSys.Instance.GetLuaSystem("ClimbeTowerSys")?.CallLuaFunc("SetSelecLayer", WrapSys.ClimbeTowerSys_curSelectTowerID);
+                }
+                Begin(answer, data);
+                if (!isTower)
+                {
+                    DropItemSys.Instance.InitDataFromServer(answer, DropItemInitMode.singleFuben);
+                }
             },
             false,
             answer =>

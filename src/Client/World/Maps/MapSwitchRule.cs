@@ -6,7 +6,7 @@ public sealed class MapSwitchRule : MapRuleBase
     /// <summary>Maps with a higher limit are closed.</summary>
     private const int HighestLimit = 998;
 
-    private const int ClosedText = 2200007;
+    internal const int ClosedText = 2200007;
     private const int LowLevelText = 2200008;
 
     public static MapSwitchRule Instance { get; } = new();

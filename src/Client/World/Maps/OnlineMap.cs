@@ -27,6 +27,11 @@ public abstract class OnlineMap : MapBase
         PVPSys.Instance.SetPvPModeFromTable();
         GameState.SetLevelStateType(GameState.ELevelStateType.Level_InsceneAnim, true);
         InitLocalBuff();
+        LuaRootSys.Instance.GetLuaSystem("BattleSys")?.CallLuaFunc("CheckNeedMatchNextBattle");
+        if (MapMgr.Instance.CheckIsPublicMap())
+        {
+            LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")?.CallLuaFunc("RestartPVPMatch");
+        }
     }
 
     public override void LeaveMapByType(enPworldMapType oldMapType)
@@ -101,6 +106,7 @@ public abstract class OnlineMap : MapBase
         creatures.ForEach(OnlineMonsterSys.Instance.CreateOnlineMonster);
         OnlineMonsterSys.Instance.CreateCollectionList(items);
         pets.ForEach(pet => OnlinePetSys.Instance.CreateOnlinePet(pet));
+        OfferNextMatch();
         TimerSys.Instance.AddFrameEvtByLeftFrame(PVPSys.Instance.RefreshPVPCamp, 1);
     }
 
@@ -112,6 +118,31 @@ public abstract class OnlineMap : MapBase
         {
             BaseCreateActors();
         }
+    }
+
+    /// <summary>Back from a contest between servers; a team is asked through its leader.</summary>
+    private static void OfferNextMatch()
+    {
+        const int AloneText = 1600678, TeamText = 1600679;
+        if (MapMgr.Instance.m_LastMapType != enPworldMapType.enPworldMapType_PVP || !PVPMap.Instance.needShowPVPTips
+            || LuaRootSys.Instance.GetLuaSystem("ZhengBaSys") is not { } contest)
+        {
+            return;
+        }
+        var isTeam = contest.GetLuaData("Had3v3Or1v1") is true;
+        if (isTeam && TeamSys.Instance is { m_IsTeamState: true, IsLeader: false })
+        {
+            return;
+        }
+        static void Answered() => PVPMap.Instance.needShowPVPTips = false;
+        HandleErrorWindow.Ask(
+            TextData.GetText(isTeam ? TeamText : AloneText),
+            () =>
+            {
+                contest.CallLuaFunc(isTeam ? "Start3v3Matching" : "Start1v1Matching");
+                Answered();
+            },
+            Answered);
     }
 
     private void ForgetSceneData()

@@ -5,11 +5,9 @@ namespace Client;
 /// <summary>Runs what is shared on an area server: the server says how far the level is.</summary>
 public sealed class SceneMultiPlayerComponent : SceneBaseMonsterComponent
 {
-    private static readonly CBaseGameType.state s_start = new(1, 1);
-
     private readonly Queue<ReqMapItem> m_AINavPoint = [];
 
-    public CBaseGameType.state curState { get; private set; } = s_start;
+    public CBaseGameType.state curState { get; private set; } = new(1, 1);
 
     public override CBaseGameType.state? getCurrentState() => curState;
 
@@ -17,7 +15,7 @@ public sealed class SceneMultiPlayerComponent : SceneBaseMonsterComponent
 
     public override void Enter()
     {
-        curState = s_start;
+        curState = new(1, 1);
         var events = EventSys.Instance;
         events.AddHandler(EEventType.PlayerFallDown, HandlePlayerFall);
         events.AddHandler(EEventType.ActorFallDown, HandleActorFall);

@@ -35,6 +35,10 @@ public sealed partial class SceneSys
         {
             outlist.RemoveAll(s_isInvincible);
         }
+        if (MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_WeaponKingArena)
+        {
+            WeaponKingSys.Instance.DuelMgrModule.OpponentHandle(outlist);
+        }
         return outlist;
     }
 
@@ -109,7 +113,9 @@ public sealed partial class SceneSys
 
     public bool CheckIsMyPet(SceneActor? target) => target?.attributeComponent.m_PetData?.m_carriaerRid == CAccMgr.Instance.RID;
 
-    public bool CheckIsTeamMate(SceneActor target) => TeamSys.Instance.CheckIsTeamMate(target.m_SerialID);
+    public bool CheckIsTeamMate(SceneActor target) => MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_PVP
+        ? LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")?.GetLuaBoolData("CheckIsMate", target.m_SerialID) == true
+        : TeamSys.Instance.CheckIsTeamMate(target.m_SerialID);
 
     /// <summary>A team mate, or a member of the hero's guild.</summary>
     public bool CheckIsFriend(SceneActor target) =>

@@ -15,6 +15,10 @@ uniform vec4 _MaskTex_ST;
 uniform sampler2D _ShadeTex;     // of the whole map: how far the sun gets, where the grass is worn away, how open it lies
 uniform vec4 _ShadeTex_ST;
 #endif
+#ifdef GRAINED
+uniform sampler2D _GrainTex;
+uniform vec4 _GrainTex_ST;
+#endif
 #ifdef MEADOW
 uniform vec4 _EarthColor;
 #endif
@@ -56,6 +60,9 @@ uniform vec3 uUp;
 
 out vec2 vUv;
 out vec4 vColor;
+#ifdef GRAINED
+flat out vec4 vGrain;
+#endif
 #ifdef GROUND
 out vec2 vShade;
 #endif
@@ -87,6 +94,16 @@ void main()
     place += across * (aWidth / max(length(across), 1e-5));
     normal = vec3(0.0, 1.0, 0.0);
 #endif
+#ifdef WINDY
+    vec2 land = place.xz + uEye.xz;
+    place.xz += vec2(1.0, 0.6) * (aBones.x * 0.0007 * sin(uTime * 1.7 + land.x * 0.6 + land.y * 0.45));
+#endif
+#ifdef SWARD
+    place.y -= aPosition.y * smoothstep(27.0, 37.0, length(place));
+#endif
+#ifdef GRAINED
+    vGrain = aWeights * 2.0;
+#endif
     vUv = aUv;
 #ifdef GROUND
     vShade = (place.xz + uEye.xz) * _ShadeTex_ST.xy + _ShadeTex_ST.zw;
@@ -98,6 +115,10 @@ void main()
     vec3 sun = uSunColor * max(dot(normal, uSunDirection) * 0.85 + 0.15, 0.0);
 #else
     vec3 light = vec3(1.0), sun = vec3(0.0);
+#endif
+#ifdef GRAINED
+    light = mix(light, vec3(1.1), aBones.y / 255.0);
+    sun *= 1.0 - aBones.y / 255.0;
 #endif
 #ifdef FINE
     vPlace = place;
@@ -125,6 +146,9 @@ void main()
 #ifdef FRAGMENT
 in vec2 vUv;
 in vec4 vColor;
+#ifdef GRAINED
+flat in vec4 vGrain;
+#endif
 #ifdef GROUND
 in vec2 vShade;
 #endif
@@ -164,7 +188,13 @@ void main()
     oColor = vec4(1.0);
     return;
 #endif
+#if defined(GRAINED)
+    vec4 color = vec4(vec3(1.0 + dot(texture(_GrainTex, placeOn(_GrainTex_ST)) - 0.5, vGrain)), 1.0);
+#elif defined(SWARD) || defined(WATER)
+    vec4 color = vec4(1.0);
+#else
     vec4 color = texture(_MainTex, placeOn(_MainTex_ST));
+#endif
 #ifdef GROUND
     vec3 shade = texture(_ShadeTex, vShade).rgb;
 #endif
@@ -181,13 +211,14 @@ void main()
 #endif
 #ifdef WATER
     vec2 at = vPlace.xz + uEye.xz;
-    // Short bright strokes that drift, as a brush would set them.
-    float row = sin(at.y * 2.4 + sin(at.x * 0.8 + uTime * 0.5) * 0.9 + uTime * 0.4);
-    float part = sin(at.x * 0.9 - uTime * 0.25 + sin(at.y * 1.7) * 2.0);
-    float stroke = smoothstep(0.93, 1.0, row) * smoothstep(0.35, 0.9, part);
-    float skim = 1.0 - abs(normalize(vPlace).y);
-    color.rgb = mix(color.rgb, uFogColor.rgb * color.a, skim * skim * 0.35);
-    color.rgb += (row * 0.012 + stroke * 0.16) * color.a;
+    // Ripples that cross, the sky on their backs, and foam where the water, whose depth is vUv.x, meets the land.
+    float swell = sin(at.x * 0.9 + at.y * 0.5 + uTime * 0.7), counter = sin(at.y * 1.3 - at.x * 0.6 - uTime * 0.6);
+    float ripple = sin(at.y * 4.1 + at.x * 1.3 + swell * 2.2 + uTime * 1.1) * 0.5 + sin(at.x * 3.3 - at.y * 2.2 + counter * 2.4 - uTime * 1.4) * 0.5;
+    float near = 1.0 - smoothstep(15.0, 60.0, length(vPlace));
+    float skim = clamp(1.0 - abs(normalize(vPlace).y) + ripple * near * 0.09, 0.0, 1.0);
+    color = mix(color, vec4(uFogColor.rgb * vec3(0.75, 0.9, 0.98), 1.0), skim * skim * skim * skim * 0.55);
+    float foam = smoothstep(0.13, 0.07, vUv.x + swell * 0.035 + ripple * 0.03) * 0.6 + smoothstep(0.035, 0.0, abs(vUv.x - 0.3 + counter * 0.1 + ripple * 0.03)) * 0.3;
+    color = mix(color, vec4(0.92, 0.94, 0.92, 1.0), foam + smoothstep(0.8, 0.98, ripple * (0.85 + 0.15 * swell)) * near * 0.45) * smoothstep(-0.06, 0.02, vUv.x);
 #endif
 #ifdef MASK
     color *= texture(_MaskTex, placeOn(_MaskTex_ST)).a;
@@ -233,7 +264,7 @@ void main()
 #endif
     color.rgb *= light;
 #elif defined(GROUND)
-    color.rgb *= mix(vec3(0.55, 0.57, 0.66), vec3(1.0), shade.r);
+    color.rgb *= mix(vec3(0.50, 0.57, 0.72), vec3(1.0), shade.r);
 #ifdef MEADOW
     color.rgb *= vLit;
 #endif

@@ -23,90 +23,74 @@ public sealed partial class TextField
 
     private static void TakeKeys()
     {
-        if (Focused is not { } field)
+        if (Focused is null)
         {
             return;
         }
         LastTypedIn = Clock.Frame;
-        field.TakeKeys(RawInput.Current);
+        List<Stroke> strokes = RawInput.Current.Strokes;
+        // A key may hand the keyboard on, or give it up.
+        for (int i = 0; i < strokes.Count; i++)
+        {
+            Focused?.Take(strokes[i]);
+        }
     }
 
-    private void TakeKeys(RawInput raw)
+    private void Take(Stroke stroke)
     {
-        bool marks = raw.IsHeld(Key.LeftShift) || raw.IsHeld(Key.RightShift);
-        bool commands = raw.IsHeld(Key.LeftControl) || raw.IsHeld(Key.RightControl) || raw.IsHeld(Key.LeftSuper) || raw.IsHeld(Key.RightSuper);
-        if (raw.Text.Count > 0 && !commands)
+        (bool marks, bool commands) = (stroke.Marks, stroke.Commands);
+        switch (stroke.Key)
         {
-            Insert(new string([.. raw.Text]));
-        }
-        if (raw.Typed(Key.Left))
-        {
-            Go(!marks && _anchor != _caret ? Math.Min(_anchor, _caret) : commands ? WordStart(_caret - 1) : Before(_caret), marks);
-        }
-        if (raw.Typed(Key.Right))
-        {
-            Go(!marks && _anchor != _caret ? Math.Max(_anchor, _caret) : commands ? WordEnd(_caret + 1) : After(_caret), marks);
-        }
-        if (raw.Typed(Key.Home))
-        {
-            Go(IsMultiline && !commands ? _value.LastIndexOf('\n', Math.Max(_caret - 1, 0)) + 1 : 0, marks);
-        }
-        if (raw.Typed(Key.End))
-        {
-            int end = IsMultiline && !commands ? _value.IndexOf('\n', _caret) : -1;
-            Go(end < 0 ? _value.Length : end, marks);
-        }
-        if (raw.Typed(Key.Backspace))
-        {
-            Delete(commands ? WordStart(_caret - 1) : Before(_caret));
-        }
-        if (raw.Typed(Key.Delete))
-        {
-            Delete(commands ? WordEnd(_caret + 1) : After(_caret));
-        }
-        if (commands)
-        {
-            TakeCommands(raw);
-        }
-        if (raw.WentDown(Key.Enter) || raw.WentDown(Key.PadEnter))
-        {
-            if (IsMultiline)
-            {
+            case Key.None:
+                Insert(stroke.Letter.ToString());
+                break;
+            case Key.Left:
+                Go(!marks && _anchor != _caret ? Math.Min(_anchor, _caret) : commands ? WordStart(_caret - 1) : Before(_caret), marks);
+                break;
+            case Key.Right:
+                Go(!marks && _anchor != _caret ? Math.Max(_anchor, _caret) : commands ? WordEnd(_caret + 1) : After(_caret), marks);
+                break;
+            case Key.Home:
+                Go(IsMultiline && !commands ? _value.LastIndexOf('\n', Math.Max(_caret - 1, 0)) + 1 : 0, marks);
+                break;
+            case Key.End:
+                int end = IsMultiline && !commands ? _value.IndexOf('\n', _caret) : -1;
+                Go(end < 0 ? _value.Length : end, marks);
+                break;
+            case Key.Backspace:
+                Delete(commands ? WordStart(_caret - 1) : Before(_caret));
+                break;
+            case Key.Delete:
+                Delete(commands ? WordEnd(_caret + 1) : After(_caret));
+                break;
+            case Key.V when commands:
+                Insert(Clipboard.Text);
+                break;
+            case var _ when stroke.IsRepeat:
+                break;
+            case Key.A when commands:
+                (_anchor, _caret) = (0, _value.Length);
+                ShowText();
+                break;
+            case Key.C or Key.X when commands && _anchor != _caret && !IsPassword:
+                Clipboard.Text = _value[Math.Min(_anchor, _caret)..Math.Max(_anchor, _caret)];
+                if (stroke.Key == Key.X)
+                {
+                    Insert("");
+                }
+                break;
+            case Key.Enter or Key.PadEnter when IsMultiline:
                 Insert("\n");
-            }
-            else
-            {
+                break;
+            case Key.Enter or Key.PadEnter:
                 Submitted?.Invoke();
-            }
-        }
-        if (raw.WentDown(Key.Escape))
-        {
-            Leave();
-        }
-        else if (raw.WentDown(Key.Tab))
-        {
-            FocusNext(marks);
-        }
-    }
-
-    private void TakeCommands(RawInput raw)
-    {
-        if (raw.WentDown(Key.A))
-        {
-            (_anchor, _caret) = (0, _value.Length);
-            ShowText();
-        }
-        if ((raw.WentDown(Key.C) || raw.WentDown(Key.X)) && _anchor != _caret && !IsPassword)
-        {
-            Clipboard.Text = _value[Math.Min(_anchor, _caret)..Math.Max(_anchor, _caret)];
-            if (raw.WentDown(Key.X))
-            {
-                Insert("");
-            }
-        }
-        if (raw.Typed(Key.V))
-        {
-            Insert(Clipboard.Text);
+                break;
+            case Key.Escape:
+                Leave();
+                break;
+            case Key.Tab:
+                FocusNext(marks);
+                break;
         }
     }
 

@@ -63,7 +63,7 @@ public partial class HeadNameModule
 
     private static bool IsFriend(SceneActor player) => QiecuoSys.Instance.QiecuoState != TarvoQiecuoState.Fighting && MapMgr.Instance.CurrentMapType switch
     {
-        enPworldMapType.enPworldMapType_PVP => LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")?.GetLuaBoolData("CheckIsMate", player.m_SerialID) == true,
+        enPworldMapType.enPworldMapType_PVP => SceneSys.Instance.CheckIsTeamMate(player),
         enPworldMapType.enPworldMapType_Jingzhou => JingZhouBattleSys.Instance.IsTeammate(player),
         enPworldMapType.enPworldMapType_SingleJingZhou => SingleJingZhouBattleSys.Instance.IsTeamMate(player),
         enPworldMapType.enPworldMapType_GuildCityBattle => GuildCityBattleSys.Instance.IsTeamMate(player),

@@ -45,6 +45,7 @@ public sealed partial class HeadNameModule : ISystemModule
         events.AddHandler(EEventType.UpdatePlayerInSceneLabel, RefreshById);
         events.AddHandler(EEventType.Title_Change, RefreshById);
         events.AddHandler(EEventType.UI_Msg_VipLvUp, RefreshById);
+        events.AddHandler(EEventType.JingZhouBattle_PlayerTitleChanged, RefreshFighter);
         events.AddHandler(EEventType.Team_UI_MSG, RefreshOldTeamMate);
         events.AddHandler(EEventType.RefreshAllPlayerName, RefreshPlayers);
         events.AddHandler(EEventType.UI_Msg_ChangeNPCTaskLabel, RefreshNpc);
@@ -194,6 +195,8 @@ public sealed partial class HeadNameModule : ISystemModule
         (long.TryParse(serial?.ToString(), out var rid) ? ActorManager.Instance.GetActorByID(rid) : ActorManager.Instance.GetHeroActor()) as SceneActor);
 
     /// <summary>Somebody left the hero's team, or the hero himself did.</summary>
+    private void RefreshFighter(EEventType id, object? score, object? unused) => RefreshById(id, (score as PlayerScoreInfo)?.playerId, null);
+
     private void RefreshOldTeamMate(EEventType id, object? what, object? member)
     {
         if (what is TeamEvent.SelfQuitTeam || (what is TeamEvent.QuiteTeam && member is TeamPVEMember))

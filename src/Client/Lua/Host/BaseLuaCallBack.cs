@@ -1,0 +1,4 @@
+namespace Client;
+
+/// <summary>A function of a script that takes nothing and gives nothing.</summary>
+public delegate void BaseLuaCallBack();

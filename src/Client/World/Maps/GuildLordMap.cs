@@ -1,0 +1,13 @@
+namespace Client;
+
+/// <summary>The territory of a guild.</summary>
+[Pending]
+public sealed class GuildLordMap : OnlineMap
+{
+    public static GuildLordMap Instance { get; } = new();
+
+    /// <summary>Whose territory is shown; 0 for nobody's.</summary>
+    public int NowGuildID { get; set; }
+
+    public string NowGuildName { get; set; } = "";
+}

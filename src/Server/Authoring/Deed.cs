@@ -1,0 +1,25 @@
+namespace Server;
+
+/// <summary>
+/// Something that a role has done or met with. Whoever knows of it calls <see cref="World.Tell"/>; whoever cares has a method marked
+/// <see cref="HearsAttribute"/>. A feature declares its own deeds in its folder.
+/// </summary>
+public abstract record Deed(Role Role);
+
+/// <param name="Monster">The row of the monster.</param>
+public sealed record Killed(Role Role, int Monster, int Count = 1) : Deed(Role);
+
+/// <param name="Dungeon">The row of the level.</param>
+public sealed record DungeonWon(Role Role, int Dungeon, int Stars = 0) : Deed(Role);
+
+public sealed record Gained(Role Role, int Id, long Count, int Source) : Deed(Role);
+
+public sealed record Spent(Role Role, int Id, long Count, int Source) : Deed(Role);
+
+public sealed record Renamed(Role Role, string Before) : Deed(Role);
+
+/// <summary>Told at the end of the action that has changed the sum.</summary>
+public sealed record AttributesChanged(Role Role, Attributes Before, Attributes After) : Deed(Role);
+
+/// <summary>The client is back after a lost connection. It has missed pushes, and does not ask for its start data again.</summary>
+public sealed record Reconnected(Role Role) : Deed(Role);

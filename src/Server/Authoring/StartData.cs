@@ -1,0 +1,36 @@
+namespace Server;
+
+/// <summary>
+/// What the client asks for before it shows the first map, and with each feature's window. It waits for every answer and skips what an
+/// answer lacks, but not the one record that an answer is about: until its feature exists, it is sent empty.
+/// </summary>
+internal static class StartData
+{
+    private static readonly HashSet<CS_CMD> s_shared =
+    [
+        CS_CMD.CS_LOGIC_CMD_CWS_INFO, CS_CMD.CS_LOGIC_CMD_INFO_NEW, CS_CMD.CS_LOGIC_CMD_WEAK_INFO_NEW, CS_CMD.CS_LOGIC_CMD_LUA_INFO_NEW,
+        CS_CMD.CS_LOGIC_CMD_LUA_WEAK_INFO_NEW, CS_CMD.CS_LOGIC_CMD_GMACTIVITY_INFO,
+    ];
+
+    private static readonly Dictionary<CS_CMD, Action<SCPackageBody>> s_empty = new()
+    {
+        [CS_CMD.CS_LOGIC_CMD_EQUIP_DATA] = static body => body.equipInfoRsp ??= new(),
+        [CS_CMD.CS_LOGIC_CMD_EQUIP_PAGE] = static body => body.equipPage ??= new(),
+        [CS_CMD.CS_LOGIC_CMD_TASK_INFO] = static body => body.taskInfo ??= new(),
+        [CS_CMD.CS_LOGIC_CMD_MAIL_INFOS] = static body => body.MailInfoRsp ??= new(),
+        [CS_CMD.CS_LOGIC_CMD_PACKAGE_DATA] = static body => body.packInfoRsp ??= new(),
+        [CS_CMD.CS_LOGIC_CMD_CHAT_INFO] = static body => body.chatInfo ??= new(),
+        [CS_CMD.CS_LOGIC_CMD_GUILD_KHERO_RANK] = static body => body.guildKHeroRankAck ??= new(),
+        [CS_CMD.CS_LOGIC_CMD_DIAMOND_UIINFO] = static body => body.DiamondUIinfoRsp ??= new(),
+        [CS_CMD.CS_LOGIC_CMD_DAY_ACTIVE_INFO] = static body => body.activeTimesRsp ??= new(),
+        [CS_CMD.CS_LOGIC_CMD_LEGEND_WEAPON_INFO] = static body => body.legendWeaponInfo ??= new(),
+        [CS_CMD.CS_LOGIC_CMD_CARD_EQUIP_INFO] = static body => body.cardEquipInfo ??= new(),
+        [CS_CMD.CS_LOGIC_CMD_CARD_RUNE_INFO] = static body => body.cardRuneInfo ??= new(),
+        [CS_CMD.CS_LOGIC_CMD_TRAVEL_DATA] = static body => body.travelData ??= new(),
+        [CS_CMD.CS_LOGIC_CMD_BREAK_STATE_DATA] = static body => body.breakStateData ??= new(),
+    };
+
+    public static bool Has(int command) => s_shared.Contains((CS_CMD)command) || s_empty.ContainsKey((CS_CMD)command);
+
+    public static void Complete(int command, SCPackageBody body) => s_empty.GetValueOrDefault((CS_CMD)command)?.Invoke(body);
+}

@@ -1,0 +1,17 @@
+namespace Server;
+
+/// <summary>The time of the world: that of the machine or the test, plus what developers have moved it by.</summary>
+internal sealed class GameClock(TimeProvider source) : TimeProvider
+{
+    public TimeSpan Shift { get; set; }
+
+    /// <summary>While the past is made up for: the moment at which the present action was due.</summary>
+    public DateTimeOffset? Past { get; set; }
+
+    public DateTimeOffset Present => source.GetUtcNow() + Shift;
+
+    /// <summary>For what lasts a while in memory. Moving the clock does not hurry it.</summary>
+    public TimeSpan Running => TimeSpan.FromTicks(source.GetUtcNow().UtcTicks);
+
+    public override DateTimeOffset GetUtcNow() => Past ?? Present;
+}

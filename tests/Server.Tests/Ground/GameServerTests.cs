@@ -1,0 +1,86 @@
+using System.Net.Sockets;
+
+namespace Server.Tests;
+
+public sealed class GameServerTests : IDisposable
+{
+    private readonly GameServer _server = new(new() { IsStepped = true });
+
+    public void Dispose() => _server.Dispose();
+
+    public static CSPackageBody NewHero(string name) => new() { newUserReq = new() { nickName = name, character = 1001, model = 101 } };
+
+    [Fact]
+    public void SecondSignInSendsTheFirstOut()
+    {
+        using var first = new Peer(_server, "Lu Bu");
+        using var elsewhere = new Peer(_server, "Lu Bu", zone: 2);
+        using var second = new Peer(_server, "Lu Bu");
+        Assert.NotNull(first.Receive().body!.kickoff);
+        Assert.Throws<EndOfStreamException>(first.Receive);
+        Assert.NotNull(second.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC).body);
+        Assert.NotNull(elsewhere.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC).body);
+    }
+
+    [Fact]
+    public void RefusesWhatIsNotAllowed()
+    {
+        using var player = new Peer(_server, "Lu Bu");
+        Assert.Equal((int)CS_ERRNO.COMMON_DISPATCHER_NO_SUCH_CMD, player.Ask((CS_CMD)123456).head!.errno);
+        Assert.Equal((int)CS_ERRNO.ERRNO_ROLE_NOT_EXIST, player.Ask(CS_CMD.CS_LOGIC_CMD_BAG_DATA_REQ).head!.errno);
+        Assert.Equal((int)CS_ERRNO.ERRNO_NAME_INVALID, player.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER).head!.errno);
+        Assert.Equal(0, player.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, NewHero("Fengxian")).head!.errno);
+        Assert.Equal((int)CS_ERRNO.ERRNO_CMD_REPEATED, player.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, NewHero("Again")).head!.errno);
+        Assert.NotNull(player.Ask(CS_CMD.CS_LOGIC_CMD_BAG_DATA_REQ).body!.bagDataRsp);
+    }
+
+    [Fact]
+    public void OutlivesGarbage()
+    {
+        using GameServer server = new(new());
+        var chance = new Random(7);
+        for (var i = 0; i < 200; i++)
+        {
+            var bytes = new byte[chance.Next(1, 400)];
+            chance.NextBytes(bytes);
+            using var stranger = new TcpClient("127.0.0.1", server.Ports[i % 4]);
+            stranger.GetStream().Write([0, (byte)Math.Min(bytes.Length, 255), .. bytes]);
+        }
+        using var rude = new Peer(server, "Dong Zhuo", hasSocket: true);
+        rude.Send([0, 20, .. new byte[20]]);
+        Assert.Throws<EndOfStreamException>(rude.Receive);
+        using var player = new Peer(server, "Lu Bu", hasSocket: true);
+        Assert.NotNull(player.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC).body);
+    }
+
+    [Fact]
+    public void PlayersSeeEachOtherComeMoveAndGo()
+    {
+        using var first = new Peer(_server, "Sun Quan");
+        using var second = new Peer(_server, "Sun Shangxiang");
+        var firstId = first.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, NewHero("Zhongmou")).body!.accInfoRsp.rid;
+        var secondId = second.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, NewHero("Archer")).body!.accInfoRsp.rid;
+        using var firstArea = new Peer(_server, "Sun Quan", isArea: true);
+        using var secondArea = new Peer(_server, "Sun Shangxiang", isArea: true);
+
+        Assert.Equal([firstId], Enter(firstArea, 0).Select(unit => unit.rid));
+        Assert.Equal([secondId, firstId], Enter(secondArea, 2000).Select(unit => unit.rid));
+        Assert.Equal("Archer", firstArea.Receive().body!.battleEnterPush.units[0].model.name);
+
+        secondArea.Ask(CS_CMD.CS_AREA_CMD_MOVE, new() { areaMove = new() { posNow = new() { x = 5900 }, speed = 500 } });
+        var move = firstArea.Receive().body!.areaMove;
+        Assert.Equal((secondId, 5900, 500), (move.rid, move.posNow.x, move.speed));
+        secondArea.Ask(CS_CMD.CS_AREA_CMD_MOVE, new() { areaMove = new() { posNow = new() { x = 9000 } } });
+        Assert.Equal(secondId, firstArea.Receive().body!.areaQuitPush.rid);
+
+        secondArea.Ask(CS_CMD.CS_AREA_CMD_MOVE, new() { areaMove = new() { posNow = new() { x = 10 } } });
+        Assert.NotNull(firstArea.Receive().body!.battleEnterPush);
+        Assert.NotNull(firstArea.Receive().body!.areaMove);
+        secondArea.Dispose();
+        Assert.Equal(secondId, firstArea.Receive().body!.areaQuitPush.rid);
+        Assert.Equal(10, second.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC).body!.accInfoRsp.position.x);
+
+        static List<UnitDetailInfo> Enter(Peer player, int x) => player.Ask(
+            CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = 112, pos = new() { x = x } } }).body!.battleEnter.units;
+    }
+}

@@ -1,0 +1,90 @@
+using System.Numerics;
+using Engine;
+
+namespace ContentBuilder;
+
+/// <summary>What grows and lies about by itself. Each is a node of its own, so that it can fade; its like are drawn together.</summary>
+internal sealed partial class MapRecipe
+{
+    private readonly Dictionary<string, int> _afar = [];
+
+    private void Scatter(string[] things, int count, Vector2[] corners)
+    {
+        var dice = new Random(_seed++);
+        for (int i = 0, tries = 0; i < count && tries < count * 30; tries++)
+        {
+            string thing = things[dice.Next(things.Length)];
+            Vector2 at = corners[0] + ((corners[1] - corners[0]) * new Vector2(dice.NextSingle(), dice.NextSingle()));
+            (_, int solid, float radius) = Thing(thing);
+            float size = 0.8f + (dice.NextSingle() * 0.45f), room = MathF.Min(radius * size, 1.8f), height = _land.HeightAt(at.X, at.Y);
+            bool fits = s_afloat.Contains(thing) ? height < Land.Water - 0.5f
+                : thing == "reeds" ? MathF.Abs(height - Land.Water) < 0.25f && _land.Paved(at) > 2
+                : _land.Free(at) > room * 1.2f && height > Land.Water;
+            // Trees keep each other company, and leave glades.
+            if (!fits || (solid >= 0 && Land.Noise(at / 19) < dice.NextSingle() - 0.7f) || _taken.Exists(t => Vector2.Distance(t.At, at) < t.Radius + room))
+            {
+                continue;
+            }
+            if (solid >= 0)
+            {
+                _taken.Add((at, room * 0.8f));
+            }
+            i++;
+            Stand(thing, _plants, new(at.X, s_afloat.Contains(thing) ? Land.Water : height - 0.05f, at.Y), dice.NextSingle() * 360, new(size));
+        }
+    }
+
+    /// <summary>Gives a plant the few triangles that show it from afar; false for other things.</summary>
+    private bool AddAfar(string thing, int node)
+    {
+        if (Array.Find(Plants.All, plant => plant.Name == thing).Make is not { } make)
+        {
+            return false;
+        }
+        if (!_afar.TryGetValue(thing, out int mesh))
+        {
+            // With the same bounds, one comes at just the distance at which the other goes.
+            Bounds near = _model.Meshes[Thing(thing).Mesh].Bounds;
+            Mesh plain = make(true).ToMesh(thing);
+            MeshVertex[] corners = [.. plain.Vertices.Select(corner => corner with { Position = Vector3.Clamp(corner.Position, near.Min, near.Max) }), new() { Position = near.Min }, new() { Position = near.Max }];
+            _afar[thing] = mesh = _model.Add(new(thing, corners, plain.Indices));
+        }
+        int afar = Assembly.Add(_model, "afar", node);
+        (_model.Nodes[afar].Mesh, _model.Nodes[afar].Materials) = (mesh, [Solid]);
+        Detail(afar, SceneryDetail.Part.PlantsAfar);
+        Detail(node, SceneryDetail.Part.Plants);
+        return true;
+    }
+
+    /// <summary>Towers of rock round the land, beyond where anybody walks, in two rows.</summary>
+    private void Peaks(int count, float size)
+    {
+        var dice = new Random(count);
+        for (int i = 0; i < count; i++)
+        {
+            (float x, float z) = MathF.SinCos((i + (dice.NextSingle() * 0.7f)) * MathF.Tau / count);
+            float scale = size * (i % 2 == 0 ? 0.6f + (dice.NextSingle() * 0.4f) : 1.1f + (dice.NextSingle() * 0.6f));
+            Vector2 edge = Vector2.Min(_land.Size / 2, new(_land.Rim.Start)) + new Vector2(10 + (scale * (i % 2 == 0 ? 22 : 42)));
+            Vector2 at = new Vector2(x, z) / MathF.Max(MathF.Abs(x), MathF.Abs(z)) * edge;
+            if (_land.Free(at) > 14 * scale)
+            {
+                int peak = Show($"peak_{1 + dice.Next(3)}", _plants);
+                (_model.Nodes[peak].Position, _model.Nodes[peak].Scale) = (new(at.X, 0, at.Y), new(scale));
+                _model.Nodes[peak].Rotation = Geometry.Rotation(0, dice.NextSingle() * 360, 0);
+            }
+        }
+    }
+
+    private void Sow()
+    {
+        int[] patches = [.. Sward.Patches(_land.Grass).Select(_model.Add)];
+        float Room(Vector2 at) => _drawn.Aggregate(float.MaxValue, (room, thing) =>
+            MathF.Min(room, Vector2.Max(Vector2.Abs(Vector2.Transform(at - thing.At, Matrix3x2.CreateRotation(float.DegreesToRadians(thing.Yaw)))) - (thing.Size / 2), default).Length()));
+        foreach ((int patch, Vector3 at, Quaternion turn) in Sward.Sow(_land, Room))
+        {
+            int node = Assembly.Add(_model, "sward", _plants, at);
+            (_model.Nodes[node].Mesh, _model.Nodes[node].Materials, _model.Nodes[node].Rotation) = (patches[patch], [Blades], turn);
+            Detail(node, SceneryDetail.Part.Grass);
+        }
+    }
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Client;
+using Engine;
+using Protocol;
+using tarvo_resource;
+using tools.MapData;
+
+namespace ContentBuilder;
+
+/// <summary>Refuses a map on which somebody or something can't be reached, or where a hero would be caught.</summary>
+internal static class Ways
+{
+    /// <summary>The name of a node from which one is taken to its child.</summary>
+    public const string Mark = "way";
+
+    public static IEnumerable<string> Sources(string content) =>
+        [.. Recipes.Files(content, "maps"), .. Files<ResSceneMapList>(content), .. Files<ResSceneTranList>(content), .. Files<ResNPCList>(content)];
+
+    /// <exception cref="InvalidDataException">With each place that is wrong.</exception>
+    public static void Check(string content, string built)
+    {
+        ResSceneMap[] maps = Rows<ResSceneMapList, ResSceneMap>(content);
+        Restran[] arrivals = Rows<ResSceneTranList, Restran>(content);
+        ResNPC[] people = Rows<ResNPCList, ResNPC>(content);
+        string[] faults = [.. Recipes.Files(content, "maps").AsParallel().AsOrdered().SelectMany(recipe =>
+        {
+            string name = Path.GetFileNameWithoutExtension(recipe);
+            HashSet<int> ids = [.. maps.Where(map => map.clientFileName == name).Select(map => map.ID)];
+            List<ReqMapItem> points = Wire.Decode<ReqMap>(File.ReadAllBytes(Path.Combine(built, "MapFile", name + ".mapFile"))).m_mapItemList;
+            Vector3 Place(ReqMapItem point) => new(point.m_position!.x, point.m_position.y, point.m_position.z);
+            Vector3[] entrances =
+            [
+                .. points.Where(point => point.m_pointType == (int)PointType.PT_Player).Select(Place),
+                .. arrivals.Where(arrival => ids.Contains(arrival.arriveMapID)).Select(arrival => new Vector3(arrival.posX, arrival.posY, arrival.posZ)),
+            ];
+            (string, Vector3)[] goals =
+            [
+                .. entrances.Select(place => ("the entrance", place)),
+                .. points.Where(point => point.m_pointType != (int)PointType.PT_Camera).Select(point => ($"the point {(PointType)point.m_pointType}", Place(point))),
+                .. people.Where(person => ids.Contains(person.sceneID) && person.bornPos.Count > 0).Select(person => (person.name, new Vector3(person.bornPos[0].x, person.bornPos[0].y, person.bornPos[0].z))),
+            ];
+            using FileStream scene = File.OpenRead(Path.Combine(built, "Scenes", name + ModelFile.Extension));
+            return entrances.Length == 0 ? [] : Faults(ModelFile.Read(scene), entrances, goals).Select(fault => $"content/maps/{name}.txt: {fault}").ToArray();
+        })];
+        if (faults.Length > 0)
+        {
+            throw new InvalidDataException(string.Join('\n', faults));
+        }
+    }
+
+    private static IEnumerable<string> Faults(ModelFile scene, Vector3[] entrances, (string Name, Vector3 At)[] goals)
+    {
+        var places = new Matrix4x4[scene.Nodes.Count];
+        List<Vector3> solids = [];
+        List<(Vector3, Vector3)> ways = [];
+        foreach ((int i, ModelNode node) in scene.Nodes.Index())
+        {
+            places[i] = Matrix4x4.CreateScale(node.Scale) * Matrix4x4.CreateFromQuaternion(node.Rotation) * Matrix4x4.CreateTranslation(node.Position) * (i == 0 ? Matrix4x4.Identity : places[node.Parent]);
+            if (node.Solid >= 0 && !node.Components.Exists(component => component.Item1 == nameof(NavDoor)))
+            {
+                Mesh mesh = scene.Meshes[node.Solid];
+                solids.AddRange(mesh.Indices.Select(corner => Vector3.Transform(mesh.Vertices[corner].Position, places[i])));
+            }
+            if (i > 0 && scene.Nodes[node.Parent].Name == Mark)
+            {
+                ways.Add((places[node.Parent].Translation, places[i].Translation));
+            }
+        }
+        var survey = new WalkSurvey([.. solids], entrances, ways);
+        return goals.Where(goal => !survey.Reaches(goal.At)).Select(goal => $"no path leads to {goal.Name} at {Words(goal.At)}: clear one, or name a \"way\" there")
+            .Concat(survey.Traps.Select(trap => $"whoever drops to {Words(trap)} can't get away again"));
+    }
+
+    private static string Words(Vector3 place) => FormattableString.Invariant($"{place.X:0.#} {place.Z:0.#}");
+
+    private static IEnumerable<string> Files<TTable>(string content) => Recipes.Files(content, "tables").Where(path => Path.GetFileName(path).Split('.')[0] == typeof(TTable).Name);
+
+    private static TRow[] Rows<TTable, TRow>(string content) =>
+        [.. Files<TTable>(content).SelectMany(path => new TableText(TableCatalog.Find(typeof(TTable).Name)!, new()).Read(path, path)).Select(row => row.Row).OfType<TRow>()];
+}
