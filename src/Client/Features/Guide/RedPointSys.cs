@@ -9,4 +9,8 @@ public sealed class RedPointSys : TCoreSystem<RedPointSys>
     public void BindRPNodeTrans(int graphId, string nodeName, Node? trans) => trans?.SetActive(false);
 
     public void RefreshRedPoint(int graphId, string nodeName, bool isRed) { }
+
+    public void BindGraphNodeTrans(int _graphID, string _nodeName, Node? _trans, bool _needSetStatus, string? _initialNodeName) => _trans?.SetActive(false);
+
+    public void UnBindGraphNodeTrans(int _graphID, string _nodeName, Node? _trans, string? _initialNodeName) { }
 }

@@ -49,4 +49,14 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
     public int GetSelfGuildID() => 0;
 
     public bool CheckHasJoinGuild() => GetSelfGuildID() != 0;
+
+    public GuildMember? GetGuildMember(long rid) => null;
+
+    public void JumpToGuild(GuildMenuType activity) => BaseUI.ShowNotOpenYet();
+
+    public void ShowGuildUI(bool show) => BaseUI.ShowNotOpenYet();
+
+    public void ShowGuildTreasureTowerWindow(bool show) => BaseUI.ShowNotOpenYet();
+
+    public void ApplyJoinGuild(int guildId, string guildName) => BaseUI.ShowNotOpenYet();
 }
