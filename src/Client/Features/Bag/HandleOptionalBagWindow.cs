@@ -49,7 +49,7 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         WindowCalculatorModule.SetCalculator(0, fromSvr ? 1 : Bag.GetSPItemCountByID(m_giftBag.ID), count => m_curNum = count);
         EventSys.Instance.AddEventNow(EEventType.CalculatorCur, m_curNum);
         m_scr?.InitItemCount(m_giftBag.item.Count, isResetCameraPosition: true);
-        Write(GetTrans("heading"), "title", (fromSvr ? "" : GetQualityColorByQuality(m_selectItem!.quality)) + m_giftBag.maintitle);
+        Write(Node, "title", (fromSvr ? "" : GetQualityColorByQuality(m_selectItem!.quality)) + m_giftBag.maintitle);
         Select(-1);
     }
 

@@ -240,7 +240,7 @@ public sealed class HandlePriceBagWindow : ItemWindow
         var (line, icon) = (m_listAwardItem[index], GetTrans(cell, "ico"));
         if ((SvrPackageData.ItemOrPackage(line.m_id) ?? EquipSys.GetEquipConfig(line.m_id)) is { } row)
         {
-            InitToolShowItemClick(cell, row);
+            InitToolShowItemClick(cell, row, null, limitScrollview: m_scrollView);
             ShowItem(cell, "ico", "quality", row);
             Write(cell, "name", row.name);
             Write(cell, "num", Count + GetShowNumber(line.m_num, 100000));
@@ -254,7 +254,7 @@ public sealed class HandlePriceBagWindow : ItemWindow
             TarvoUITools.CheckGemIsCanShow(icon, token, true, icon, 0, 2);
             Write(cell, "num", Count + 1);
             SetQulity(GetTrans(cell, "quality"), 0);
-            InitToolShowCardItem(GetTrans(cell, "frame"), CCardSys.GetCCardState(line.m_id));
+            InitToolShowCardItem(GetTrans(cell, "frame"), general, limitScrollview: m_scrollView);
         }
     }
 

@@ -7,9 +7,6 @@ public abstract class ItemWindow : WindowRoot
 
     private protected static int HeroLevel => CAccMgr.Instance.Level;
 
-    private protected static void OpenWindow(TarvoWindowEnum window, int state = 0, object? parameters = null, bool animated = true) =>
-        TarvoWindowMgr.Instance?.SetWindowStatus(window, true, state, null, animated, parameters);
-
     private protected static void ShutWindow(TarvoWindowEnum window) => TarvoWindowMgr.Instance?.SetWindowStatus(window, false);
 
     /// <summary>Also into a label that is hidden.</summary>

@@ -134,7 +134,7 @@ public sealed partial class PacksackTipWindow
 
     private void initEquipHead(Node? head, EquipData piece, ResItem row)
     {
-        ShowGearHead(head, row, piece.m_awake, GetEquipTypeText(row.pos, row.set), piece.m_pos > 0);
+        ShowGearHead(head, row, piece.m_awake, GetEquipTypeText((EquipPos)row.pos, (EquipWeaponType)row.set), piece.m_pos > 0);
         WriteOrHide(head, "level", LevelLine(row.equiplevel));
         Write(head, "name", row.ColouredName + (piece.m_strengthLv > 0 ? $"{ItemColours.Bright} +{piece.m_realStrengthLv}" : ""));
     }
