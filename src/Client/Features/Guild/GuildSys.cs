@@ -59,4 +59,7 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
     public void ShowGuildTreasureTowerWindow(bool show) => BaseUI.ShowNotOpenYet();
 
     public void ApplyJoinGuild(int guildId, string guildName) => BaseUI.ShowNotOpenYet();
+
+    /// <summary>Who stands for the guild's mount in its territory.</summary>
+    public int MountNPCId => 9999;
 }

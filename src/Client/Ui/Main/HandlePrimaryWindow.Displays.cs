@@ -78,6 +78,11 @@ public partial class HandlePrimaryWindow
     /// <summary>Time, network and battery, every half minute.</summary>
     private void UpdateSecondInfo()
     {
+        if (Version.Instance.CheckIsOversea() && Version.Instance.CheckIsPrePublish())
+        {
+            Array.ForEach(["timer_num", "dcbg", "wf"], name => SetActive(name, false));
+            return;
+        }
         if (m_secondTime < ClockSeconds)
         {
             m_secondTime++;
@@ -86,6 +91,7 @@ public partial class HandlePrimaryWindow
         m_secondTime = 0;
         SetLabel(GetTrans("timer_num"), Clock.Now.ToString("HH:mm", CultureInfo.InvariantCulture));
         SetSprite(GetTrans("wf"), NetworkInterface.GetIsNetworkAvailable() ? "ico_common_wf" : "ico_common_2g");
+        SetActive(GetTrans("dcbg"), TarvoIAPLib.HasBattery);
         var bars = Math.Min((int)((TarvoIAPLib.GetBatteryLevelPercent() / 25f) + 0.5f), 4);
         for (var k = 1; k <= 4; k++)
         {
@@ -100,7 +106,7 @@ public partial class HandlePrimaryWindow
         {
             return;
         }
-        var isDriven = hero.GetActorComponent<ActorAIComponent>() is { EnableAI: true };
+        var isDriven = hero.GetActorComponent<ActorAIComponent>() is { IsAi: true, EnableAI: true };
         if (isNav is true && !isDriven)
         {
             ShowZiDoXuLuTrans(true);
