@@ -28,7 +28,7 @@ public sealed partial class HandleTaskHintWindow
         return true;
     }
 
-    private bool SetAwardItemData(Node popup, int itemID, int itemNum)
+    private bool FillIcon(Node popup, int itemID, int itemNum)
     {
         if (RowOf(itemID) is not { } row)
         {

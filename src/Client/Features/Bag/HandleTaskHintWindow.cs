@@ -230,7 +230,7 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
         }
         m_IsChangeBag = false;
         icon.LocalPosition = m_awardItemStartPos;
-        if (!SetAwardItemData(icon, line.m_id, line.m_num))
+        if (!FillIcon(icon, line.m_id, line.m_num))
         {
             icon.DestroyNow();
             return;
