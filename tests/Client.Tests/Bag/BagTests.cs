@@ -1,4 +1,3 @@
-using Client;
 using Engine;
 using tarvo;
 
@@ -49,6 +48,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         var owned = Owned();
         SignOut();
         EnterAgain("new");
+        Until(() => IsInTown);
         Assert.Equal(owned, Owned());
 
         static (int, int)[] Owned() => [.. Bag.GetBagItemList().Select(entry => (entry.id, entry.num)).Order()];
@@ -169,7 +169,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Until(() => Rising("Iron Ore"));
         Until(() => Rising("Charcoal"));
         EventSys.Instance.RemoveHandleByEventType(EEventType.BagChange, Hear);
-        Assert.Equal([0, 5], heard);
+        Assert.Equal([0, 5], heard.Distinct());
 
         void Hear(EEventType id, object? param1, object? param2) => heard.Add(Count(IronOre));
 

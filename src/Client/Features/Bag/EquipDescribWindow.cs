@@ -28,7 +28,7 @@ public sealed partial class EquipDescribWindow : ItemWindow
 
     public override void InitWindow(bool open, int state)
     {
-        m_needPlayForward |= TarvoWindowMgr.m_returnToMainCity;
+        m_needPlayForward |= TarvoWindowMgr.Instance?.m_returnToMainCity == true;
         base.InitWindow(open, state);
         if (open)
         {

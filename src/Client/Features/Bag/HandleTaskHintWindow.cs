@@ -201,7 +201,7 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
         else
         {
             var rise = popup.Get<TweenPosition>()!;
-            CloneTweenScale(rise, GetTrans(popup, "tweenPos")?.Get<TweenPosition>());
+            rise.CopySettings(GetTrans(popup, "tweenPos")!.Get<TweenPosition>()!);
             (rise.To, rise.Duration) = following == 0 ? (m_middlePostion, LastRiseSeconds) : (m_endPostion, rise.Duration);
             Play<TweenPosition>(popup, () => After(HoldSeconds, () =>
             {

@@ -82,7 +82,7 @@ public sealed partial class WeaponMainUIWindow
         else if (m_btnChooseIndex != 1 && menuScrollview == null)
         {
             menuScrollview = new(menus, GetTrans("menu_item")!, new(430, 48), GetTrans("rowItems")!, new(430, 86), ScrollViewDirection.SVD_Vertical);
-            menuScrollview.InitCall(SetMenuItem, SetSubItem);
+            menuScrollview.InitCall(SetMenuItem, null, null, SetSubItem, null, null);
         }
     }
 
