@@ -130,7 +130,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Give((IronOre, 7));
         EquipDescribWindow.InitWindowItemForLua(EquipType.Nowear, FoldedSteel, 1);
         Open(TarvoWindowEnum.EquipDescrib_ui_window);
-        Click("Btn", $"{IronBar}_equipItem", "combainBtn");
+        Click("left/Btn", $"{IronBar}_equipItem", "combainBtn");
         Until(() => Count(IronBar) == 1 && TextOf("input_equip_cost_1").Contains("]4/"));
         Click($"{IronOre}_equipItem");
         Assert.NotNull(Showing("nothing_label"));

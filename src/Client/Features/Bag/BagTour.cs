@@ -2,8 +2,8 @@ namespace Client;
 
 internal sealed class BagTour : Tour
 {
-    private const int IronOre = 414101, FoldedSteel = 414103, StarSteel = 414104, Charcoal = 414108, BrokenSword = 414201;
-    private const int Bundle = 414301, SurpriseBag = 414311, CraftsmansChest = 414322, StrawHat = 811000;
+    private const int IronOre = 414101, FoldedSteel = 414103, StarSteel = 414104, BrokenSword = 414201;
+    private const int Bundle = 414301, SurpriseBag = 414311, CraftsmansChest = 414322, StrawHat = 811000, InTheBoxText = 4014100;
 
     public override TourStop[] Stops =>
     [
@@ -13,26 +13,15 @@ internal sealed class BagTour : Tour
             States = [0, PacksackTipWindow.View, PacksackTipWindow.FindTask, PacksackTipWindow.Material],
             Open = state =>
             {
-                PacksackTipWindow.SetTipsInfo(state == PacksackTipWindow.View ? WeaponBagItem.Take(new EquipData(StrawHat)) : WeaponBagItem.Take(Row(FoldedSteel), 3), false);
+                var entry = state == PacksackTipWindow.View ? WeaponBagItem.Take(new EquipData(StrawHat)) : WeaponBagItem.Take(Row(FoldedSteel), 3);
+                PacksackTipWindow.SetTipsInfo(entry, isTip: false, isEpicEquipState: state == PacksackTipWindow.FindTask);
                 WindowRoot.OpenWindow(TarvoWindowEnum.packsack_tips_ui_window, state);
             },
         },
-        new(TarvoWindowEnum.hecheng_ui_window)
-        {
-            Commands = [$"item {FoldedSteel} 7", $"item {Charcoal} 12"],
-            Open = _ => WindowRoot.OpenWindow(TarvoWindowEnum.hecheng_ui_window, 1, StarSteel),
-        },
-        new(TarvoWindowEnum.fenjie_tips_ui_window) { Commands = [$"item {BrokenSword} 4"], Open = _ => FenjieTipWindow.OpenFenjieTipWindow(BrokenSword) },
-        new(TarvoWindowEnum.shiyong_tips_ui_window)
-        {
-            Commands = [$"item {SurpriseBag} 5"],
-            Open = _ => HandleRandomBagOpenWindow.OpenRandomBagOpenWindow(null, null, SurpriseBag),
-        },
-        new(TarvoWindowEnum.price1_select_ui_window)
-        {
-            Commands = [$"item {CraftsmansChest} 2"],
-            Open = _ => HandleOptionalBagWindow.OpenWeaponSelectPriceBagWin(CraftsmansChest, false),
-        },
+        new(TarvoWindowEnum.hecheng_ui_window) { Open = _ => WindowRoot.OpenWindow(TarvoWindowEnum.hecheng_ui_window, 1, StarSteel) },
+        new(TarvoWindowEnum.fenjie_tips_ui_window) { Open = _ => FenjieTipWindow.OpenFenjieTipWindow(BrokenSword) },
+        new(TarvoWindowEnum.shiyong_tips_ui_window) { Open = _ => HandleRandomBagOpenWindow.OpenRandomBagOpenWindow(null, null, SurpriseBag) },
+        new(TarvoWindowEnum.price1_select_ui_window) { Open = _ => HandleOptionalBagWindow.OpenWeaponSelectPriceBagWin(CraftsmansChest, false) },
         new(TarvoWindowEnum.pricebag_ui_window) { Prepare = () => HandlePriceBagWindow.InitData(Row(Bundle), null, true, 0, false) },
         new(TarvoWindowEnum.EquipDescrib_ui_window) { Prepare = () => EquipDescribWindow.InitWindowItemForLua(EquipType.CanCombain, StarSteel, 1) },
         new(TarvoWindowEnum.AwardItemTips_ui_window)
@@ -41,7 +30,7 @@ internal sealed class BagTour : Tour
             {
                 items = [new(500, Row(ItemIds.Gold)), new(6, Row(IronOre)), new(1, Row(StarSteel))],
                 awardBox = true,
-                textID = 7211,
+                textID = InTheBoxText,
             }),
         },
         new(TarvoWindowEnum.hint_ui_window)

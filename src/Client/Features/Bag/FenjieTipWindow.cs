@@ -25,7 +25,7 @@ public sealed class FenjieTipWindow : ItemCountWindow
     {
         base.ShowCount(item);
         Write(Node, "de_label", GetDecompositionProduction(item) is [var (product, factor), ..]
-            ? $"{TextData.GetText(GivesText)} {product.ColouredName}x{(long)m_chooseNum * factor}"
+            ? $"{TextData.GetText(GivesText)} {product.ColouredName} x{(long)m_chooseNum * factor}"
             : "");
     }
 

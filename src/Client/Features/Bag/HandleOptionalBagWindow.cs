@@ -110,7 +110,7 @@ public sealed class HandleOptionalBagWindow : ItemWindow
             return;
         }
         ShowItem(cell, "ico", "quality", row);
-        Write(cell, "name", $"{row.ColouredName}(x{line.num}) ");
+        Write(cell, "name", $"{row.ColouredName} (x{line.num})");
         Write(cell, "num", TextData.GetText(OwnedText) + CountOwned(row));
         bool hasSeries = row.set >= 1 && row.set <= setStresID.Length && row.Kind != ITEM_TYPE.TYPE_Gems;
         Write(cell, "txt_weapon_kind", hasSeries ? TextData.GetText(setStresID[row.set - 1]) : "");
