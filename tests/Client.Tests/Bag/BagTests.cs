@@ -129,7 +129,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Enter("new");
         Give((IronOre, 7));
         EquipDescribWindow.InitWindowItemForLua(EquipType.Nowear, FoldedSteel, 1);
-        Open(TarvoWindowEnum.EquipDescrib_ui_window);
+        BaseUI.OpenWindow(TarvoWindowEnum.EquipDescrib_ui_window);
         Click("left/Btn", $"{IronBar}_equipItem", "combainBtn");
         Until(() => Count(IronBar) == 1 && TextOf("input_equip_cost_1").Contains("]4/"));
         Click($"{IronOre}_equipItem");
