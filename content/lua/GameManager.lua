@@ -77,7 +77,9 @@ function GameManager.ReloadLuaFile(path)
     _G[path:match("[^.]*$")] = nil
 end
 
-function GameManager.CheckWindowNeedReopen(name)
+tarvoLuaTool = tarvoLuaTool or {}
+
+function tarvoLuaTool.CheckLuaWindowNeedReopen(name)
     local window = _G[name]
     return type(window) == "table" and window.reopens == true
 end

@@ -80,4 +80,14 @@ public class RecordTests
         var position = new Possition(new(-0.019f, 0.019f, 12.345f), 32768);
         Assert.Equal((-1, 1, 1234, 32768), (position.x, position.y, position.z, position.dir));
     }
+
+    [Fact]
+    public void ReadsListsOfNumbersPackedOrNot()
+    {
+        // The plots: 1 and 150 packed, an empty pack, 3 alone. Then the kind of game.
+        var map = Wire.Decode<tools.MapData.ReqMap>(Convert.FromHexString("3A03019601" + "3A00" + "3803" + "1805"));
+        Assert.Equal([1, 150, 3], map.m_plotID);
+        Assert.Equal(5, map.m_GameType);
+        Assert.All(["3A0301", "3A0196", "3A019601"], cut => Assert.Throws<WireException>(() => Wire.Decode<tools.MapData.ReqMap>(Convert.FromHexString(cut))));
+    }
 }

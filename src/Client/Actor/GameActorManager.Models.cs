@@ -100,7 +100,8 @@ public partial class GameActorManager
         SceneActor actor, QualityType qualityType, string resPath, InitializeInstanceCallback? initCall, ReuseInstanceCallback? reuseCall, object? param) =>
         CreateInstanceInQualtiySet(actor, qualityType, resPath, initCall, reuseCall, param, false);
 
-    private static bool IsThere(string path) =>
+    /// <summary>It is installed, or has been fetched.</summary>
+    internal static bool IsThere(string path) =>
         StreammingPackageSys.IsStreammingPackageReady() || ResourceManager.Instance.PackageContainsResource(path);
 
     /// <summary>Whoever is only a name carries nothing and rides nothing.</summary>

@@ -99,7 +99,7 @@ public sealed partial class GameActorManager : ActorManager
     {
         if (!IsPause)
         {
-            GameRoot.m_gameTime += Clock.Delta;
+            PlayClock.GameTime += Clock.Delta;
         }
         else if (MapMgr.Instance.CurrentMapIsOnlion)
         {

@@ -9,10 +9,10 @@ namespace Client;
 public sealed partial class GameRoot : Component
 {
     /// <summary>Seconds of game time; it stands while the actors are paused.</summary>
-    public static float m_gameTime;
+    public static float m_gameTime => PlayClock.GameTime;
 
     /// <summary>Seconds of real time.</summary>
-    public static float m_realTime;
+    public static float m_realTime => PlayClock.RealTime;
 
     /// <summary>Frames a second in levels, and elsewhere.</summary>
     public static int ms_gameFPS = DefaultFrameRate;
@@ -96,7 +96,7 @@ public sealed partial class GameRoot : Component
 
     protected override void OnFrame()
     {
-        m_realTime += Clock.RealDelta;
+        PlayClock.RealTime += Clock.RealDelta;
         m_loadThread.TakeOverSystems();
         if (m_loadThread.Failure is { } failure && Trouble.Current == null)
         {

@@ -67,4 +67,20 @@ public sealed class AssetLibraryTests : IDisposable
 
     [Fact]
     public void A_damaged_bundle_is_none() => Assert.Null(BundlePack.Open(Path.Combine(_folder, "none.tarvoab")));
+
+    [Fact]
+    public void Only_what_nobody_holds_is_unloaded()
+    {
+        File.WriteAllText(Path.Combine(_folder, "held.txt"), "old");
+        File.WriteAllText(Path.Combine(_folder, "loose.txt"), "old");
+        using AssetLibrary library = new(new FolderPack(_folder));
+        EngineObject? held = library.Load("held");
+        int IdOfLoose() => library.Load("loose")!.Id;
+        int first = IdOfLoose();
+        GC.Collect();
+        Assert.Equal(first, IdOfLoose());
+        AssetLibrary.UnloadUnused();
+        Assert.NotEqual(first, IdOfLoose());
+        Assert.Same(held, library.Load("held"));
+    }
 }

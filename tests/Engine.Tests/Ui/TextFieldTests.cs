@@ -123,4 +123,22 @@ public sealed class TextFieldTests : IDisposable
 
         protected override void OnFrame() => Seen.AddRange(((Key[])[Key.W, Key.Backspace, Key.Escape]).Where(Input.WentDown));
     }
+
+    /// <summary>The keys and the letters as the window library lists them, each apart.</summary>
+    [Theory]
+    [InlineData("Backspace Backspace LeftShift Z H A O Space LeftShift Y U N", "Zhao Yun", "LiZhao Yun")]
+    [InlineData("A B Backspace C Left Left D", "abcd", "Liu dac")]
+    [InlineData("LeftControl A C A O", "cao", "cao")]
+    [InlineData("Backspace Space", "刘备", "Liu刘备")]
+    public void All_that_is_typed_in_one_slow_frame_keeps_its_order(string keys, string letters, string expected)
+    {
+        TextField field = Field(new());
+        field.Value = "Liu ";
+        Tick();
+        field.Focus();
+        Type(Key.End);
+        Stroke.Merge([.. keys.Split(' ').Select(Enum.Parse<Key>)], [.. letters.EnumerateRunes()], _ => false, _ => false, Raw.Strokes);
+        Tick();
+        Assert.Equal(expected, field.Value);
+    }
 }

@@ -6,6 +6,8 @@ public sealed class ActorAIComponent : SceneActorComponent
 {
     public override UpdateType m_UpdateType => UpdateType.NoUpdate;
 
+    public bool IsAi => GetOwner().attributeComponent.AIType != AIAgentType.None;
+
     /// <summary>It acts by itself.</summary>
     public bool EnableAI => false;
 

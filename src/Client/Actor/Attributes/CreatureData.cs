@@ -114,6 +114,16 @@ public partial class CreatureData : ActorAttribute
         Refresh(type);
     }
 
+    /// <summary>Who changes it, and why, makes no difference here.</summary>
+    public void SetAttrValue(int type, int valueType, double value, AttrChangeType changeType, int changeID, long attackerRid, long attackedRid) =>
+        SetValue(type, valueType, value);
+
+    public void AddAttrValue(int type, int valueType, double value, AttrChangeType changeType, int changeID, long attackerRid, long attackedRid) =>
+        SetValue(type, valueType, GetDoubleAttribute(type, valueType) + value);
+
+    public void MinusAttrValue(int type, int valueType, double value, AttrChangeType changeType, int changeID, long attackerRid, long attackedRid) =>
+        SetValue(type, valueType, GetDoubleAttribute(type, valueType) - value);
+
     /// <summary>Reckons the total anew.</summary>
     public void Refresh(int type) => Write(type, Slot.Total, CheckIsDouble(type) ? ReckonDouble(type) : ReckonFloat(type));
 

@@ -210,6 +210,40 @@ public sealed class AnimationContext
     /// <summary>Runs, at <see cref="m_moveSpeed"/>.</summary>
     public void PlayMove() => PlayAnimator("run", m_moveSpeed);
 
+    public void PlayIdleMove(float speed) => PlayAnimator("idle_run", m_moveSpeed);
+
+    public void PlayNoramlAttacked(bool front, float speed) => PlayAnimator(front ? "hitfront" : "hitback", speed);
+
+    public void PlayQTEAttaked(string qteName, float speed) => PlayAnimator(qteName, speed);
+
+    public void PlayUIStand(float speed) => PlayAnimator("uistand", speed);
+
+    public void PlayDodge(float speed) => PlayAnimator("roll", speed);
+
+    public void PlayFloatingUp(float speed) => PlayAnimator("floatingup", speed);
+
+    public void PlayFloatingDown(float speed) => PlayAnimator("floatingloop", speed);
+
+    public void PlayVictory(float speed) => PlayAnimator("victory", speed);
+
+    public void PlayCollapse(float speed) => PlayAnimator("collapse", speed);
+
+    public void PlayCollapse1(float speed) => PlayAnimator("collapse01", speed);
+
+    public void PlayCollapse2(float speed) => PlayAnimator("collapse02", speed);
+
+    public void PlayInscene(float speed) => PlayAnimator("appearance", speed);
+
+    public void PlayChuChang01(float speed) => PlayAnimator("chuchang01", speed);
+
+    public void PlayChuChang02(float speed) => PlayAnimator("chuchang02", speed);
+
+    public void playStand(float speed) => PlayAnimator("stand", speed);
+
+    public void PlayDisapper(float speed) => PlayAnimator("disappear", speed);
+
+    public void PlayXiWu(float speed) => PlayAnimator("xiwu", speed);
+
     public void playStandby(float speed, string standName) => PlayAnimator(standName, speed);
 
     public void PlayAppear(float fSpeed) => PlayAnimator("appear", fSpeed);

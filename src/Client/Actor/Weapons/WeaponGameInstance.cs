@@ -209,10 +209,15 @@ public sealed class WeaponGameInstance
             InitWeaponModel(held, isRight);
             return;
         }
+        var before = held?.m_ResourcePrefabPath;
         Return(ref held);
         var path = QualitySys.Instance.ModifyResourcePathByQualitySet(QualityType.PlayerQuality, wanted, true, true);
-        GameActorManager.ThisInstance.OtherInstancePool.CreateInstance(
-            ResourceManager.Instance.ContaintsResources(path) ? path : wanted, (weapon, _, _, _, _) => InitWeaponModel(weapon, isRight), null, false);
+        path = ResourceManager.Instance.ContaintsResources(path) ? path : wanted;
+        if (!GameActorManager.IsThere(path))
+        {
+            path = before ?? $"{Models}{(isRight ? WeaponSys.Instance.GetDefaultRightWeapon() : WeaponSys.Instance.GetDefaultLeftWeapon())}.prefab";
+        }
+        GameActorManager.ThisInstance.OtherInstancePool.CreateInstance(path, (weapon, _, _, _, _) => InitWeaponModel(weapon, isRight), null, false);
     }
 
     private void InitWeaponModel(InstanceObject? weapon, bool isRight)

@@ -32,7 +32,7 @@ public abstract partial class SceneBaseState
         (answer, _) => CPlayerTitleSys.Instance.OnTitleInfoNetCallBack(answer),
         (_, _) => DailySys.Instance.PullDailyData(null),
         (_, _) => PortraitSys.Instance.ResetPushData(),
-        (answer, _) => RideMatchSys.Instance.HandleRideMatchSysInfoFromSvr(answer),
+        (answer, _) => RideMatchSys.Instance.NetModuleInstance.HandleRideMatchSysInfoFromSvr(answer),
         (answer, _) => ArenaSys.Instance.InitData(answer),
         (answer, _) => WingSys.Instance.InitData(answer),
         (answer, _) => XingZuoSys.Instance.InitData(answer),

@@ -30,5 +30,5 @@ public sealed class TimeCount(bool isRealTime = true)
         }
     }
 
-    private double Now => m_isRealTime ? GameRoot.m_realTime : GameRoot.m_gameTime;
+    private double Now => m_isRealTime ? PlayClock.RealTime : PlayClock.GameTime;
 }

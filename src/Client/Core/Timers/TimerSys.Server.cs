@@ -29,15 +29,13 @@ public sealed partial class TimerSys
         return ms_heartbeat_p;
     }
 
+    /// <summary>The server's number for the kind of the fight under way; 0 for one that it doesn't time.</summary>
+    public Func<int>? KindOfFight { get; set; }
+
     /// <summary>Tells the server that a fight pauses (1) or goes on (2).</summary>
     public void SendPauseTimeReq(int isPause)
     {
-        var pause = new CSPworldPauseReq { status = isPause };
-        switch (CFightInfoSys.Instance?.getFightType())
-        {
-            case FightType.TYPE_Fuben: pause.type = 1; break;
-            case FightType.TYPE_Tower: pause.type = 6; break;
-        }
+        var pause = new CSPworldPauseReq { status = isPause, type = KindOfFight?.Invoke() ?? 0 };
         CNetSys.Instance?.SendNetMsg(
             CS_CMD.CS_LOGIC_CMD_PWORLD_PAUSE, new CSPackageBody { pworldPauseReq = pause },
             static _ => Log.Info("sendPauseFightReq Rec Success"), canAbandon: true, op: new CNetSendOption(true, -1, HeartbeatTimeOut));

@@ -87,14 +87,6 @@ public static partial class TarvoTools
 
     public static void SetCameraDepth(Camera cam, float depth) => cam.Depth = depth;
 
-    /// <summary>The animation controller of an unarmed figure; <see cref="Sex.None"/> stands for the player's own.</summary>
-    public static string GetNoWeaponCtrlName(Sex sex) => $"{SexName(sex)}_idle";
-
-    /// <summary>The animation controller for a weapon, whose name begins with its kind.</summary>
-    public static string GetWeaponCtrlName(string weaponName, Sex sex) => $"{SexName(sex)}_{weaponName.Split('_')[0]}";
-
-    private static string SexName(Sex sex) => (sex == Sex.None ? CAccMgr.Instance?.Sex : sex) == Sex.Male ? "male" : "female";
-
     /// <summary>Makes buttons the choices of a group, of which one is ticked.</summary>
     /// <param name="transList">Each has a box collider, on itself or below.</param>
     /// <param name="spriteName">The node below each that shows the tick.</param>
@@ -109,7 +101,7 @@ public static partial class TarvoTools
             }
             var toggle = part.GetOrAdd<Toggle>();
             toggle.Group = groupIndex;
-            toggle.CheckMark = TarvoUITools.GetTrans(button, spriteName)?.Get<Widget>() ?? toggle.CheckMark;
+            toggle.CheckMark = button.FindDeep(spriteName)?.Get<Widget>() ?? toggle.CheckMark;
         }
     }
 

@@ -49,4 +49,7 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
     public int GetSelfGuildID() => 0;
 
     public bool CheckHasJoinGuild() => GetSelfGuildID() != 0;
+
+    /// <summary>Who stands for the guild's mount in its territory.</summary>
+    public int MountNPCId => 9999;
 }

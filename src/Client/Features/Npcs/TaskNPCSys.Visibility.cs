@@ -14,13 +14,8 @@ public partial class TaskNPCSys
     /// <summary>Someone who is there from one task to another.</summary>
     public sealed record TaskOpenNpc(ResNPC npc, int minTaskId, int maxTaskId, int taskType);
 
-    public bool CanNpcShow(ResNPC? row) => row?.openType switch
-    {
-        0 => true,
-        1 => CAccMgr.Instance.Level >= row.levelCondition,
-        2 => IsWithinTasks(row),
-        _ => false,
-    };
+    public bool CanNpcShow(ResNPC? row) =>
+        row != null && IsOpen(row) && (row.ID != GuildSys.Instance.MountNPCId || GuildLordMap.Instance.CheckCanShowMountNpc());
 
     /// <summary>Who comes with a task, and who leaves.</summary>
     public List<ResNPC> GetTaskOpenNpc(Task task) => ByTask(task, true);
@@ -36,6 +31,14 @@ public partial class TaskNPCSys
     public Vector3 GetNpcPosByID(int id) => GetNpcSceneActorByID(id)?.viewComponent.position ?? default;
 
     public int GetNpcSceneIdByID(int id) => TableLoader.Instance.Find<ResNPC>(id)?.sceneID ?? -1;
+
+    private static bool IsOpen(ResNPC row) => row.openType switch
+    {
+        0 => true,
+        1 => CAccMgr.Instance.Level >= row.levelCondition,
+        2 => IsWithinTasks(row),
+        _ => false,
+    };
 
     private static bool IsWithinTasks(ResNPC row)
     {

@@ -16,7 +16,7 @@ public sealed class RideMatchSys : TCoreSystem<RideMatchSys>
 
     public void ExitRideMatch() { }
 
-    public void HandleRideMatchSysInfoFromSvr(SCPackage answer) { }
+    public RideMatchNetModule NetModuleInstance { get; } = new();
 
     /// <summary>The hero is where a race starts.</summary>
     public bool IsInRideMatchActivityArea() => false;

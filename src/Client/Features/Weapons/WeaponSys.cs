@@ -6,4 +6,9 @@ namespace Client;
 public sealed class WeaponSys : TCoreSystem<WeaponSys>
 {
     public void InitData(SCPackage answer) { }
+
+    /// <summary>The plainest model of the hero's series of weapons.</summary>
+    public string GetDefaultLeftWeapon() => "";
+
+    public string GetDefaultRightWeapon() => "";
 }

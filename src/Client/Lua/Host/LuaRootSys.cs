@@ -136,10 +136,6 @@ public sealed partial class LuaRootSys
     public string? GetLuaTraceBack() =>
         m_luaMgr?.CallLuaFunction("GetTraceBack")?.FirstOrDefault() is string trace && trace != "stack traceback:" ? trace : null;
 
-    /// <summary>Whether a script says what brings its window back after a change of scene.</summary>
-    public bool CheckWindowNeedReopen(string windowName) =>
-        m_luaMgr?.CallLuaFunction("GameManager.CheckWindowNeedReopen", windowName)?.FirstOrDefault() is true;
-
     private void TellTraceBack(object sender, UnhandledExceptionEventArgs fault)
     {
         if (GetLuaTraceBack() is { Length: > 0 } trace)

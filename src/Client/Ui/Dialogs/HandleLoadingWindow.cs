@@ -59,6 +59,16 @@ public sealed class HandleLoadingWindow : WindowRoot
         m_loadingWinClosing = false;
         SetActive("background", true);
         SetActive("P_Root", state != 1);
+        var version = Version.Instance;
+        if (version.CheckIsPrePublish() && (version.CheckIsOversea() || version.CheckIsRuvexChannel()))
+        {
+            SetActive("progess", false);
+            SetActive(_marker, false);
+        }
+        if (version.CheckIsPrePublish() && version.CheckIsVietnam())
+        {
+            SetActive(TryGetTrans("logo_kestrum"), false);
+        }
         ShowProgress(FirstProgress);
         if (state != 1)
         {

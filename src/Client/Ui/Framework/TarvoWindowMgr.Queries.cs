@@ -65,7 +65,8 @@ public sealed partial class TarvoWindowMgr
         GameRoot.Instance != null && (GameStateMgr.Instance?.GetCurStateType() is EGameStateType.MainCityState or EGameStateType.GuildTerritoryState
             || GameStateMgr.Instance?.CheckNowIsInFight() == true) && CheckLuaWindowAction(luaWindowName);
 
-    public bool CheckLuaWindowAction(string luaWindowName) => LuaRootSys.Instance?.CheckWindowNeedReopen(luaWindowName) == true;
+    public bool CheckLuaWindowAction(string luaWindowName) =>
+        LuaScriptMgr.Instance?.CallLuaFunction("tarvoLuaTool.CheckLuaWindowNeedReopen", luaWindowName) is [true, ..];
 
     public void ClearOpenedWindowList() => m_openedWinLs.Clear();
 

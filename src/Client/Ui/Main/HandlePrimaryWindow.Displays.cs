@@ -78,6 +78,11 @@ public partial class HandlePrimaryWindow
     /// <summary>Time, network and battery, every half minute.</summary>
     private void UpdateSecondInfo()
     {
+        if (Version.Instance.CheckIsOversea() && Version.Instance.CheckIsPrePublish())
+        {
+            Array.ForEach(["timer_num", "dcbg", "wf"], name => SetActive(name, false));
+            return;
+        }
         if (m_secondTime < ClockSeconds)
         {
             m_secondTime++;
@@ -100,7 +105,7 @@ public partial class HandlePrimaryWindow
         {
             return;
         }
-        var isDriven = hero.GetActorComponent<ActorAIComponent>() is { EnableAI: true };
+        var isDriven = hero.GetActorComponent<ActorAIComponent>() is { IsAi: true, EnableAI: true };
         if (isNav is true && !isDriven)
         {
             ShowZiDoXuLuTrans(true);

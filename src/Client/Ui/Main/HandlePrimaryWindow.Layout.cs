@@ -163,9 +163,9 @@ public partial class HandlePrimaryWindow
         {
             SetGray(GetTrans("mount_Btn"), !isRace);
         }
-        if (map is enPworldMapType.enPworldMapType_SingleFuben or enPworldMapType.enPworldMapType_Mystery)
+        if (!isBattle && !isRace && !isTower && map is not (enPworldMapType.enPworldMapType_OnlienFuben or enPworldMapType.enPworldMapType_AcrossBoss))
         {
-            SetGray(GetTrans("xiulian"), true);
+            SetGray(TryGetTrans("xiulian"), map is enPworldMapType.enPworldMapType_SingleFuben or enPworldMapType.enPworldMapType_Mystery);
         }
         Show("Inventory_Btn", MapMgr.Instance.IsInWaitArea());
         Show("allFunction", MapMgr.Instance.IsInWaitArea());
@@ -195,7 +195,7 @@ public partial class HandlePrimaryWindow
             UpdateBtnState(PrimaryWindowTransFormEnum.Others, true);
             UpdateBtnState(PrimaryWindowTransFormEnum.TeamAndTask, false);
             Show("fujiang", true);
-            Show("zidong_btn", false);
+            Show("zidong_btn", WrapSys.NeedVnPvPActor());
             Show("xianshihuodong", false);
         }
     }
@@ -212,7 +212,7 @@ public partial class HandlePrimaryWindow
     {
         m_selfOpenState = MenuShown;
         HandleChangeChatState(false);
-        Show("xitongwanfa", !IsRace(MapMgr.Instance.CurrentMapType) && !IsEscorting);
+        Show("xitongwanfa", !RideMatchMap.Instance.IsInRide && !IsEscorting);
         if (isAnimation)
         {
             Turn(m_sysShowTweenLs, m_fightHideTweenLs, () => SetFightStat(false));

@@ -48,6 +48,10 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
         {
             Close();
         }
+        if (Version.Instance.CheckIsVietnam() && Version.Instance.CheckIsPrePublish())
+        {
+            SetActive(TryGetTrans("vn_tip"), false);
+        }
     }
 
     public override void InitModules(bool isOpen, int state)
@@ -92,6 +96,10 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
         InitSpeedUpBtn();
         BindRedPoints();
         InitSysSwitchTween();
+        if (Version.Instance.CheckIsEuropeAndAmerica() && TryGetTrans("guide_zone_pause_btn", "ico") is { } skip)
+        {
+            LoadFx("fx_tiaoguobtn", skip);
+        }
         HandleDisplayActionSchedule(default, false, null);
         foreach (var hidden in (ReadOnlySpan<string>)["boss_warning", "mount_root", "mount_show_tips", "bangzhan", "zidongxunlu", "btn_ret", "bt_speed", "btn_zhihui", "hepin_label", "zhanzheng"])
         {

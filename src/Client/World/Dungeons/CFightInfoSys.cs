@@ -5,7 +5,7 @@ namespace Client;
 [RegisterSystem(typeof(CFightInfoSys), isInitNeed: false)]
 public sealed class CFightInfoSys : TCoreSystem<CFightInfoSys>, IInitializeable, IResetable
 {
-    public void Init() { }
+    public void Init() => TimerSys.Instance.KindOfFight = () => getFightType() switch { FightType.TYPE_Fuben => 1, FightType.TYPE_Tower => 6, _ => 0 };
 
     public void Release() { }
 

@@ -10,4 +10,9 @@ public sealed class GuildLordMap : OnlineMap
     public int NowGuildID { get; set; }
 
     public string NowGuildName { get; set; } = "";
+
+    /// <summary>The guild has a mount to show.</summary>
+    public bool CheckCanShowMountNpc() => false;
+
+    public ResMount? GetGuildLoardMount() => null;
 }

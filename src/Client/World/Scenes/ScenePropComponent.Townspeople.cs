@@ -21,7 +21,8 @@ public sealed partial class ScenePropComponent
             }
             if (npc.sceneID == sceneID && TaskNPCSys.Instance.CanNpcShow(npc))
             {
-                Create(npc, npc.isSafeAreaCollider != 1, new() { m_maxHP = 1, m_currentHP = 1 });
+                var mount = npc.ID == GuildSys.Instance.MountNPCId ? GuildLordMap.Instance.GetGuildLoardMount() : null;
+                Create(npc, npc.isSafeAreaCollider != 1, new() { m_maxHP = 1, m_currentHP = 1 }, mount);
             }
         }
     }
@@ -104,13 +105,13 @@ public sealed partial class ScenePropComponent
         };
     }
 
-    private void Create(ResNPC npc, bool isAsync, MonsterData attributes)
+    private void Create(ResNPC npc, bool isAsync, MonsterData attributes, ResMount? mount = null)
     {
         if (m_tabls.ContainsKey(npc.ID))
         {
             return;
         }
-        var param = Describe(new(npc), PointType.PT_Table_NPC, npc.monsterID, attributes);
+        var param = Describe(new(npc) { m_sceneMount = mount }, PointType.PT_Table_NPC, npc.monsterID, attributes);
         param.m_AsyncLoading = isAsync;
         if (GameActorManager.ThisInstance.CreateMonster(param) is { } actor)
         {

@@ -49,7 +49,7 @@ internal sealed class Heroes(World world) : Feature
     /// <summary>Whether a hero may bear this name, if nobody else does.</summary>
     public bool IsAllowed(string? name) =>
         name is { Length: > 0 and <= LongestName }
-        && !name.Any(letter => char.IsControl(letter) || char.IsSurrogate(letter) || char.IsWhiteSpace(letter))
+        && !name.Any(letter => char.IsControl(letter) || char.IsSurrogate(letter) || char.IsWhiteSpace(letter) || letter is '[' or ']' or '<' or '>')
         && !world.Tables.All<tarvo_resource.ResBannedNamedWordsItem>().Any(row =>
             row.content.Trim() is { Length: > 0 } word && name.Contains(word, StringComparison.OrdinalIgnoreCase));
 

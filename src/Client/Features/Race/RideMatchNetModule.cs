@@ -1,0 +1,8 @@
+namespace Client;
+
+/// <summary>What the races and the server tell each other.</summary>
+[Pending]
+public sealed class RideMatchNetModule
+{
+    public void HandleRideMatchSysInfoFromSvr(SCPackage answer) { }
+}
