@@ -47,7 +47,7 @@ public sealed class CreatureDataTests
     {
         MonsterData data = new();
         data.InitSkillList([0, 101, 0, 102, 101]);
-        Assert.Equal([(2, 101), (4, 102), (5, 101)], data.m_attackList.Select(entry => (entry.m_index, entry.m_skill.m_ID)));
+        Assert.Equal([(2, 101), (4, 102), (5, 101)], data.m_attackList.Select(entry => (entry.m_index, entry.m_skill.m_id)));
         Assert.Same(data.m_attackList[0].m_skill, data.m_attackSkill[101]);
         List<int> order = [8];
         data.SetSkillOrder("3,,x,1", order);

@@ -2,7 +2,7 @@ namespace Client;
 
 /// <summary>The actor's own will: monsters, generals, and the hero who fights by himself.</summary>
 [Pending]
-public sealed class ActorAIComponent : SceneActorComponent
+public sealed partial class ActorAIComponent : SceneActorComponent
 {
     public override UpdateType m_UpdateType => UpdateType.NoUpdate;
 
@@ -11,8 +11,9 @@ public sealed class ActorAIComponent : SceneActorComponent
     /// <summary>It acts by itself.</summary>
     public bool EnableAI => false;
 
-    /// <summary>Whom the server lets the monster attack.</summary>
-    public SceneActor? TargetByServ { get; set; }
+    public BaseActorAIAgent? AiAgent => null;
 
-    public float GetDistanceToTarget(bool needDirection) => 0;
+    private bool m_isThinking => false;
+
+    public override void Initialize() => InitializeTargets();
 }

@@ -80,12 +80,8 @@ public partial class ActorAttributeComponent
                 });
             }
         }
-        EventSys.Instance.AddEventNow(EEventType.RadialBlur, RadialBlurType.enhance, new CameraRadialBlur
-        {
-            m_endTime = 800,
-            m_maxBlurDistance = ConstantsData.GetIntValue(BlurDistanceConstant),
-            m_strength = ConstantsData.GetIntValue(BlurStrengthConstant),
-        });
+        CameraRadialBlur blur = new(0, 800, ConstantsData.GetIntValue(BlurDistanceConstant), ConstantsData.GetIntValue(BlurStrengthConstant), 0);
+        EventSys.Instance.AddEventNow(EEventType.RadialBlur, RadialBlurType.enhance, blur);
         hero.SendActorComponentEvent(default(ActorRefreshSkillEvent));
     }
 

@@ -5,4 +5,6 @@ namespace Client;
 public sealed class ActorShenqiControllerComponent : SceneActorComponent
 {
     public override UpdateType m_UpdateType => UpdateType.NoUpdate;
+
+    public ShenqiFollowComponent? m_shenqiFollowComponent { get; set; }
 }

@@ -36,7 +36,7 @@ public abstract class ActorController : Component, IRootMotion
     public SceneActor? sceneActor => m_SceneActor;
 
     /// <summary>Where the stick points to, since it was last used.</summary>
-    public Vector3 m_MoveDir { get; private set; }
+    public Vector3 m_MoveDir { get; set; }
 
     /// <summary>The radius of the body; 0 without one.</summary>
     public float radius => m_CharacterController == null ? 0 : m_CharacterController.Radius * Node.LocalScale.Z;
@@ -145,7 +145,7 @@ public abstract class ActorController : Component, IRootMotion
     public void PreviewCastSkill(string skillKey, int skillId, int weapon)
     {
         if (m_SceneActor?.attributeComponent.creatureData is { } data
-            && CComboMgr.Instance.GetPreviewCombo(data.m_skill_tree_list, weapon, skillKey, skillId, "self") is { } combo)
+            && CComboMgr.GetPreviewCombo(data.m_skill_tree_list, weapon, skillKey, skillId, CComboMgr.Self) is { } combo)
         {
             Cast(m_SceneActor, combo, false);
         }
@@ -190,10 +190,9 @@ public abstract class ActorController : Component, IRootMotion
     {
         var distance = actor.GetActorComponent<ActorAIComponent>()?.GetDistanceToTarget(false) ?? 0;
         var isAssaultCooling = actor.GetActorComponent<ActorPlayerComponent>()?.CheckSkillCD(PSkillSys.ASSAULTCDKEY) == false;
-        var combos = CComboMgr.Instance;
         var trees = actor.attributeComponent.creatureData.m_skill_tree_list;
-        return (key == ArtifactKey ? null : combos.GetComboByWeaponAndKey(trees, weaponSet, key, distance, "self", isAssaultCooling))
-            ?? combos.GetComboByWeaponAndKey(null, 0, key, distance, "self", false);
+        return (key == ArtifactKey ? null : CComboMgr.GetComboByWeaponAndKey(trees, weaponSet, key, distance, CComboMgr.Self, isAssaultCooling))
+            ?? CComboMgr.GetComboByWeaponAndKey(null, 0, key, distance, CComboMgr.Self, false);
     }
 
     private bool CanSteer([NotNullWhen(true)] out SceneActor? actor)

@@ -5,4 +5,7 @@ namespace Client;
 public sealed class ActorAttackedComponent : SceneActorComponent
 {
     public override UpdateType m_UpdateType => UpdateType.NoUpdate;
+
+    /// <summary>A hit has met the actor; it is reckoned in his next frame.</summary>
+    public void PushHurt(CAttackedInfo attInfo) { }
 }

@@ -89,3 +89,6 @@ public record struct MapChangeEvent : IActorComponentEvent;
 
 /// <summary>Whether a patrol's field of view is shown.</summary>
 public record struct UpdatePatrolMonsterViewEvent(bool m_showView) : IActorComponentEvent;
+
+/// <summary>The weapon is in a state for some seconds.</summary>
+public record struct WeaponAnimEvent(float m_playtTime, int m_state) : IActorComponentEvent;

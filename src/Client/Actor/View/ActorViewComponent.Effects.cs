@@ -86,7 +86,8 @@ public partial class ActorViewComponent
         }
         node.SetActive(true);
         var controller = node.GetOrAdd<ActorEffectController>();
-        controller.Init(this, instance, fx.lifeTime, fx.cb, fx.initCB);
+        controller.Init(this, instance, false, 0, fx.lifeTime, cb: fx.cb);
+        fx.initCB?.Invoke(instance);
         if (fx.isControl && isOurs)
         {
             if (fx.keyWord.Length > 0)
@@ -116,6 +117,8 @@ public partial class ActorViewComponent
         if (evt.m_actorComponent == this)
         {
             m_beHitFXControllers.Remove(evt.m_effectController);
+            // The pool hands it to somebody else next; its key must not end it there.
+            m_stringkeyFxControllers.Remove(m_stringkeyFxControllers.FirstOrDefault(pair => pair.Value == evt.m_effectController).Key ?? "");
         }
     }
 

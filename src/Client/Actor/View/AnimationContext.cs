@@ -11,7 +11,6 @@ public sealed class AnimationContext
 
     private Animator? m_animator;
     private Action? m_playEndCB;
-    private float m_playAnimTime;
     private string m_currentStateName = "";
     private float m_currentSpeed = 1;
 
@@ -19,6 +18,9 @@ public sealed class AnimationContext
     private float m_dstProcess = 0.99f;
     private bool m_isAnimatorRunTimeFinish;
     private float m_pauseAnimationSpeed = 1;
+
+    /// <summary>Seconds since the state began, at the speed at which it plays.</summary>
+    public float m_playAnimTime { get; private set; }
 
     /// <summary>How fast the actor's legs go when it runs.</summary>
     public float m_moveSpeed { get; set; } = 1;

@@ -87,7 +87,7 @@ public sealed class GameState : BaseGameState
     {
         base.Leave();
         SceneSys.Instance?.LeaveScene();
-        CComboMgr.Instance.RemoveOtherCombo();
+        CComboMgr.RemoveOtherCombo();
     }
 
     public override void LevelAgainLeave()

@@ -40,4 +40,10 @@ public sealed class QualitySys : TSingleton<QualitySys>
     /// <summary>0 no shadows, 1 a dark spot under every figure, 2 a true shadow for the hero.</summary>
     [Pending]
     public int GetShadowCondition() => 1;
+
+    [Pending]
+    public QualityLevel GetLastQualityLevel() => QualityLevel.High;
+
+    /// <summary>How many effects of attacks may show at once.</summary>
+    public int GetMaxSkillFxNum(QualityLevel level) => ConstantsData.GetIntValue(903113 + Math.Min((int)level, (int)QualityLevel.Perfect));
 }

@@ -10,4 +10,6 @@ public sealed class WeaponKingSys : TCoreSystem<WeaponKingSys>
     public bool IsInWeaponKingCampaign => MapMgr.Instance.IsWeaponKing();
 
     public WeaponKingDuelMgrModule DuelMgrModule { get; } = new();
+
+    public bool IsInWeaponKingDuel => false;
 }

@@ -7,4 +7,9 @@ public sealed class ShenqiControlSys : TCoreSystem<ShenqiControlSys>
 {
     /// <summary>The key of its attack; empty without one.</summary>
     public string GetCurFabaoAttackComboKey() => "";
+
+    /// <summary>How high above the artifact its attacks begin.</summary>
+    public float m_fabao_attack_fx_hight => 0;
+
+    public ShenqiShowState? GetShenqiShowStateByRID(long rid) => null;
 }

@@ -7,4 +7,8 @@ public sealed class ShenqiShowState
     public SCWarArtifactClientInfoRsp? shenqi;
     public bool isShow;
     public bool changeShowState;
+
+    /// <summary>The row of its present grade.</summary>
+    [Pending]
+    public ResShenqi? Row => null;
 }

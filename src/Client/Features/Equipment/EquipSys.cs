@@ -34,7 +34,13 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
     public void OnReqEquipData(SCPackage answer) { }
 
     /// <summary>The series of the main weapon; 0 without one.</summary>
-    public int GetCurMainWeaponSet() => 0;
+    public int GetCurMainWeaponSet() => GetMainWeapon(WeaponSwapType.Normal) is var weapon && CheckEquipAvailable(weapon) ? weapon!.m_tableData!.set : 0;
+
+    /// <summary>The same, but the first series without one.</summary>
+    public int GetMainWeaponSet() => Math.Max(GetCurMainWeaponSet(), 1);
+
+    public int GetCurSecondaryWeaponSet() =>
+        GetSecondaryWeapon(WeaponSwapType.Normal) is var weapon && CheckEquipAvailable(weapon) ? weapon!.m_tableData!.set : 0;
 
     /// <summary>Something worn can be strengthened, raised by a star, or fed.</summary>
     public bool CheckUpgradeRedPoint() => false;

@@ -31,4 +31,6 @@ public sealed class NewPlayerGuideSys : TCoreSystem<NewPlayerGuideSys>, IInitial
     public void OnPullGuideDataSuc(SCPackage answer, bool isLogin) { }
 
     public void RemoveSpecialParam(string parameter) { }
+
+    public bool isInNewPlayerGuide => false;
 }

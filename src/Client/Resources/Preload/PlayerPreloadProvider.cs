@@ -42,8 +42,50 @@ public sealed class PlayerPreloadProvider : PreloadProvider
     }
 
     /// <summary>The effects of the skills that come with a series of weapons.</summary>
-    [Pending]
-    public void CollectBySkillList(List<PSkillSys.PSkillTree> skillTree, int weaponSet, Sex sex, PreloadResourceCollector c, bool needPeerless) { }
+    public void CollectBySkillList(List<PSkillSys.PSkillTree>? skillTree, int weaponSet, Sex sex, PreloadResourceCollector c, bool needPeerless)
+    {
+        const int HighQuality = 2;
+        if (weaponSet == 0)
+        {
+            return;
+        }
+        var book = PSkillSys.Instance;
+        List<string> names = [PSkillSys.GetSkillWeaponSeries(weaponSet)?.prefab ?? ""];
+        foreach (var key in "123456789X".Select(char.ToString).Where(key => needPeerless || key != SkillKey.Peerless))
+        {
+            var series = key == "8" ? 0 : weaponSet;
+            if ((book.GetSkillByWeaponAndBtnKey(skillTree, series, key) ?? book.GetSkillByWeaponAndBtnKey(book.m_weaponList, series, key)) != null)
+            {
+                InitFXLs(names, series, key, book.m_weaponList);
+            }
+        }
+        foreach (var path in names.Where(name => name.Length > 0).Distinct().Select(name => $"{ResourcePathConst.SKILL_ITEM_PATH}{name}.prefab"))
+        {
+            if (QualitySys.Instance.GetQualityLevelByType(QualityType.ParticleQuality) == HighQuality && ResourceManager.Instance.ContaintsResources(path))
+            {
+                c.Collect2PreLoad(path, CacheType.Normal, false);
+                c.Collect2PreWarm(path, 1, PreWarmType.Other, false);
+            }
+            var variant = QualitySys.Instance.ModifyResourcePathByQualitySet(QualityType.ParticleQuality, path, true, true);
+            Keep(variant, c);
+            c.Collect2PreWarm(variant, 1, PreWarmType.Other, false);
+        }
+    }
+
+    /// <summary>Adds the effects of a button's chain, and of the assault that the plain attack opens with from afar.</summary>
+    private static void InitFXLs(List<string> ls, int weaponKey, string key, List<PSkillSys.PSkillTree> skillList)
+    {
+        const float Afar = 5;
+        for (var step = Root(0); step != null; step = step.m_nextAttack)
+        {
+            Add(step);
+        }
+        Add(key == SkillKey.NormalAttack ? Root(Afar) : null);
+
+        CCombo? Root(float distance) => CComboMgr.GetComboByWeaponAndKey(skillList, weaponKey, key, distance, CComboMgr.Self, false);
+
+        void Add(CCombo? step) => ls.AddRange(step?.m_skill?.m_cfx.Select(fx => fx.m_fxName) ?? []);
+    }
 
     private static void Keep(string? path, PreloadResourceCollector c)
     {

@@ -65,7 +65,7 @@ public partial class FightInput
     public void HandleWindowChange(EEventType id, object? window, object? isOpen)
     {
         if (isOpen is not true || window is TarvoWindowEnum.hint_ui_window or TarvoWindowEnum.err_tips_ui_window or TarvoWindowEnum.msgeverywhere_ui_window
-            || ActorManager.Instance?.GetHeroActor() is not { ActiveState: SkillState { CurrentCombo: { } combo } } hero || !combo.IsCurChargeSkill())
+            || ActorManager.Instance?.GetHeroActor() is not { ActiveState: SkillState { CurrentCombo: { } combo } } hero || !combo.IsCurChargeSkill)
         {
             return;
         }

@@ -1,0 +1,8 @@
+namespace Client;
+
+public sealed class TranslateCameraHandle : CameraStepHandle<TranslateCamera>
+{
+    protected override IReadOnlyList<TranslateCamera> StepsOf(CSkill skill) => skill.m_TranslateCameraList;
+
+    protected override void Ask(TranslateCamera step) => EventSys.Instance.AddEventNow(EEventType.TranslateCamera, step.Duration, step.m_Distance);
+}

@@ -1,0 +1,10 @@
+namespace Client;
+
+public enum QualityLevel
+{
+    Low,
+    Medium,
+    High,
+    Perfect,
+    Num,
+}
