@@ -56,7 +56,7 @@ public static partial class CombatValue
 
     public static int GetClothesCombat() => isCombatValueChanged ? GetCurrentFashionCombat() : m_clothesCombat;
 
-    public static int GetTotalTouxianCombat() => isCombatValueChanged ? CPlayerTitleSys.Instance.GetCurTouxian()?.ROW.score ?? 0 : m_touxianCombat;
+    public static int GetTotalTouxianCombat() => isCombatValueChanged ? CPlayerTitleSys.Instance.GetCurTouxian()?.m_resData.score ?? 0 : m_touxianCombat;
 
     public static int GetTotalTitleCombat() => isCombatValueChanged ? CPlayerTitleSys.Instance.GetAllTitleAttr().m_score : m_titleCombat;
 
@@ -96,7 +96,7 @@ public static partial class CombatValue
 
     public static int CaculateCardInfoCombatByCard(CCardSys.CCard card) => (int)(TableLoader.Instance.Find<CardStar>(new CardStarID(card.m_id, card.m_starLevel))?.score ?? 0);
 
-    public static int GetCardCombatByID(int ID) => GetCardCombatByCard(CCardSys.GetEnableCardByID(ID) ?? CCardSys.GetDisableCardByID(ID));
+    public static int GetCardCombatByID(int ID) => GetCardCombatByCard(CCardSys.GetEnableCardByID(ID) ?? CCardSys.GetDsbCardByID(ID));
 
     public static int GetDefenseCombatByCardTeamType(int type) => CCardSys.m_cardTeamList.GetValueOrDefault(type)?.Sum(GetCardCombatByID) ?? 0;
 
@@ -137,5 +137,5 @@ public static partial class CombatValue
 
     private static ResItem? WeaponRow(bool isMain) =>
         (isMain ? EquipSys.Instance.GetMainWeapon(WeaponSwapType.Normal) : EquipSys.Instance.GetSecondaryWeapon(WeaponSwapType.Normal)) is { } weapon
-        && EquipSys.CheckEquipAvailable(weapon) ? weapon.ROW : null;
+        && EquipSys.CheckEquipAvailable(weapon) ? weapon.m_tableData : null;
 }

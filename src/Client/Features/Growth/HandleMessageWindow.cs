@@ -37,6 +37,7 @@ public sealed class HandleMessageWindow : WindowRoot
         if (OpenFunctionAdvanceSys.Instance.GetFunctionByID(openData.m_funcID) is { } function)
         {
             LoadUISprite(GetTrans("icon"), function.SmallIcon);
+            LoadUISprite(GetTrans("flying"), function.SmallIcon);
             SetLabel(GetTrans("name"), function.Function);
         }
         if (openData.m_isInBuilding)
@@ -96,9 +97,8 @@ public sealed class HandleMessageWindow : WindowRoot
             {
                 const float Seconds = 0.7f;
                 SetActive("functionFrame", false);
-                SetSprite(GetTrans(Comet, "flying"), GetSpriteName(GetTrans("icon")));
                 var flight = Tween.On<TweenPosition>(GetTrans(Comet)!, Seconds);
-                (flight.From, flight.To, flight.Easing) = (Vector3.Zero, PlaceOf(target), Easing.EaseInOut);
+                (flight.From, flight.To, flight.Easing) = (Vector3.Zero, PlaceOf(target), Easing.InOut);
                 flight.Restart();
                 After(Seconds, () => Arrive(target));
             }),
@@ -111,6 +111,7 @@ public sealed class HandleMessageWindow : WindowRoot
         ShowAt(Landing, PlaceOf(target));
         ShowTarget();
         SetActive("coverBg", false);
+        SetActive(Glow, false);
         After(0.75f, End);
     }
 

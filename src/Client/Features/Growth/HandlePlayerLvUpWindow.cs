@@ -1,9 +1,10 @@
 namespace Client;
 
-/// <summary>Shows a new level once, with the stamina that it brought, and queues the cards of what it has opened.</summary>
+/// <summary>Shows a new level once and for a moment, with the stamina that it brought, and queues the cards of what it has opened.</summary>
 public sealed class HandlePlayerLvUpWindow : WindowRoot
 {
     private const int Depth = 150;
+    private const float ShownSeconds = 3;
 
     private static int Level => CAccMgr.Instance.Level;
 
@@ -11,11 +12,6 @@ public sealed class HandlePlayerLvUpWindow : WindowRoot
     {
         if (open && CAccMgr.Instance.m_lastShowLv >= Level)
         {
-            // Whoever waits behind it in the queue may go on.
-            if (!m_open)
-            {
-                PopupWindowManager.getinstance().PopWindow(new(TarvoWindowEnum.tip_lvlup_ui_window));
-            }
             return;
         }
         if (open)
@@ -24,9 +20,11 @@ public sealed class HandlePlayerLvUpWindow : WindowRoot
         }
         InitCamera(open, true, Depth);
         base.InitWindow(open, state);
+        CancelCalls(nameof(Leave));
         if (open)
         {
             InitWindowDetail();
+            CallLater(nameof(Leave), ShownSeconds);
         }
     }
 
@@ -39,8 +37,7 @@ public sealed class HandlePlayerLvUpWindow : WindowRoot
         base.HandleWidgetClick(obj);
         if (obj.Name is "closeBtn" or "Btn")
         {
-            ShowEffects(false);
-            CloseSelf();
+            Leave();
         }
     }
 
@@ -98,6 +95,12 @@ public sealed class HandlePlayerLvUpWindow : WindowRoot
         TaskSys.Instance.SetActivityNeedRequest(true);
         Guide(NewPlayerGuideConditionType.PlayerLevelUp, Level);
         ShowEffects(true);
+    }
+
+    private void Leave()
+    {
+        ShowEffects(false);
+        CloseSelf();
     }
 
     private void InitLabel(Node? line, int pre, int now)

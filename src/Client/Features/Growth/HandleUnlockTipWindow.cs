@@ -75,7 +75,7 @@ public sealed class HandleUnlockTipWindow : WindowRoot
             case EpicEquip when TableLoader.Instance.Find<ResEpicEquip>(id) is { } piece:
                 Show("icon", "ico", piece.icon, $"{NameColor}{piece.name} {Unlocked}", "");
                 break;
-            case LegendWeaponSkill when TableLoader.Instance.Find<LEGENDSKILL>(id) is { } legend:
+            case LegendWeaponSkill when TableLoader.Instance.Find<tarvo_resource.LegendWeaponSkill>(id) is { } legend:
                 Show("skill", "ico", legend.icon, legend.skillDescription, "", legend.name);
                 break;
         }

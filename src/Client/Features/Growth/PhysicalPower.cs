@@ -43,6 +43,15 @@ public sealed class PhysicalPower
 
     public string getFullTime() => m_powerTime.FullTimeStr;
 
+    /// <summary>Asks where stamina and its limit stand for this hero.</summary>
+    public void Request() => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_PWORLD_DATA, null, answer =>
+    {
+        if (answer.body?.pworldDataRsp?.power is { } power)
+        {
+            LoadDate(power);
+        }
+    });
+
     public void LoadDate(Power power)
     {
         m_powerTime = new(power.maxNum, SecondsForPoint, power.num, power.nexttime, EEventType.UI_Msg_ChangeMoneyAnim);

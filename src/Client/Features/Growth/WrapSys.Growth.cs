@@ -21,6 +21,10 @@ public static partial class WrapSys
     public static bool OpenFunctionAdvanceSys_TryOpenWindowForFunctionId(int id, int obj, int state) =>
         OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId(id, obj, state);
 
+    /// <summary>The player looks at the main screen, and no other announcement runs or waits.</summary>
+    public static bool OpenFunctionAdvanceSys_CanAnnounce() =>
+        TarvoWindowMgr_IsInMainUI() && !HandleMessageWindow.m_isPlayingAnimation && PopupWindowManager.getinstance().GetPopWindowNum() == 0;
+
     public static bool MountSys_OpenLingQuWin(int funcID) => funcID >= 1 && OpenFunctionAdvanceSys_TryOpenWindowForFunctionId(funcID, 0, 0);
 
     /// <summary>The functions that are announced, the earliest first.</summary>
