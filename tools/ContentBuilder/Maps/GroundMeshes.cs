@@ -7,7 +7,7 @@ namespace ContentBuilder;
 internal sealed class GroundMeshes(Land land)
 {
     private const float Cell = 2;
-    private const uint Stone = 0xcfc3ac;
+    private const uint Stone = 0xe0d3b8;
 
     /// <summary>A piece of ground as it is seen, which gives way under stone, and as feet meet it.</summary>
     public (Mesh Seen, Mesh Met) Grid(float x0, float z0, float width, float depth)
