@@ -1,5 +1,7 @@
 using System.Net.Sockets;
 using System.Security.Cryptography;
+using Protocol;
+using tarvo;
 
 namespace Server.Tests;
 
