@@ -52,6 +52,10 @@ internal sealed class GameServers : IDisposable
         {
             var server = await joining;
             MainThread.Post(() => CNetSys.UseDirectory(IPAddress.Loopback.ToString(), server.DirectoryPort));
+            if (server.Notice is { } notice)
+            {
+                MainThread.Post(() => Trouble.Ask(notice, ("OK", static () => { })));
+            }
             return server.Accounts;
         }
         catch (Exception fault)

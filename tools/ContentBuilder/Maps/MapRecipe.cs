@@ -150,6 +150,8 @@ internal sealed partial class MapRecipe
         {
             case "size":
                 _land.Size = new(Number(words[1]), Number(words[2]));
+                // By these the server knows which places are possible.
+                File.m_customInts.InsertRange(0, [(int)_land.Size.X, (int)_land.Size.Y]);
                 return true;
             case "grass":
                 (_land.Grass, _land.Lush) = (Figure.Colour(words[1]), words.Length > 2 ? Number(words[2]) : _land.Lush);
