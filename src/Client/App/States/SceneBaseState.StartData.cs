@@ -134,6 +134,7 @@ public abstract partial class SceneBaseState
         m_initDataSwitch |= StartData.Asked;
         YaBiaoSys.Instance.GetGuildEscortInfo(null);
         PetSys.Instance.GetPetsInfo(null);
+        PhysicalPower.Instance.Request();
         yield return null;
         LuaRootSys.Instance.SendLuaMustData(() => m_initDataSwitch |= StartData.Scripts);
         LuaRootSys.Instance.SendLuaWeakData(null);

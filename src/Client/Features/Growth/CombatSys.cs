@@ -17,7 +17,7 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
     {
         EventSys.Instance?.RemoveHander(this);
         CNetSys.Instance?.RemoveHander(this);
-        MapNetSys.Instance?.RemoveHander(this);
+        MapNetSys.Instance?.RemoveByTarget(this);
     }
 
     public void Reset() => m_netCombatValue = 0;

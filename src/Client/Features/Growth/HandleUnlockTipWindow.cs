@@ -44,7 +44,7 @@ public sealed class HandleUnlockTipWindow : WindowRoot
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        (playAnimOnOpen, playAnimOnClose) = (false, false);
+        has_scale = false;
         SetLabel(GetTrans("btn_ok", "label"), TextData.GetText(EnumText.ET_S_IKNOW));
     }
 

@@ -63,7 +63,7 @@ public sealed partial class OpenFunctionAdvanceSys
             }
             m_openedLv = Math.Max(level, 1);
         },
-        op: NOBLOCK);
+        op: new(startBlock: -1));
 
     private static Node? TargetOf(ResOpenNewFunctionAdvance function)
     {

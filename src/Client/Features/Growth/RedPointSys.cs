@@ -97,7 +97,7 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
 
     public bool CheckRedPoint(int tree_id, string? rp_name) => GetGraphNodeColor(tree_id, rp_name, null);
 
-    public bool GetGraphNodeColor(int _graphID, string? _nodeName, string? _initialNodeName) => ColouredNodeOf(_graphID, _nodeName, _initialNodeName)?.isRed == true;
+    public bool GetGraphNodeColor(int _graphID, string? _nodeName, string? _initialNodeName = null) => ColouredNodeOf(_graphID, _nodeName, _initialNodeName)?.isRed == true;
 
     /// <summary>What a system calls when its data have changed.</summary>
     public void RefreshRedPoint(int _tree_id, string? _rp_name, bool _isRed)
@@ -113,26 +113,26 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
         Announce(_tree_id, _rp_name);
     }
 
-    public void RefreshGrapNodeColor(int _graphID, string? _nodeName, bool _color, string? _initialNodeName)
+    public void RefreshGrapNodeColor(int _graphID, string? _nodeName, bool _color, string? _initialNodeName = null)
     {
         ColouredNodeOf(_graphID, _nodeName, _initialNodeName)?.SetColor(_color);
         Announce(_graphID, _nodeName);
     }
 
-    public void RefreshGrapNodeColor(int _graphID, string? _nodeName, string? _initialNodeName) => ColouredNodeOf(_graphID, _nodeName, _initialNodeName)?.SetColor();
+    public void RefreshGrapNodeColor(int _graphID, string? _nodeName, string? _initialNodeName = null) => ColouredNodeOf(_graphID, _nodeName, _initialNodeName)?.SetColor();
 
     /// <summary>A leaf's check is asked when its graph is first looked at.</summary>
     public void BindRPNodeFunc(int _tree_id, string? _rp_name, Func<bool>? _func) => SetGraphNodeFunc(_tree_id, _rp_name, _func, null);
 
     public void UnBindRPNodeFunc(int _tree_id, string? _rp_name) => BindRPNodeFunc(_tree_id, _rp_name, null);
 
-    public void SetGraphNodeFunc(int _graphID, string? _nodeName, Func<bool>? _func, string? _initialNodeName) =>
+    public void SetGraphNodeFunc(int _graphID, string? _nodeName, Func<bool>? _func, string? _initialNodeName = null) =>
         NodeOf(_graphID, _nodeName, _initialNodeName)?.func = _func;
 
     /// <summary>The dot follows the node's next changes; how it shows now is the caller's business.</summary>
     public void BindRPNodeTrans(int _tree_id, string? _rp_name, Node? trans) => NodeOf(_tree_id, _rp_name)?.BindTrans(trans);
 
-    public void BindGraphNodeTrans(int _graphID, string? _nodeName, Node? _trans, bool _needSetStatus, string? _initialNodeName)
+    public void BindGraphNodeTrans(int _graphID, string? _nodeName, Node? _trans, bool _needSetStatus, string? _initialNodeName = null)
     {
         if (ColouredNodeOf(_graphID, _nodeName, _initialNodeName) is { } node && node.BindTrans(_trans) && _needSetStatus)
         {
@@ -142,25 +142,25 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
 
     public void UnBindRPNodeTrans(int _tree_id, string? _rp_name, Node? trans) => UnBindGraphNodeTrans(_tree_id, _rp_name, trans, null);
 
-    public void UnBindGraphNodeTrans(int _graphID, string? _nodeName, Node? _trans, string? _initialNodeName) =>
+    public void UnBindGraphNodeTrans(int _graphID, string? _nodeName, Node? _trans, string? _initialNodeName = null) =>
         NodeOf(_graphID, _nodeName, _initialNodeName)?.UnBindTrans(_trans, null);
 
-    public void UnBindGraphNodeTrans(int _graphID, string? _nodeName, Node? _trans, bool _transStatus, string? _initialNodeName) =>
+    public void UnBindGraphNodeTrans(int _graphID, string? _nodeName, Node? _trans, bool _transStatus, string? _initialNodeName = null) =>
         NodeOf(_graphID, _nodeName, _initialNodeName)?.UnBindTrans(_trans, _transStatus);
 
     public void UnBindAllRPNodeTrans(int _tree_id, string? _rp_name) => UnBindAllGraphNodeTrans(_tree_id, _rp_name, null);
 
-    public void UnBindAllGraphNodeTrans(int _graphID, string? _nodeName, string? _initialNodeName) => NodeOf(_graphID, _nodeName, _initialNodeName)?.UnBindAllTrans(null);
+    public void UnBindAllGraphNodeTrans(int _graphID, string? _nodeName, string? _initialNodeName = null) => NodeOf(_graphID, _nodeName, _initialNodeName)?.UnBindAllTrans(null);
 
-    public void UnBindAllGraphNodeTrans(int _graphID, string? _nodeName, bool _transStatus, string? _initialNodeName) =>
+    public void UnBindAllGraphNodeTrans(int _graphID, string? _nodeName, bool _transStatus, string? _initialNodeName = null) =>
         NodeOf(_graphID, _nodeName, _initialNodeName)?.UnBindAllTrans(_transStatus);
 
     public void UnBindChildrenRPNodesTrans(int _tree_id, string? _rp_name) => UnBindGraphNodeTransInChildren(_tree_id, _rp_name, null);
 
-    public void UnBindGraphNodeTransInChildren(int _graphID, string? _nodeName, string? _initialNodeName) =>
+    public void UnBindGraphNodeTransInChildren(int _graphID, string? _nodeName, string? _initialNodeName = null) =>
         NodeOf(_graphID, _nodeName, _initialNodeName)?.WithAllBelow().ForEach(node => node.UnBindAllTrans(null));
 
-    public void UnBindGraphNodeTransInChildren(int _graphID, string? _nodeName, bool _transStatus, string? _initialNodeName) =>
+    public void UnBindGraphNodeTransInChildren(int _graphID, string? _nodeName, bool _transStatus, string? _initialNodeName = null) =>
         NodeOf(_graphID, _nodeName, _initialNodeName)?.WithAllBelow().ForEach(node => node.UnBindAllTrans(_transStatus));
 
     /// <summary>Systems that start before this one bind their checks too, so the graphs are built when they are first asked for.</summary>

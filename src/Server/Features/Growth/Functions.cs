@@ -28,7 +28,7 @@ internal sealed class Functions(World world) : Feature
         if (deed.Level > deed.Role.Get<Gifts>().Paid && world.Tables.Find<Reskeylevel>(deed.Level) is { } gift)
         {
             deed.Role.Get<Gifts>().Paid = deed.Level;
-            deed.Role.Give(Lot.Of(gift.item));
+            deed.Role.Give(gift.item.Select(line => new Lot(line.id, line.num)));
             deed.HasGift = true;
         }
     }
