@@ -28,6 +28,6 @@ public static class Zones
         (10, "Lu River", DirServerDesc.Normal),
         (11, "Jieting", DirServerDesc.Normal),
         (12, "Wuzhang Plains", DirServerDesc.Normal),
-        (Newest, "White Emperor City", DirServerDesc.NewSvr),
+        (Newest, "White Emperor City", DirServerDesc.Recommend),
     ];
 }
