@@ -14,7 +14,9 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
         Press("jineng");
         Assert.False(Shows(TarvoWindowEnum.skill_interior_ui_window));
         Gm("level 2");
-        Until(() => Shows(TarvoWindowEnum.tip_lvlup_ui_window) && Shows(TarvoWindowEnum.tip_unlock_ui_window) && Shows(TarvoWindowEnum.combatVauleTips_ui_window));
+        Until(() => Shows(TarvoWindowEnum.combatVauleTips_ui_window));
+        Until(() => Shows(TarvoWindowEnum.tip_lvlup_ui_window));
+        Until(() => Shows(TarvoWindowEnum.tip_unlock_ui_window));
         Assert.Equal((power, 101), (HandleCombatValueTipsWindow.m_oldCombatValue, PhysicalPower.Instance.getMaxPhysicalNum()));
         Press("btn_ok");
         Until(() => HandleMessageWindow.m_isPlayingAnimation);

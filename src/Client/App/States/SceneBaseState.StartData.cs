@@ -135,6 +135,7 @@ public abstract partial class SceneBaseState
         YaBiaoSys.Instance.GetGuildEscortInfo(null);
         PetSys.Instance.GetPetsInfo(null);
         PhysicalPower.Instance.Request();
+        InitOptionalData();
         yield return null;
         LuaRootSys.Instance.SendLuaMustData(() => m_initDataSwitch |= StartData.Scripts);
         LuaRootSys.Instance.SendLuaWeakData(null);

@@ -19,7 +19,7 @@ public sealed class HandleUnlockTipWindow : WindowRoot
 
     public override void InitWindow(bool open, int state)
     {
-        InitCamera(open, false, true, false, 0);
+        InitCamera(open, false, true, false, -1);
         base.InitWindow(open, state);
         if (open)
         {
