@@ -352,6 +352,12 @@ internal sealed partial class MapRecipe
             (_model.Nodes[node].Tag, _model.Nodes[node].Layer) = (isWall ? Wall : Awning, "Building");
             _model.Nodes[node].Components.Add(("MeshCollider", [("IsTrigger", "yes")]));
         }
+        if (isPlant && reach.Y > 2)
+        {
+            // A look slips through between leaves, and the tree would come and go.
+            Vector3 core = _model.Meshes[mesh].Bounds.Size * new Vector3(0.55f, 1, 0.55f);
+            _model.Nodes[node].Components.Add(("BoxCollider", [("IsTrigger", "yes"), ("Center", FormattableString.Invariant($"0 {core.Y / 2} 0")), ("Size", FormattableString.Invariant($"{core.X} {core.Y} {core.Z}"))]));
+        }
         if (MathF.Max(reach.X, MathF.Max(reach.Y, reach.Z)) < 3.6f)
         {
             Detail(node, SceneryDetail.Part.SmallThings);

@@ -149,7 +149,7 @@ internal static class Landscape
         foreach ((Vector3 foot, float wide, float tall) in ((Vector3, float, float)[])[(new(0, -4, 0), 16, height), (new(14, -4, 5), 11, height * 0.7f), (new(-13, -4, -6), 13, height * 0.46f)])
         {
             const int Sides = 10;
-            (float Up, float Wide, float Wood)[] cuts = [(0, 1.35f, 1), (0.16f, 0.95f, 0.9f), (0.3f, 0.84f, 0), (0.52f, 0.8f, 0.1f), (0.6f, 0.64f, 0.85f), (0.68f, 0.6f, 0), (0.86f, 0.52f, 0.15f), (0.95f, 0.36f, 1), (1, 0, 1)];
+            (float Up, float Wide, float Wood)[] cuts = [(0, 1.5f, 1), (0.16f, 1.05f, 0.9f), (0.3f, 0.86f, 0), (0.5f, 0.78f, 0.1f), (0.58f, 0.6f, 0.9f), (0.68f, 0.54f, 0), (0.84f, 0.42f, 0.4f), (0.94f, 0.22f, 1), (1, 0, 1)];
             float[] ribs = [.. Enumerable.Range(0, Sides).Select(side => (side % 2 * 0.2f) + 0.75f + (dice.NextSingle() * 0.25f))], lifts = [.. ribs.Select(_ => dice.NextSingle() - 0.5f)];
             Vector3 lean = new(lifts[0] * wide * 0.6f, tall, lifts[1] * wide * 0.6f);
             s.Cloth(Sides + 1, cuts.Length, null, (column, row) =>
