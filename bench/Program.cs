@@ -9,7 +9,7 @@ using Game;
 // "dotnet run -c Release --project bench" asks what to measure; "-- --filter *" measures everything; "-- play" plays the game itself.
 switch (args)
 {
-    case [GameServers.Serve, var data, var content]:
+    case [GameServers.Serve, var data, var content, ..]:
         Server.ServerProcess.Run(data, content);
         break;
     case ["play", .. var parts]:

@@ -7,25 +7,44 @@ namespace Game;
 internal sealed record Arguments(string Content, string Data, string ServerData, DnsEndPoint? Server, string? Window, int? Map, string? View, string? Shot)
 {
     public const string Help = """
-        usage: play [--profile NAME] [--data FOLDER] [--content FOLDER] [--server ADDRESS:PORT] [--window NAME] [--map ID [--view PLACES]] [--shot FILE]
+        usage: play [--profile NAME] [--data FOLDER] [--content FOLDER] [--server ADDRESS:PORT] [--developer] [--hero NAME]
+                    [--window NAME] [--map ID [--view PLACES]] [--shot FILE] [--shots FOLDER]
           --profile   settings and an account of their own, for a second player on this machine
           --data      where settings and records are kept, in place of the usual folder
           --content   the built content, in place of the one beside the program
           --server    the directory of the game servers to play on, in place of this machine's own server
-          --window    opens one window by its name; NAME:STATE in one of its states
-          --map       signs in as a hero of its own and goes to a map
+          --developer the GM button and the console (F12); this machine's server obeys their commands
+          --hero      plays "new", "adept" (level 30) or "veteran" (level 60), in a world apart from your own
+          --window    opens one window by its name; NAME:STATE in one of its states. The hero is the veteran unless another is named
+          --map       goes to a map, with the same hero
           --view      looks at the map from places of its own, not from behind the hero: "x y z pitch yaw", several with ";" between them
           --shot      saves a picture of the game as a PNG and ends
+          --shots     saves pictures of all windows, or of those that --window names with "," between them, and sheets of twelve
         """;
+
+    public bool IsDeveloper { get; init; }
+
+    /// <summary>The staged hero who is signed in.</summary>
+    public string? Hero { get; init; }
+
+    public string? Shots { get; init; }
+
+    /// <summary>The hero is only looked at: his world is made for this run, and thrown away after it.</summary>
+    public bool IsPassing => Hero != null && (Shot ?? Shots ?? Window) != null;
 
     /// <summary>Null, with the reason in words, when something is wrong with them.</summary>
     public static Arguments? Read(string[] args, out string problem)
     {
         problem = "";
         var values = new Dictionary<string, string>();
-        for (var i = 0; i < args.Length; i += 2)
+        for (var i = 0; i < args.Length; i++)
         {
-            if (args[i] is not ("--profile" or "--data" or "--content" or "--server" or "--window" or "--map" or "--view" or "--shot"))
+            if (args[i] == "--developer")
+            {
+                values[args[i]] = "";
+                continue;
+            }
+            if (args[i] is not ("--profile" or "--data" or "--content" or "--server" or "--hero" or "--window" or "--map" or "--view" or "--shot" or "--shots"))
             {
                 problem = $"\"{args[i]}\" is not known";
                 return null;
@@ -35,7 +54,13 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
                 problem = $"{args[i]} needs a value";
                 return null;
             }
-            values[args[i]] = args[i + 1];
+            values[args[i]] = args[++i];
+        }
+        var hero = values.GetValueOrDefault("--hero") ?? (values.Keys.Any(key => key is "--window" or "--map" or "--shots") ? "veteran" : null);
+        if (hero is not (null or "new" or "adept" or "veteran") || (hero != null && values.ContainsKey("--server")))
+        {
+            problem = "The heroes are \"new\", \"adept\" and \"veteran\", and live on this machine's server only";
+            return null;
         }
         DnsEndPoint? server = null;
         if (values.TryGetValue("--server", out var address))
@@ -63,15 +88,22 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
         var profile = values.GetValueOrDefault("--profile", "");
         var data = ownData == null ? Folders.DefaultData(profile)
             : profile is "" or "1" ? ownData : Path.Combine(ownData, Files.SafeName($"profile-{profile}"));
-        return new Arguments(
+        var apart = hero == null ? "" : "staged";
+        Arguments arguments = new(
             values.GetValueOrDefault("--content") ?? BuiltContent(),
-            data,
-            Path.GetFullPath(Path.Combine(ownData ?? Path.GetDirectoryName(data)!, "server")),
+            Path.Combine(data, apart),
+            Path.GetFullPath(Path.Combine(ownData ?? Path.GetDirectoryName(data)!, apart, "server")),
             server,
             values.GetValueOrDefault("--window"),
             map,
             values.GetValueOrDefault("--view"),
-            values.GetValueOrDefault("--shot"));
+            values.GetValueOrDefault("--shot"))
+        {
+            IsDeveloper = values.ContainsKey("--developer"),
+            Hero = hero,
+            Shots = values.GetValueOrDefault("--shots"),
+        };
+        return arguments.IsPassing ? arguments with { ServerData = Directory.CreateTempSubdirectory("tarvo").FullName } : arguments;
     }
 
     /// <summary>"build/content" of the nearest folder above the program that has one; else the one beside the program.</summary>

@@ -19,9 +19,12 @@ internal sealed class GameServers : IDisposable
     private const int AccountPort = 5060;
 
     private readonly Task<LocalServer>? _joining;
+    private readonly Arguments _arguments;
+    private Process? _started;
 
     public GameServers(Arguments arguments)
     {
+        _arguments = arguments;
         if (arguments.Server is { } named)
         {
             CNetSys.UseDirectory(named.Host, named.Port);
@@ -30,11 +33,18 @@ internal sealed class GameServers : IDisposable
         }
         // This machine's server has its notices among the content.
         Constants.NOTICE_URL = Constants.RELEASE_NOTICE_URL = new Uri(Path.GetFullPath(arguments.Content) + "/Notices/").AbsoluteUri;
-        _joining = Task.Run(() => LocalServer.Join(arguments.ServerData, () => Start(arguments)));
+        _joining = Task.Run(() => LocalServer.Join(arguments.ServerData, () => _started = Start(arguments)));
         QVSDKMgr.AccountService = Use(_joining);
     }
 
-    public void Dispose() => _joining?.ContinueWith(static joined => joined.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+    public void Dispose()
+    {
+        _joining?.ContinueWith(static joined => joined.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+        if (_arguments.IsPassing && _started?.WaitForExit(TimeSpan.FromSeconds(5)) != false)
+        {
+            Directory.Delete(_arguments.ServerData, recursive: true);
+        }
+    }
 
     private static async Task<EndPoint> Use(Task<LocalServer> joining)
     {
@@ -42,6 +52,10 @@ internal sealed class GameServers : IDisposable
         {
             var server = await joining;
             MainThread.Post(() => CNetSys.UseDirectory(IPAddress.Loopback.ToString(), server.DirectoryPort));
+            if (server.Notice is { } notice)
+            {
+                MainThread.Post(() => Trouble.Ask(notice, ("OK", static () => { })));
+            }
             return server.Accounts;
         }
         catch (Exception fault)
@@ -57,7 +71,8 @@ internal sealed class GameServers : IDisposable
         var program = Environment.ProcessPath!;
         var itself = Environment.GetCommandLineArgs()[0];
         var isHosted = Path.GetFileNameWithoutExtension(program) == "dotnet";
-        return Process.Start(new ProcessStartInfo(program, [.. isHosted ? [itself] : Array.Empty<string>(), Serve, arguments.ServerData, arguments.Content])
+        string[] serve = [Serve, arguments.ServerData, arguments.Content, $"{arguments.IsDeveloper || arguments.IsPassing}", $"{arguments.Hero != null}"];
+        return Process.Start(new ProcessStartInfo(program, isHosted ? [itself, .. serve] : serve)
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,

@@ -1,70 +1,136 @@
-using System.Collections;
 using System.Globalization;
 using Client;
 using Engine;
 
 namespace Game;
 
-/// <summary>Shows a window or a map without anybody playing, and on demand saves a picture of it and ends the program.</summary>
+/// <summary>Signs a staged hero in, shows windows or a map without anybody playing, and on demand saves pictures and ends the program.</summary>
 internal static class Photographer
 {
     /// <summary>Frames in which pictures load.</summary>
-    private const int SettlingFrames = 60;
+    private const int SettlingFrames = 30;
 
     /// <summary>In which a window opens. Tips don't stay much longer.</summary>
     private const float OpeningSeconds = 0.6f;
 
-    private const int Town = 112;
-    private const string Account = "Photographer";
+    private static TarvoWindowMgr Windows => TarvoWindowMgr.Instance!;
 
-    public static void Start(Component host, Arguments arguments) => host.StartRoutine(TakePicture(arguments));
+    public static void Start(Component host, Arguments arguments) => host.StartRoutine(Work(arguments).GetEnumerator());
 
-    private static IEnumerator TakePicture(Arguments arguments)
+    private static IEnumerable<object?> Work(Arguments arguments)
     {
-        yield return Wait.Until(() => Trouble.Current != null || GameStateMgr.Instance?.GetCurStateType() == EGameStateType.LoginState);
-        TarvoUITools.TellsOfMissing = true;
-        var needsHero = arguments.Window != null && Tour.Find(arguments.Window.Split(':')[0], 0) is { IsBeforeLogin: false };
-        if ((arguments.Map ?? (needsHero ? Town : null)) is { } map)
+        yield return Wait.Until(() => Trouble.Current != null || (IsIn(EGameStateType.LoginState) && GameRoot.Instance!.LoadThread.CheckLoadSystemDone()));
+        if (Trouble.Current != null)
         {
-            if (MapMgr.FindMap(map) is not { sceneTranID: [var way, ..] })
-            {
-                Log.Error($"No map has the number {map}.");
-                App.Quit();
-                yield break;
-            }
-            for (var travel = Travel(map, way); travel.MoveNext();)
-            {
-                yield return travel.Current;
-            }
+            arguments = arguments with { Hero = null, Window = null, Map = null, Shots = null };
         }
-        for (var i = 0; i < SettlingFrames; i++)
+        var views = Views(arguments).ToArray();
+        if (arguments.Map is { } id && MapMgr.FindMap(id) is not { sceneTranID: [_, ..] })
         {
+            Fail($"No map has the number {id}.");
+        }
+        List<string> pictures = [];
+        var needsHero = arguments.Hero != null && (arguments.Map != null || views.Length == 0 || views.Any(view => !view.Stop.IsBeforeLogin));
+        IEnumerable<object?>[] steps =
+        [
+            Settle(),
+            Show(views.Where(view => view.Stop.IsBeforeLogin), arguments.Shots, pictures),
+            needsHero ? Travel(arguments.Hero!, arguments.Map).Concat(Settle()) : [],
+            Show(views.Where(view => !view.Stop.IsBeforeLogin), arguments.Shots, pictures),
+            arguments.View is { } places ? LookRound(places, arguments.Shot) : new[] { arguments.Shot }.OfType<string>().Select(Shoot),
+        ];
+        foreach (var wait in steps.SelectMany(step => step).TakeWhile(_ => !App.IsQuitting))
+        {
+            yield return wait;
+        }
+        if (arguments.Shots != null)
+        {
+            Sheets.Write(pictures, arguments.Shots);
+        }
+        if ((arguments.Shot ?? arguments.Shots) != null)
+        {
+            App.Quit();
+        }
+    }
+
+    private static void Fail(string reason)
+    {
+        Log.Error(reason);
+        Environment.ExitCode = 1;
+        App.Quit();
+    }
+
+    /// <summary>The windows that are wanted, each in its states.</summary>
+    private static IEnumerable<(TourStop Stop, int State)> Views(Arguments arguments)
+    {
+        if (arguments.Window == null)
+        {
+            return arguments.Shots == null ? [] : Tour.All().SelectMany(stop => stop.States.Select(state => (stop, state)));
+        }
+        return arguments.Window.Split(',').Select(window => window.Split(':')).SelectMany(words =>
+        {
+            int? wanted = words.Length > 1 && int.TryParse(words[1], out var number) ? number : null;
+            if (Tour.Find(words[0], wanted ?? 0) is not { } stop)
+            {
+                Fail($"No window is called \"{words[0]}\".");
+                return [];
+            }
+            return (wanted is { } only ? [only] : arguments.Shots == null ? stop.States[..1] : stop.States).Select(state => (stop, state));
+        });
+    }
+
+    private static IEnumerable<object?> Settle() => Enumerable.Repeat<object?>(null, SettlingFrames);
+
+    private static Wait Shoot(string file)
+    {
+        var isSaved = false;
+        Graphics.SaveShot(file, _ => isSaved = true);
+        return Wait.Until(() => isSaved);
+    }
+
+    /// <summary>Opens windows; with a folder, each has its picture taken and is closed again.</summary>
+    private static IEnumerable<object?> Show(IEnumerable<(TourStop Stop, int State)> views, string? folder, List<string> pictures)
+    {
+        var standing = Windows.GetOpenedWindowLs().ToArray();
+        foreach (var (stop, state) in views)
+        {
+            var answers = 0;
+            Array.ForEach(stop.Commands, command => GmCommands.Send(command, (_, _) => answers++));
+            yield return Wait.Until(() => answers == stop.Commands.Length);
+            TarvoUITools.TellsOfMissing = true;
+            try
+            {
+                if (stop.When?.Invoke() == false)
+                {
+                    Log.Warning($"This hero can't get to {stop.Name}.");
+                    continue;
+                }
+                stop.Show(state);
+            }
+            catch (Exception fault)
+            {
+                Log.Exception(fault, $"showing {stop.Name}");
+            }
+            var patience = Wait.RealSeconds(3);
+            yield return Wait.Until(() => stop.Shown != null || patience.IsOver);
+            yield return Wait.RealSeconds(OpeningSeconds);
             yield return null;
-        }
-        if (arguments.Window is { } window)
-        {
-            if (!Open(window))
+            TarvoUITools.TellsOfMissing = false;
+            if (folder == null)
             {
-                App.Quit();
-                yield break;
+                continue;
             }
-            yield return Wait.Seconds(OpeningSeconds);
-        }
-        if (arguments.View is { } places)
-        {
-            for (var walk = LookRound(places, arguments.Shot); walk.MoveNext();)
+            pictures.Add(Path.Combine(Directory.CreateDirectory(folder).FullName, $"{stop.Name}-{state}.png"));
+            yield return Shoot(pictures[^1]);
+            foreach (var window in Windows.GetOpenedWindowLs().Except(standing).ToArray())
             {
-                yield return walk.Current;
+                Windows.SetWindowStatus(window.m_currentWindowEnum, false, 0, window.m_windowName, animated: false);
             }
-        }
-        else if (arguments.Shot is { } file)
-        {
-            Graphics.SaveShot(file, _ => App.Quit());
         }
     }
 
     /// <summary>Looks from one place after the other, without the interface; pictures get their number before the ending.</summary>
-    private static IEnumerator LookRound(string places, string? file)
+    private static IEnumerable<object?> LookRound(string places, string? file)
     {
         // Townspeople come to whom they see.
         var camera = new Node("photographer") { Tag = "MainCamera" }.Add<Camera>();
@@ -85,65 +151,34 @@ internal static class Photographer
             yield return Wait.Seconds(1);
             if (file != null)
             {
-                var isSaved = false;
-                Graphics.SaveShot($"{Path.ChangeExtension(file, null)}-{++number}{Path.GetExtension(file)}", _ => isSaved = true);
-                yield return Wait.Until(() => isSaved);
+                yield return Shoot($"{Path.ChangeExtension(file, null)}-{++number}{Path.GetExtension(file)}");
             }
-        }
-        if (file != null)
-        {
-            App.Quit();
         }
     }
 
     private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
-    /// <summary>Opens a window by its name, with ":" and a number in that state.</summary>
-    private static bool Open(string window)
+    /// <summary>Signs the hero in, and goes to the map.</summary>
+    private static IEnumerable<object?> Travel(string hero, int? map)
     {
-        var colon = window.IndexOf(':', StringComparison.Ordinal);
-        var name = colon < 0 ? window : window[..colon];
-        var state = colon >= 0 && int.TryParse(window[(colon + 1)..], out var number) ? number : 0;
-        if (Tour.Find(name, state) is not { } stop)
-        {
-            Log.Error($"No window is called \"{name}\".");
-            return false;
-        }
-        stop.Show(colon < 0 ? stop.States[0] : state);
-        return true;
-    }
-
-    /// <summary>Signs in, makes a hero the first time, and goes to the map.</summary>
-    private static IEnumerator Travel(int map, int way)
-    {
-        EventSys.Instance.AddEvent(EEventType.PlayerLogin, Account, QVSDKParam.m_strDebug);
+        EventSys.Instance.AddEvent(EEventType.PlayerLogin, hero, QVSDKParam.m_strDebug);
         yield return Wait.Until(() => LoginAuthSys.Instance.asMgr.Chosen != null);
         EventSys.Instance.AddEvent(EEventType.PlayerLoginToSvr);
         var clock = System.Diagnostics.Stopwatch.StartNew();
-        yield return Wait.Until(() => IsIn(EGameStateType.MainCityState) || IsIn(EGameStateType.CreateCharacterState));
-        if (IsIn(EGameStateType.CreateCharacterState))
-        {
-            yield return Wait.Until(() => CreateWindow?.m_selfOpenState >= 0);
-            yield return Wait.Seconds(1);
-            CreateWindow!.CreateAndPlay();
-            yield return Wait.Until(() => CAccMgr.Instance.HasPlayer);
-        }
+        yield return Wait.Until(() => CAccMgr.Instance.HasPlayer && !IsIn(EGameStateType.LoginState));
         yield return Arrival(MapMgr.Instance.m_PreMapID);
         Log.Info($"In town {clock.ElapsedMilliseconds} ms after entering");
-        if (map != MapMgr.Instance.CurrentMapID)
+        if (map is { } goal && goal != MapMgr.Instance.CurrentMapID)
         {
             // The hero has to come to his feet first.
             yield return Wait.Until(() => MapMgr.Instance.CanSendMapReq && MapMgr.Instance.CanSwitchMap());
-            MapMgr.Instance.GoToMap(way, null);
-            yield return Arrival(map);
+            MapMgr.Instance.GoToMap(MapMgr.FindMap(goal)!.sceneTranID[0], null);
+            yield return Arrival(goal);
         }
     }
 
-    private static HandleCreateWindow? CreateWindow =>
-        TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.create_role_ui_window) as HandleCreateWindow;
-
-    private static bool IsIn(EGameStateType state) => GameStateMgr.Instance.GetCurStateType() == state;
+    private static bool IsIn(EGameStateType state) => GameStateMgr.Instance?.GetCurStateType() == state;
 
     private static Wait Arrival(int map) =>
-        Wait.Until(() => MapMgr.Instance.CurrentMapID == map && IsIn(EGameStateType.MainCityState) && HandleLoadingWindow.m_loadingOver);
+        Wait.Until(() => MapMgr.Instance.CurrentMapID == map && !IsIn(EGameStateType.LoadingState) && HandleLoadingWindow.m_loadingOver);
 }

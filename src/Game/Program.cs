@@ -2,9 +2,9 @@ using Client;
 using Engine;
 using Game;
 
-if (args is [GameServers.Serve, var serverData, var content])
+if (args is [GameServers.Serve, var serverData, var content, var isDeveloper, var stagesHeroes])
 {
-    Server.ServerProcess.Run(serverData, content);
+    Server.ServerProcess.Run(serverData, content, bool.Parse(isDeveloper), bool.Parse(stagesHeroes));
     return 0;
 }
 if (args is ["--help" or "-h"])
@@ -18,7 +18,15 @@ if (Arguments.Read(args, out var problem) is not { } arguments)
     Console.Error.WriteLine(Arguments.Help);
     return 2;
 }
+if ((Server.DataFolder.Trouble(arguments.Data) ?? (arguments.Server == null ? Server.DataFolder.Trouble(arguments.ServerData) : null)) is { } trouble)
+{
+    Console.Error.WriteLine(trouble);
+    Console.Error.WriteLine("Mend that, or name another folder with --data.");
+    return 1;
+}
 Folders.Set(arguments.Content, arguments.Data);
+Developer.IsOn = arguments.IsDeveloper;
+LogUIMgr.IsAutoTest = arguments.IsPassing;
 using var servers = new GameServers(arguments);
 using var window = GameWindow.Open(new() { Title = "Tarvo" }, out problem);
 if (window == null)
@@ -27,10 +35,10 @@ if (window == null)
     return 1;
 }
 var root = GameStart.Begin();
-if (arguments.Shot != null || arguments.Map != null || arguments.Window != null)
+if (arguments.Shot != null || arguments.Hero != null)
 {
     Photographer.Start(root, arguments);
 }
 window.Run();
 root.Node.DestroyNow();
-return 0;
+return Environment.ExitCode;

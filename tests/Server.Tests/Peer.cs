@@ -1,5 +1,7 @@
 using System.Net.Sockets;
 using System.Security.Cryptography;
+using Protocol;
+using tarvo;
 
 namespace Server.Tests;
 
@@ -65,7 +67,7 @@ public sealed class Peer : IDisposable
     public SCPackage Ask(CS_CMD command, CSPackageBody? body = null, int number = 0)
     {
         number = number == 0 ? _number += 2 : number;
-        Send(Frame.Wrap(PackageCodec.Pack(new CSPackage { head = new() { cmd = (int)command, seq = number }, body = body }, _cipher)));
+        Send(Pack(command, body, number));
         while (true)
         {
             var package = Receive();
@@ -111,6 +113,10 @@ public sealed class Peer : IDisposable
 
     /// <summary>The next package, a push or an answer.</summary>
     public SCPackage Receive() => Unpack(Read() ?? throw new EndOfStreamException("The server sends nothing more."));
+
+    /// <summary>The frame of a request.</summary>
+    public byte[] Pack(CS_CMD command, CSPackageBody? body, int number) =>
+        Frame.Wrap(PackageCodec.Pack(new CSPackage { head = new() { cmd = (int)command, seq = number }, body = body }, _cipher));
 
     public void Send(byte[] bytes)
     {

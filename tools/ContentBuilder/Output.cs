@@ -9,6 +9,9 @@ namespace ContentBuilder;
 /// </summary>
 internal sealed class Output(string folder, string part)
 {
+    /// <summary>Whoever works in several checkouts makes this folder: what one of them has built, the others then only copy.</summary>
+    private static readonly string s_shelf = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache", "tarvo-content");
+
     private readonly string _stamp = Path.Combine(folder, ".built", part);
     private readonly HashSet<string> _files = [];
 
@@ -39,7 +42,7 @@ internal sealed class Output(string folder, string part)
         {
             return false;
         }
-        build(output);
+        output.BuildOrFetch(Path.Combine(s_shelf, $"{part} {state}"), build);
         foreach (string gone in last.Skip(1).Except(output._files))
         {
             File.Delete(Path.Combine(folder, gone));
@@ -66,6 +69,41 @@ internal sealed class Output(string folder, string part)
             write(stream);
         }
         File.Move(fresh, path, overwrite: true);
+    }
+
+    private void BuildOrFetch(string kept, Action<Output> build)
+    {
+        if (Directory.Exists(kept))
+        {
+            foreach (string file in Directory.GetFiles(kept, "*", SearchOption.AllDirectories))
+            {
+                Write(Path.GetRelativePath(kept, file), stream => stream.Write(File.ReadAllBytes(file)));
+            }
+            return;
+        }
+        build(this);
+        if (Directory.Exists(s_shelf))
+        {
+            Keep(kept);
+        }
+    }
+
+    private void Keep(string kept)
+    {
+        string fresh = Directory.CreateDirectory($"{kept} {Environment.ProcessId}").FullName;
+        foreach (string file in _files)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(fresh, file))!);
+            File.Copy(Path.Combine(folder, file), Path.Combine(fresh, file));
+        }
+        try
+        {
+            Directory.Move(fresh, kept);
+        }
+        catch (IOException) when (Directory.Exists(kept))
+        {
+            Directory.Delete(fresh, recursive: true);
+        }
     }
 
     private static string StateOf(IEnumerable<string> sources, string code)

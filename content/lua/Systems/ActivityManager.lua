@@ -6,6 +6,11 @@ function ActivityManager.ReqAllActivityData()
     WrapSys.CNetSys_SendLuaNet(800700, 0, true, false)
 end
 
+-- Opens the page of an activity.
+function ActivityManager.OpenByActivityId(id)
+    WrapSys.ShowNotOpenYet()
+end
+
 -- No activity is running unless one says so.
 function ActivityManager.CheckShowGate()
     return false

@@ -10,7 +10,7 @@ namespace Client;
 public sealed class CLoadThread
 {
     private readonly List<ICoreSystem> _systems = [];
-    private Thread? m_packThread;
+    private System.Threading.Tasks.Task? m_packThread;
     private volatile bool m_packDone;
     private volatile bool m_tableLoadDone;
     private volatile bool _systemsMade;
@@ -23,8 +23,7 @@ public sealed class CLoadThread
     public void Run()
     {
         _failure = null;
-        m_packThread = new Thread(Main) { Name = "loader", IsBackground = true };
-        m_packThread.Start();
+        m_packThread = Background.Run(Main);
     }
 
     /// <summary>Messages and tables are ready: the player can sign in.</summary>

@@ -1,14 +1,13 @@
 namespace Client;
 
-/// <summary>Opens the developers' console with F12, in builds that are no release or when the settings ask for the full log.</summary>
+/// <summary>Opens the console with F12, for developers.</summary>
 public sealed class GMWindowWakeupListener : Component
 {
     /// <summary>The console may be opened, also from the chat.</summary>
-    public static bool GMWindowWakeup { get; set; }
+    public static bool GMWindowWakeup => Developer.IsOn || !Constants.RELEASE;
 
     public static void Setup()
     {
-        GMWindowWakeup = !Constants.RELEASE || Settings.GetText("__LogPersistent").Length > 0;
         var node = new Node("GMWindowWakeup");
         node.Add<GMWindowWakeupListener>();
         node.KeepAcrossScenes();

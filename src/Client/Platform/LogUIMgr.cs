@@ -31,6 +31,14 @@ public static class LogUIMgr
         }
     }
 
+    public static void Clear()
+    {
+        lock (s_lines)
+        {
+            s_lines.Clear();
+        }
+    }
+
     private static void Keep(LogLevel level, string message)
     {
         lock (s_lines)

@@ -24,6 +24,9 @@ public sealed partial class QVSDKMgr
     /// <summary>Where the account service listens, once it does.</summary>
     public static System.Threading.Tasks.Task<EndPoint>? AccountService { get; set; }
 
+    /// <summary>Brings a frame to the account service and gives its answer. Tests do it without a socket.</summary>
+    public static Func<byte[], System.Threading.Tasks.Task<byte[]?>> AskAccounts { get; set; } = AskBySocket;
+
     /// <summary>The name of whoever gives none.</summary>
     public static string GuestName => Keep(GuestKey, () => $"Guest{Dice.Shared.Next(100000, 1000000)}");
 
@@ -44,11 +47,11 @@ public sealed partial class QVSDKMgr
         {
             name = GuestName;
         }
-        ThreadPool.UnsafeQueueUserWorkItem(async _ =>
+        Background.Run(async () =>
         {
             var data = await SignIn(name);
             MainThread.Post(() => onLogin(data));
-        }, null);
+        });
     }
 
     /// <summary>The way in which the player signed in last.</summary>
@@ -83,21 +86,23 @@ public sealed partial class QVSDKMgr
         return Settings.GetText(key);
     }
 
+    private static async System.Threading.Tasks.Task<byte[]?> AskBySocket(byte[] frame)
+    {
+        using var limit = new CancellationTokenSource(TimeOut);
+        var service = await (AccountService ?? throw new IOException("there is none")).WaitAsync(limit.Token);
+        using var socket = service is UnixDomainSocketEndPoint
+            ? new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified)
+            : new Socket(SocketType.Stream, ProtocolType.Tcp);
+        await socket.ConnectAsync(service, limit.Token);
+        using var stream = new NetworkStream(socket);
+        await stream.WriteAsync(frame, limit.Token);
+        return await Frame.ReadAsync(stream, limit.Token);
+    }
+
     private async System.Threading.Tasks.Task<TarvoTokenData> SignIn(string name)
     {
-        if (AccountService is not { } starting)
-        {
-            return new() { m_strErrorInfo = "There is no account service to sign in to." };
-        }
         try
         {
-            using var limit = new CancellationTokenSource(TimeOut);
-            var service = await starting.WaitAsync(limit.Token);
-            using var socket = service is UnixDomainSocketEndPoint
-                ? new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified)
-                : new Socket(SocketType.Stream, ProtocolType.Tcp);
-            await socket.ConnectAsync(service, limit.Token);
-            using var stream = new NetworkStream(socket);
             var request = new login.CSPackage
             {
                 head = new() { cmd = login.CS_CMD.CS_LOGIN_CMD_GUEST },
@@ -112,8 +117,7 @@ public sealed partial class QVSDKMgr
                     },
                 },
             };
-            await stream.WriteAsync(Frame.Wrap(Wire.Encode(request)), limit.Token);
-            var answer = Wire.Decode<login.SCPackage>(await Frame.ReadAsync(stream, limit.Token) ?? throw new IOException("it has ended"));
+            var answer = Wire.Decode<login.SCPackage>(await AskAccounts(Frame.Wrap(Wire.Encode(request))) ?? throw new IOException("it has ended"));
             if (answer.body?.tokenRsp is not { } token)
             {
                 return new() { m_strErrorInfo = "This name can't be used. Please choose another one." };

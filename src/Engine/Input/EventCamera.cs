@@ -53,6 +53,9 @@ public sealed class EventCamera : Component
         }
     }
 
+    /// <summary>What a press at a pixel would hit.</summary>
+    public static Node? NodeAt(Vector2 position) => Pointer.FindHit(position, out _)?.Node;
+
     internal static void RaisePressed(Node node, bool down)
     {
         foreach (Action<Node, bool> handler in Delegate.EnumerateInvocationList(Pressed))

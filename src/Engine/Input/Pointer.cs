@@ -198,7 +198,7 @@ internal static class Pointer
         }
     }
 
-    private static RayHit? FindHit(Vector2 position, out EventCamera? by)
+    public static RayHit? FindHit(Vector2 position, out EventCamera? by)
     {
         SortByDepth();
         foreach (EventCamera events in s_cameras)

@@ -12,13 +12,17 @@ public sealed class NavMesh : Component
     public const float DefaultRadius = 0.7f;
 
     private static readonly List<NavMesh> s_running = [];
+    private static readonly List<(List<Vector3> Points, Task<NavGrid> Grid, Dictionary<NavDoor, Shape> Closed)> s_kept = [];
     private static readonly List<Vector3> s_corners = [];
 
     /// <summary>The layers whose colliders count, a bit each.</summary>
     public int LayerMask = Physics.AllLayers;
 
     /// <summary>The closed doors, and where they stood when they closed.</summary>
-    private readonly Dictionary<NavDoor, Shape> _closed = [];
+    private Dictionary<NavDoor, Shape> _closed = [];
+
+    /// <summary>The same ground gets the grid that was built for it before: tests enter one town hundreds of times.</summary>
+    public static bool KeepsGrids { get; set; }
     private Task<NavGrid>? _grid;
 
     static NavMesh() => GameLoop.Resetting += s_running.Clear;
@@ -66,13 +70,27 @@ public sealed class NavMesh : Component
                 }
             }
         }
-        _closed.Clear();
+        _closed = [];
+        if (KeepsGrids && s_kept.Find(kept => kept.Points.SequenceEqual(points)) is { Grid: not null } known)
+        {
+            (_grid, _closed) = (known.Grid, known.Closed);
+            foreach (Shape door in _closed.Values)
+            {
+                _grid.Result.SetClosed(door, false);
+            }
+            _closed.Clear();
+            return;
+        }
         _grid = Background.Run(() =>
         {
             NavGrid grid = new(new CollisionMesh([.. points], [.. Enumerable.Range(0, points.Count)]));
             grid.PrepareFor(DefaultRadius);
             return grid;
         });
+        if (KeepsGrids)
+        {
+            s_kept.Add((points, _grid, _closed));
+        }
     }
 
     /// <summary>The grid, once it is built, with all doors as they stand now.</summary>

@@ -7,6 +7,9 @@ public sealed class TrailRenderer : Renderer
 {
     private const int Most = 128;
 
+    /// <summary>A blade that goes further in a frame has been put elsewhere.</summary>
+    private const float LongestSwing = 3;
+
     /// <summary>Seconds until a place of the trail has faded.</summary>
     public float Time = 0.4f;
 
@@ -21,6 +24,9 @@ public sealed class TrailRenderer : Renderer
     /// <summary>Off: what is there fades, nothing is added.</summary>
     public bool Emitting = true;
 
+    /// <summary>Metres a second below which it leaves nothing: a blade that is only carried.</summary>
+    public float LeastSpeed;
+
     private static readonly List<TrailRenderer> s_active = [];
 
     private readonly (Vector3 Place, double Born)[] _places = new (Vector3, double)[Most];
@@ -28,6 +34,7 @@ public sealed class TrailRenderer : Renderer
     private int _count;
     private Double3 _anchor;
     private Bounds _reach;
+    private Vector3 _last;
 
     static TrailRenderer()
     {
@@ -53,7 +60,7 @@ public sealed class TrailRenderer : Renderer
     public void Clear()
     {
         _count = 0;
-        _anchor = Node.Origin;
+        (_anchor, _last) = (Node.Origin, default);
         _reach = Bounds.Empty;
     }
 
@@ -104,8 +111,13 @@ public sealed class TrailRenderer : Renderer
             _count--;
         }
         Vector3 place = Node.Origin - _anchor;
-        if (Emitting)
+        float way = Vector3.Distance(place, _last);
+        if (Emitting && (LeastSpeed == 0 || (way > LeastSpeed * Clock.Delta && way < LongestSwing)))
         {
+            if (_count == 0 && LeastSpeed > 0)
+            {
+                (_places[_first], _count) = ((_last, Clock.Time - Clock.Delta), 1);
+            }
             if (_count < 2 || Vector3.DistanceSquared(At(1).Place, place) > Step * Step)
             {
                 _first = (_first + Most - 1) % Most;
@@ -113,6 +125,7 @@ public sealed class TrailRenderer : Renderer
             }
             _places[_first] = (place, Clock.Time);
         }
+        _last = place;
         _reach = Bounds.Empty;
         for (int i = 0; i < _count; i++)
         {

@@ -73,7 +73,7 @@ public sealed class WebRequest : Wait
 
     private static WebRequest Start(WebRequest request)
     {
-        Task.Run(request.Run);
+        Background.Run(request.Run);
         return request;
     }
 
@@ -87,8 +87,12 @@ public sealed class WebRequest : Wait
             }
             else if (uri.IsFile)
             {
-                byte[] all = await File.ReadAllBytesAsync(uri.LocalPath, _cancel.Token);
+                byte[] all = File.ReadAllBytes(uri.LocalPath);
                 Bytes = _from == 0 ? all : all[(int)Math.Min(_from, all.Length)..];
+            }
+            else if (Background.IsAtOnce)
+            {
+                Error = "nothing leaves the machine in a test";
             }
             else if (uri.Scheme is "http" or "https")
             {

@@ -20,6 +20,16 @@ public partial class Label
         }
     }
 
+    /// <summary>The text doesn't fit: some of it is left out, or it had to be set in less than two thirds of its size.</summary>
+    public bool IsTooLong
+    {
+        get
+        {
+            Settle();
+            return _layout.IsCut || _shownSize < LetterSize * 2 / 3;
+        }
+    }
+
     /// <summary>How many lines show.</summary>
     public int LineCount
     {

@@ -6,6 +6,9 @@ namespace Engine;
 /// <summary>Shows web pages in the player's own browser.</summary>
 public static class Browser
 {
+    /// <summary>Gets the pages in place of the browser. For tests.</summary>
+    public static Action<Uri>? StandIn { get; set; }
+
     /// <summary>False, and nothing opens, for anything but an http or https address: it may come from a server or a script.</summary>
     public static bool Open(string address)
     {
@@ -13,6 +16,11 @@ public static class Browser
         {
             Log.Warning($"\"{address}\" is no address of a web page.");
             return false;
+        }
+        if (StandIn != null)
+        {
+            StandIn(page);
+            return true;
         }
         try
         {

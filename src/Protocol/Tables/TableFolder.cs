@@ -4,15 +4,16 @@ namespace Protocol;
 public sealed class TableFolder : TableSource
 {
     private readonly Dictionary<Type, Table?> _tables = [];
-    private readonly string _folder;
     private readonly NetCrypte _cipher;
 
     /// <param name="folder">The game's data folder, which holds "Table" and the keys.</param>
     public TableFolder(string folder)
     {
         CipherKeys.LoadIfPresent(folder);
-        (_folder, _cipher) = (folder, NetCrypte.ForFiles());
+        (Folder, _cipher) = (folder, NetCrypte.ForFiles());
     }
+
+    public string Folder { get; }
 
     /// <exception cref="WireException">The table's file is damaged or was made with other keys.</exception>
     public override Table? GetTable(Type type)
@@ -21,7 +22,7 @@ public sealed class TableFolder : TableSource
         {
             if (!_tables.TryGetValue(type, out var table))
             {
-                var path = Path.Combine(_folder, TableFile.Name(type));
+                var path = Path.Combine(Folder, TableFile.Name(type));
                 table = File.Exists(path) ? TableFile.Index(TableFile.Decode(File.ReadAllBytes(path), type, _cipher)) : null;
                 _tables.Add(type, table);
             }

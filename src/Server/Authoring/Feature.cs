@@ -33,6 +33,14 @@ public abstract class Feature
     /// <summary>Adds what this feature gives to the role's attributes and power. It only reads.</summary>
     public virtual void Sum(Role role, Attributes sum) { }
 
+    /// <summary>A room has come to be. Fill <see cref="Parts.Part{T}"/> with what the feature keeps there.</summary>
+    public virtual void Opened(Room room) { }
+
+    /// <summary><see cref="Room.StepTime"/> has passed in a room where somebody is.</summary>
+    public virtual void Step(Room room) { }
+
+    public virtual void Closed(Room room) { }
+
     /// <summary>Five in the morning. Days on which the server was off are made up for, one by one.</summary>
     public virtual void NewDay(Zone zone) { }
 

@@ -2,7 +2,8 @@ namespace Server;
 
 /// <summary>
 /// What the client asks for before it shows the first map, and with each feature's window. It waits for every answer and skips what an
-/// answer lacks, but not the one record that an answer is about: until its feature exists, it is sent empty.
+/// answer lacks, but not the one record that an answer is about: until its feature exists, it is sent empty. Whoever
+/// answers one of these removes its line.
 /// </summary>
 internal static class StartData
 {
@@ -18,7 +19,6 @@ internal static class StartData
         [CS_CMD.CS_LOGIC_CMD_EQUIP_PAGE] = static body => body.equipPage ??= new(),
         [CS_CMD.CS_LOGIC_CMD_TASK_INFO] = static body => body.taskInfo ??= new(),
         [CS_CMD.CS_LOGIC_CMD_MAIL_INFOS] = static body => body.MailInfoRsp ??= new(),
-        [CS_CMD.CS_LOGIC_CMD_PACKAGE_DATA] = static body => body.packInfoRsp ??= new(),
         [CS_CMD.CS_LOGIC_CMD_CHAT_INFO] = static body => body.chatInfo ??= new(),
         [CS_CMD.CS_LOGIC_CMD_GUILD_KHERO_RANK] = static body => body.guildKHeroRankAck ??= new(),
         [CS_CMD.CS_LOGIC_CMD_DIAMOND_UIINFO] = static body => body.DiamondUIinfoRsp ??= new(),

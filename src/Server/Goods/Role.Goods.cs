@@ -8,14 +8,14 @@ public sealed partial class Role
 {
     public long Count(int id) => KeeperOf(id)?.Count(this, id) ?? 0;
 
-    public bool Has(IEnumerable<Lot> lots) => Merge(lots).TrueForAll(lot => Count(lot.Id) >= lot.Count);
+    public bool Has(IEnumerable<Lot> lots) => Lot.Merge(lots).TrueForAll(lot => Count(lot.Id) >= lot.Count);
 
     public void Give(int id, long count, int source = 0) => Give([new Lot(id, count)], source);
 
     /// <exception cref="Refusal">There is no such thing, or no room for so many.</exception>
     public void Give(IEnumerable<Lot> lots, int source = 0)
     {
-        var all = Merge(lots);
+        var all = Lot.Merge(lots);
         foreach (var lot in all)
         {
             if (KeeperOf(lot.Id) == null)
@@ -37,24 +37,13 @@ public sealed partial class Role
     /// <exception cref="Refusal">Something is short; the error says what.</exception>
     public void Take(IEnumerable<Lot> lots, int source = 0)
     {
-        var all = Merge(lots);
+        var all = Lot.Merge(lots);
         all.ForEach(lot => Refuse.If(Count(lot.Id) < lot.Count, Items.Lack(lot.Id)));
         foreach (var kind in all.GroupBy(lot => KeeperOf(lot.Id)!))
         {
             kind.Key.Remove(this, [.. kind], source);
         }
         all.ForEach(lot => World.Tell(new Spent(this, lot.Id, lot.Count, source)));
-    }
-
-    private static List<Lot> Merge(IEnumerable<Lot> lots)
-    {
-        var counts = new OrderedDictionary<int, long>();
-        foreach (var (id, count) in lots.Where(lot => lot.Count != 0))
-        {
-            Refuse.If(count < 0);
-            counts[id] = counts.GetValueOrDefault(id) + Math.Min(count, uint.MaxValue);
-        }
-        return [.. counts.Select(pair => new Lot(pair.Key, pair.Value))];
     }
 
     private IGoods? KeeperOf(int id) => Array.Find(World.Goods, goods => goods.Keeps(id));

@@ -24,6 +24,9 @@ public sealed class LocalServer : IDisposable
     /// <summary>The directory's port on the loopback device.</summary>
     public int DirectoryPort { get; private set; }
 
+    /// <summary>What the player must be told about the saved world, if anything.</summary>
+    public string? Notice { get; private set; }
+
     /// <summary>Where players sign in.</summary>
     public EndPoint Accounts => new UnixDomainSocketEndPoint(Path.Combine(_folder, AccountListener.FileName));
 
@@ -34,6 +37,7 @@ public sealed class LocalServer : IDisposable
     {
         var server = new LocalServer(folder, start);
         await server.Hold();
+        server.Notice = ServerProcess.TakeNotice(folder);
         _ = server.Watch();
         return server;
     }
@@ -64,7 +68,7 @@ public sealed class LocalServer : IDisposable
             }
             if (Stopwatch.GetElapsedTime(began) > s_patience)
             {
-                throw new TimeoutException($"The game server does not start. Its log lies in {_folder}.");
+                throw new TimeoutException(DataFolder.Trouble(_folder) ?? $"The game server does not start. Its log lies in {_folder}.");
             }
             await Task.Delay(pause, _leaving.Token);
         }

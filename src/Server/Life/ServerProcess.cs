@@ -9,7 +9,7 @@ public static class ServerProcess
     internal const string PortFile = "ports";
 
     private const string LockFile = "lock";
-    private const string LogFile = "server.log";
+    private const string NoticeFile = "notice";
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
 
     /// <summary>Serves until the last client has gone. Returns at once when another process serves this folder.</summary>
@@ -25,8 +25,7 @@ public static class ServerProcess
         {
             return;
         }
-        using var log = new StreamWriter(Path.Combine(folder, LogFile)) { AutoFlush = true };
-        var writer = TextWriter.Synchronized(log);
+        var log = new ServerLog(folder, TimeProvider.System);
         try
         {
             using var server = new GameServer(new()
@@ -36,26 +35,31 @@ public static class ServerProcess
                 Ports = ReadPorts(folder),
                 IsDeveloper = isDeveloper,
                 StagesHeroes = stagesHeroes,
-                Log = Write,
+                Log = log.Write,
+                Notice = text => File.AppendAllLines(Path.Combine(folder, NoticeFile), [text]),
             });
             server.WaitForLastClient(s_patience).Wait();
         }
         catch (Exception fault)
         {
-            Write($"the server ends: {fault}");
+            log.Write($"the server ends: {fault}");
             throw;
         }
+    }
 
-        void Write(string line)
+    /// <summary>What a server has left for the player to read; it is given once.</summary>
+    internal static string? TakeNotice(string folder)
+    {
+        var path = Path.Combine(folder, NoticeFile);
+        try
         {
-            try
-            {
-                writer.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {line}");
-            }
-            catch (IOException)
-            {
-                // The disk is full: the players notice that elsewhere.
-            }
+            var text = File.Exists(path) ? File.ReadAllText(path).Trim() : null;
+            File.Delete(path);
+            return text;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            return null;
         }
     }
 

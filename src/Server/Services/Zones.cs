@@ -17,10 +17,10 @@ public static class Zones
     public static readonly (int Id, string Name, DirServerDesc Kind)[] All =
     [
         (1, "Peach Garden", DirServerDesc.Normal),
-        (2, "Hulao Pass", DirServerDesc.Hot),
+        (2, "Hulao Pass", DirServerDesc.Normal),
         (3, "Guandu", DirServerDesc.Normal),
         (4, "Changban Slope", DirServerDesc.Normal),
-        (5, "Red Cliffs", DirServerDesc.Hot),
+        (5, "Red Cliffs", DirServerDesc.Normal),
         (6, "Tong Gate", DirServerDesc.Normal),
         (7, "Mount Dingjun", DirServerDesc.Normal),
         (8, "Fan Castle", DirServerDesc.Normal),
@@ -28,6 +28,6 @@ public static class Zones
         (10, "Lu River", DirServerDesc.Normal),
         (11, "Jieting", DirServerDesc.Normal),
         (12, "Wuzhang Plains", DirServerDesc.Normal),
-        (Newest, "White Emperor City", DirServerDesc.NewSvr),
+        (Newest, "White Emperor City", DirServerDesc.Recommend),
     ];
 }

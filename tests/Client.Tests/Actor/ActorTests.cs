@@ -69,6 +69,7 @@ public sealed class ActorTests : IDisposable
     [Fact]
     public void Whoever_leaves_is_gone_and_his_id_is_free()
     {
+        Logged.Expect("already contains key");
         var first = Enter(3, 10);
         Assert.Same(first, Enter(3, 12));
         Assert.Equal(12, first.viewComponent.position.Z, 0.01f);

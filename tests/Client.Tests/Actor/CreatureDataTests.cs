@@ -45,6 +45,7 @@ public sealed class CreatureDataTests
     [Fact]
     public void Monsters_know_their_skills()
     {
+        Logged.Expect("INVALID NUMBER");
         MonsterData data = new();
         data.InitSkillList([0, 101, 0, 102, 101]);
         Assert.Equal([(2, 101), (4, 102), (5, 101)], data.m_attackList.Select(entry => (entry.m_index, entry.m_skill.m_id)));

@@ -46,6 +46,7 @@ public sealed class GameStateTests : IDisposable
     [Fact]
     public void MapsOpenTheirScenesAndDropRequestsMeanwhile()
     {
+        Logged.Expect("no such map");
         Go(EGameStateType.GameState, "river");
         Go(EGameStateType.MainCityState, "hill");
         _client.Until(() => _states.GetCurStateType() != EGameStateType.LoadingState);
@@ -82,6 +83,7 @@ public sealed class GameStateTests : IDisposable
     [Fact]
     public void MissingSceneLeavesAWayOut()
     {
+        Logged.Expect("There is no scene");
         Go(EGameStateType.GameState, "gone");
         _client.Until(() => Trouble.Current != null);
         Trouble.Current!.Choose(0);

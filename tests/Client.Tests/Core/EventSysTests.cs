@@ -13,6 +13,7 @@ public sealed class EventSysTests(ClientFixture client) : IDisposable
     [Fact]
     public void FailingAndLeavingHandlersHideNoOthers()
     {
+        Logged.Expect("meant to fail");
         _bus.AddHandler(Event, Leave);
         _bus.AddHandler(Event, Fail);
         _bus.AddHandler(Event, Note);

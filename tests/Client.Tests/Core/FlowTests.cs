@@ -49,6 +49,7 @@ public sealed class FlowTests(ClientFixture client)
     [Fact]
     public void JobsRunOneAfterAnother()
     {
+        Logged.Expect("meant to fail");
         var node = new Node("jobs");
         var queue = new CoroutineJobQueue(node.Add<EmptyComponent>());
         queue.PushJob(Job, "slow");
@@ -86,6 +87,7 @@ public sealed class FlowTests(ClientFixture client)
     [Fact]
     public void BackgroundTasksOutliveAFailingOne()
     {
+        Logged.Expect("meant to fail");
         var failing = DaemonSys.Instance.AddDaemonTask(() => throw new InvalidOperationException("meant to fail"))!;
         var last = DaemonSys.Instance.AddDaemonTask(() => { })!;
         client.Until(() => last.IsDone);

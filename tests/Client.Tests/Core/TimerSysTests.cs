@@ -52,6 +52,7 @@ public sealed class TimerSysTests(ClientFixture client)
     [Fact]
     public void FailingTimerEndsAlone()
     {
+        Logged.Expect("meant to fail");
         _timers.AddRepeatTimerEvent(
             () =>
             {

@@ -37,6 +37,7 @@ public sealed class TableLoaderTests : IDisposable
     [Fact]
     public void UpdatedTablesGoFirstUnlessDamaged()
     {
+        Logged.Expect("is damaged");
         Save("shipped", new ResTextList { list = { Text(1, "shipped") } });
         Save("updated", new ResTextList { list = { Text(1, "updated") } });
         Assert.Equal("updated", _loader.Find<ResText>(1)?.text);
@@ -49,6 +50,7 @@ public sealed class TableLoaderTests : IDisposable
     [Fact]
     public void OneDamagedTableDoesNotStopTheStart()
     {
+        Logged.Expect("reading ResConstantList");
         File.WriteAllBytes(_folder + "/shipped/" + TableFile.Name(typeof(ResConstantList)), [1]);
         File.WriteAllBytes(_folder + "/shipped/" + TableFile.Name(typeof(ResReviveList)), []);
         _loader.FirstPreLoad();

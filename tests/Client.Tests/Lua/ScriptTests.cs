@@ -55,6 +55,7 @@ public sealed class ScriptTests(ClientFixture client)
     [Fact]
     public void Scripts_reach_no_files_and_no_other_programs()
     {
+        Logged.Expect("nothing.like.this");
         foreach (var name in (string[])[
             "io", "package.loaded.io", "os.execute", "require('os').remove", "package.loadlib", "package.searchpath", "debug.getregistry",
             "require('debug').getupvalue", "load(string.dump(function() end))", "WrapSys.TarvoTools_ReadLua('../Keys.cf')"])
@@ -159,6 +160,7 @@ public sealed class ScriptTests(ClientFixture client)
     [Fact]
     public void A_script_runs_a_window()
     {
+        Logged.Expect("instantiate window failed");
         client.Until(() => HandleLoadingWindow.m_loadingOver);
         var window = TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.system_ui_window, true, animated: false)!;
         client.Frames(20);

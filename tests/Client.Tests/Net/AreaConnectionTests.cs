@@ -37,9 +37,6 @@ public sealed class AreaConnectionTests : IDisposable
         if (isSilent)
         {
             _world.Until(() => _world.AreaPlug.Count == 1);
-            // The client may hear of its connection a moment after the server.
-            var later = DateTime.UtcNow.AddSeconds(0.3);
-            _world.Until(() => DateTime.UtcNow > later);
             _client.Frames(10, 0.1);
             _client.Frames(1, 10.1);
         }

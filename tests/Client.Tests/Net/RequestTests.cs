@@ -38,6 +38,7 @@ public sealed class RequestTests : IDisposable
     [InlineData("the server dies after it")]
     public void RequestIsCarriedOutOnceWhateverIsLost(string loss)
     {
+        Logged.Expect("can't be read", "refuses the login token");
         var isLost = false;
         switch (loss)
         {
@@ -161,6 +162,7 @@ public sealed class RequestTests : IDisposable
     [Fact]
     public void RequestTooLongForAFrameFails()
     {
+        Logged.Expect("do not fit");
         var failures = 0;
         CClientStore.Instance.CSClientSet(2, new string('x', 70000), null, () => failures++);
         CClientStore.Instance.CSClientSet(2, new string('x', 70000), null, () => failures++, canAbandon: true);
@@ -172,6 +174,7 @@ public sealed class RequestTests : IDisposable
     [Fact]
     public void PushesReachAllHandlersAndClosedOwnersHearNothing()
     {
+        Logged.Expect("A fault in a handler");
         var heard = new List<string>();
         NetMsgCallBack first = _ => throw new InvalidOperationException("A fault in a handler.");
         Net.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, first);
@@ -191,15 +194,9 @@ public sealed class RequestTests : IDisposable
     public void AnswerComesWithinTwoFrames()
     {
         _world.Ask(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, new() { heartbeat = new() });
-        var slow = 0;
-        for (var i = 0; i < 20; i++)
-        {
-            var sent = DateTime.UtcNow;
-            _world.Ask(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, new() { heartbeat = new() });
-            slow += (DateTime.UtcNow - sent).TotalMilliseconds > 33 ? 1 : 0;
-        }
-        // A busy machine may delay some.
-        Assert.InRange(slow, 0, 10);
+        var sent = Engine.Clock.Frame;
+        _world.Ask(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, new() { heartbeat = new() });
+        Assert.InRange(Engine.Clock.Frame - sent, 1, 2);
     }
 
     private static CSPackageBody Text(int key, string text) => new() { clientstoreSetReq = new() { type = key, value = text } };

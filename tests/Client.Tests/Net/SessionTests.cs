@@ -9,16 +9,14 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
 {
     private static CNetSys Net => CNetSys.Instance;
 
-    private static bool IsInTown =>
-        Hero != null && HandleLoadingWindow.m_loadingOver && GameStateMgr.Instance.GetCurStateType() == EGameStateType.MainCityState;
-
     private static bool IsOnline => Net.CheckConnected() && !Net.IsRetry() && MapNetSys.Instance.CheckIsConnected() && MapNetSys.Instance.m_canSendMsg;
 
     [Fact]
     public void HeroInTownOutlivesAllLosses()
     {
+        Logged.Expect("refuses the login token");
         Enter("Liu Bei", "Xuande");
-        Play(() => IsInTown);
+        Until(() => IsInTown);
         _world.LogicPlug.Pull();
         AssertMeeting();
         _world.AreaPlug.Pull();
@@ -39,7 +37,7 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
         Enter("Liu Bei", "Xuande");
         SignOut();
         EnterAgain("Liu Bei");
-        Play(() => CAccMgr.Instance.HasPlayer && GameStateMgr.Instance.GetCurStateType() == state);
+        Until(() => CAccMgr.Instance.HasPlayer && GameStateMgr.Instance.GetCurStateType() == state);
         _world.LogicPlug.Pull();
         _world.AreaPlug.Pull();
         AssertMeeting();
@@ -48,23 +46,17 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
     [Fact]
     public void StartDataThatNeverComeAreAskedForAgain()
     {
+        Logged.Expect("The start data don't come");
         Enter("Liu Bei", "Xuande");
         SignOut();
         EnterAgain("Liu Bei");
-        Play(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.MainCityState);
-        Play(() =>
-        {
-            // As if the server had refused them. Time flies as long as the connection can follow.
-            ((MainCityState)GameStateMgr.Instance.GetState(EGameStateType.MainCityState)!).ResetNetData();
-            if (IsOnline)
-            {
-                _client.Frames(1, 0.5);
-            }
-            return Trouble.Current != null;
-        });
+        NetMsgCallBack refuse = answer => answer.head!.errno = (int)CS_ERRNO.ERRNO_ROLE_NOT_EXIST;
+        Net.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_INFO_NEW, refuse);
+        Until(() => Trouble.Current != null, 120);
+        Net.NetStateConnect.RemoveMsgHandle(CS_CMD.CS_LOGIC_CMD_INFO_NEW, refuse);
         Assert.False(IsInTown);
         Trouble.Current!.Choose(0);
-        Play(() => IsInTown);
+        Until(() => IsInTown);
         Assert.Null(Trouble.Current);
     }
 
@@ -72,20 +64,20 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
     public void AccountPlaysInOnePlaceOnly()
     {
         Enter("Liu Bei", "Xuande");
-        Play(() => IsInTown);
+        Until(() => IsInTown);
 
         // While this player's line is down somebody else signs in. Coming back must not drive him out.
         _world.LogicPlug.FromClient = _ => null;
         _world.LogicPlug.Pull();
         using Peer elsewhere = new(_world.Server, "Liu Bei");
         _world.LogicPlug.Repair();
-        Play(() => CAccMgr.Instance.m_isKickedOff);
+        Until(() => CAccMgr.Instance.m_isKickedOff);
         Assert.Equal("Xuande", elsewhere.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC).body!.accInfoRsp.name);
         ((HandleErrorWindow)TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.error_ui_window)!).HandleOK();
-        Play(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState);
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState);
 
         EnterAgain("Liu Bei");
-        Play(() => IsInTown);
+        Until(() => IsInTown);
         Assert.NotNull(elsewhere.Receive().body!.kickoff);
     }
 
@@ -93,12 +85,12 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
     public void NextHeroFindsNothingOfTheLast()
     {
         Enter("Liu Bei", "Xuande");
-        Play(() => IsInTown);
+        Until(() => IsInTown);
         var first = CAccMgr.Instance.RID;
         var ground = FindGround();
         SignOut();
         Enter("Zhang Fei", "Yide", zone: 2);
-        Play(() => IsInTown);
+        Until(() => IsInTown);
         Assert.Equal(("Yide", 2), (CAccMgr.Instance.Name, Net.m_stClientData.zid));
         Assert.Equal("Yide", ((PlayerActor)Hero!).attributeComponent.creatureData.m_name);
         Assert.Null(ActorManager.Instance.GetActorByID(first));
@@ -106,7 +98,7 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
         Assert.False(ground.IsAlive);
         SignOut();
         EnterAgain("Liu Bei");
-        Play(() => IsInTown);
+        Until(() => IsInTown);
         Assert.Equal("Xuande", CAccMgr.Instance.Name);
     }
 
@@ -118,7 +110,7 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
     {
         // A loss is noticed in the next frames.
         _client.Frames(2);
-        Play(() => IsInTown && IsOnline);
+        Until(() => IsInTown && IsOnline);
         using Peer visitor = new(_world.Server, "Zhao Yun");
         var account = visitor.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC).body!.accInfoRsp;
         if (account.rid == 0)
@@ -127,10 +119,10 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
         }
         using Peer there = new(_world.Server, "Zhao Yun", isArea: true);
         var units = there.Ask(CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = 112, pos = MapMgr.PlaceOf(Hero) } }).body!.battleEnter.units;
-        Play(() => ActorManager.Instance.GetActorByID(account.rid) is PlayerActor);
+        Until(() => ActorManager.Instance.GetActorByID(account.rid) is PlayerActor);
         there.Ask(CS_CMD.CS_AREA_CMD_QUIT);
         units.AddRange(there.Pushes.SelectMany(push => push.body?.battleEnterPush?.units ?? []));
         Assert.Contains("Xuande", units.Select(unit => unit.model.name));
-        Play(() => ActorManager.Instance.GetActorByID(account.rid) == null);
+        Until(() => ActorManager.Instance.GetActorByID(account.rid) == null);
     }
 }

@@ -15,6 +15,7 @@ public sealed class SigningInTests(ClientFixture client) : IDisposable
     [Fact]
     public void AccountGetsItsHeroAndFindsItAgain()
     {
+        Logged.Expect("refuses the login token");
         _world.Enter("Guan Yu", zone: 12);
         Assert.Equal(ENETSYSSTATE.Logined, Net.NetStateConnect.NetState.m_curState);
 
@@ -82,6 +83,7 @@ public sealed class SigningInTests(ClientFixture client) : IDisposable
     [MemberData(nameof(Troubles))]
     public void TroubleAtAnyStepEndsInAFailureAndTheNextTryWorks(string step, string trouble)
     {
+        Logged.Expect("No list of servers", "refuses the login token");
         var plug = step switch { "directory" => _world.DirectoryPlug, "router" => _world.RouterPlug, _ => _world.LogicPlug };
         switch (trouble)
         {
@@ -131,6 +133,7 @@ public sealed class SigningInTests(ClientFixture client) : IDisposable
     [Fact]
     public void SavedAccountHoldsNoSecretsAndSurvivesDamage()
     {
+        Logged.Expect("logindata error");
         Net.m_stClientData.password = "sesame";
         _world.SignIn("Guan Yu");
         var path = Path.Combine(Folders.Data, "EncryloginEx.bytes");
@@ -151,7 +154,7 @@ public sealed class SigningInTests(ClientFixture client) : IDisposable
     private static byte[]? HalfThenEnd(Plug plug, byte[] bytes)
     {
         plug.FromServer = _ => null;
-        ThreadPool.QueueUserWorkItem(_ => plug.Pull());
+        plug.Pull();
         return bytes[..(bytes.Length / 2)];
     }
 }

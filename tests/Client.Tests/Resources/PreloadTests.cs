@@ -8,6 +8,7 @@ public sealed class PreloadTests
     [Fact]
     public void A_map_makes_its_monsters_ready_and_passes_over_unknown_ones()
     {
+        Logged.Expect("-1not found");
         const int Merchant = 5002;
         MapMonsterPreloadProvider provider = new();
         ReqMap map = new();

@@ -75,6 +75,7 @@ public sealed class ResourceManagerTests : IDisposable
     [Fact]
     public void Assets_come_from_the_package_or_a_bundle_at_once_and_over_frames()
     {
+        Logged.Expect("gone_ab", "lost.prefab", "noextension");
         WriteBundle("package/AssetBundles/ui_ab.tarvoab", "from the bundle");
         Write("package/AssetBundles/ABDatabase.abMap", """
             {"m_files":[{"m_gbName":"assets/dornik/resources/prefab/packed.prefab","m_gbBundleName":"note","m_bundleName":"ui_ab","m_ressVersion":1},
@@ -110,6 +111,7 @@ public sealed class ResourceManagerTests : IDisposable
     [Fact]
     public void A_scene_that_cannot_be_loaded_reports_its_error()
     {
+        Logged.Expect("Nowhere");
         _resources.Init();
         string? error = null;
         _resources.LoadSceneAsync("Nowhere", (_, text, _, isDone) => error = isDone ? text : null);

@@ -97,6 +97,7 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public void Clicks_reach_the_handler_by_name_and_a_fault_in_it_stays_there()
     {
+        Logged.Expect("on purpose");
         Register<PlainWindow>("clicked");
         var window = Open<PlainWindow>("clicked");
         window.GetTrans("btn_ok")!.Add<ButtonMessage>().OnClick();
@@ -147,6 +148,7 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public void Only_a_request_for_a_missing_window_is_a_mistake()
     {
+        Logged.Expect("instantiate window failed");
         List<string> told = [];
         void Listen(LogLevel level, string line) => told.Add(line);
         Log.Written += Listen;
@@ -166,6 +168,7 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public void A_window_that_fails_while_it_opens_goes_away_and_leaves_the_others_usable()
     {
+        Logged.Expect("on purpose");
         Register<BrokenWindow>("broken");
         Register<PlainWindow>("sound");
         var sound = Open<PlainWindow>("sound");

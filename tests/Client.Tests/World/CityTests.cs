@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Engine;
 using tarvo;
@@ -19,7 +18,7 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
         Assert.NotNull(SceneSys.Instance.propManager!.GetSceneTableData(1002));
 
         // Round the tavern to its back, and from there no further than the land reaches.
-        Play(() => Hero!.m_IsActive && Hero.StateType == ActorStateType.Idle);
+        Until(() => Hero!.m_IsActive && Hero.StateType == ActorStateType.Idle);
         bool? isThere = null;
         EventSys.Instance.AddEventNow(
             EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(-36, 0, 9), arrived => isThere = arrived, 0.5f, SceneNavType.Manual));
@@ -44,11 +43,11 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
         var there = otherThere.Ask(CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = 112, pos = new() { x = 300, z = -3000 } } });
         Assert.Equal(["Yide", "Xuande"], there.body!.battleEnter.units.Select(unit => unit.model.name));
         var id = there.body.battleEnter.units[0].rid;
-        Play(() => ActorManager.Instance.GetActorByID(id) is PlayerActor { name: "Yide" });
+        Until(() => ActorManager.Instance.GetActorByID(id) is PlayerActor { name: "Yide" });
 
-        Play(() => MapMgr.Instance.CanSendMapReq);
+        Until(() => MapMgr.Instance.CanSendMapReq);
         MapMgr.Instance.GoToMap(11301, null);
-        Play(() => Scenes.Active.Name == "yewai" && Hero != null && HandleLoadingWindow.m_loadingOver);
+        Until(() => Scenes.Active.Name == "yewai" && Hero != null && HandleLoadingWindow.m_loadingOver);
         Assert.Equal(113, MapMgr.Instance.CurrentMapID);
         Assert.InRange(Hero!.viewComponent.position.Z, -126, -122);
         Assert.Null(ActorManager.Instance.GetActorByID(id));
@@ -58,9 +57,9 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
             // What the hero did before he went.
         }
 
-        Play(() => MapMgr.Instance.CanSendMapReq);
+        Until(() => MapMgr.Instance.CanSendMapReq);
         MapMgr.Instance.GoToMap(11202, null);
-        Play(() => Scenes.Active.Name == "zhucheng" && ActorManager.Instance.GetActorByID(id) != null && HandleLoadingWindow.m_loadingOver);
+        Until(() => Scenes.Active.Name == "zhucheng" && ActorManager.Instance.GetActorByID(id) != null && HandleLoadingWindow.m_loadingOver);
     }
 
     [Fact]
@@ -70,34 +69,30 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
         using Peer other = new(_world.Server, "Zhang Fei");
         var id = other.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Yide")).body!.accInfoRsp.rid;
         using Peer area = new(_world.Server, "Zhang Fei", isArea: true);
-        Play(() => Hero!.m_IsActive && Hero.StateType == ActorStateType.Idle);
+        Until(() => Hero!.m_IsActive && Hero.StateType == ActorStateType.Idle);
         var start = Hero!.viewComponent.position;
 
         area.Ask(CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = 112, pos = At(s_openPlace) } });
-        Play(() => ActorManager.Instance.GetActorByID(id) is PlayerActor { m_IsActive: true });
+        Until(() => ActorManager.Instance.GetActorByID(id) is PlayerActor { m_IsActive: true });
         var guest = (PlayerActor)ActorManager.Instance.GetActorByID(id)!;
         Assert.Equal("Yide", guest.attributeComponent.creatureData.m_name);
 
         // The guest walks off to the side while the hero goes the other way.
         area.Ask(CS_CMD.CS_AREA_CMD_MOVE, new() { areaMove = new() { posNow = At(s_openPlace), speed = 500 } });
-        Play(() =>
+        Until(() =>
         {
             Hero.m_ActorController!.Move(Vector3.UnitZ);
             return Hero.viewComponent.position.Z - start.Z > 4;
         });
-        Play(() => Hero.StateType == ActorStateType.Idle && guest.viewComponent.position.X - s_openPlace.X > 4);
+        Until(() => Hero.StateType == ActorStateType.Idle && guest.viewComponent.position.X - s_openPlace.X > 4);
         Assert.InRange(Hero.viewComponent.position.Z - start.Z, 4, 6);
 
-        // The news that he stopped may still be on its way.
-        while (area.Pushes.LastOrDefault(push => push.body?.areaMove != null)?.body!.areaMove!.speed != 0)
-        {
-            area.Pushes.Add(area.Receive());
-        }
+        Until(() => area.Pushes.LastOrDefault(push => push.body?.areaMove != null)?.body!.areaMove!.speed == 0);
         area.Ask(CS_CMD.CS_AREA_CMD_QUIT);
         var moves = area.Pushes.Where(push => push.body?.areaMove != null).Select(push => push.body!.areaMove).ToList();
         Assert.Equal((500, 0), (moves[0].speed, moves[^1].speed));
         Assert.Equal(Hero.viewComponent.position.Z, moves[^1].posNow.ToMetres().Z, 0.2f);
-        Play(() => ActorManager.Instance.GetActorByID(id) == null);
+        Until(() => ActorManager.Instance.GetActorByID(id) == null);
     }
 
     /// <summary>News that are late, uneven and missing for seconds must not show in how another player walks.</summary>
@@ -110,25 +105,25 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
         using Peer other = new(_world.Server, "Zhang Fei");
         var id = other.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, SigningInTests.NewHero("Yide")).body!.accInfoRsp.rid;
         using Peer area = new(_world.Server, "Zhang Fei", isArea: true);
-        Play(() => Hero!.m_IsActive && Hero.StateType == ActorStateType.Idle);
+        Until(() => Hero!.m_IsActive && Hero.StateType == ActorStateType.Idle);
         var start = s_openPlace;
         area.Ask(CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = 112, pos = At(start) } });
-        Play(() => ActorManager.Instance.GetActorByID(id) is PlayerActor { m_IsActive: true });
+        Until(() => ActorManager.Instance.GetActorByID(id) is PlayerActor { m_IsActive: true });
         var view = ((SceneActor)ActorManager.Instance.GetActorByID(id)!).viewComponent;
 
         Random random = new(5);
-        var clock = Stopwatch.StartNew();
+        var begun = Clock.RealTime;
         _world.AreaPlug.Delay = () =>
         {
-            var now = clock.Elapsed.TotalSeconds;
+            var now = Clock.RealTime - begun;
             return Math.Max(0.15 + (random.NextDouble() * 0.1), now is > SilenceBegins and < SilenceEnds ? SilenceEnds - now : 0);
         };
         Vector3[] corners = [start, start + new Vector3(5, 0, 0), start + new Vector3(5, 0, 6), start + new Vector3(0, 0, 6), start - new Vector3(0, 0, 2)];
         var (goal, place, told, last) = (1, start, start, 0d);
         List<(double Time, Vector3 Place, bool IsWalking)> seen = [];
-        Play(() =>
+        Until(() =>
         {
-            var now = clock.Elapsed.TotalSeconds;
+            var now = Clock.RealTime - begun;
             if (goal < corners.Length)
             {
                 place = Vector3.Lerp(place, corners[goal], Math.Min(1, Speed * (float)(now - last) / Vector3.Distance(place, corners[goal])));
@@ -157,11 +152,10 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
                      let end = tenth.Last()
                      where end.Time - first.Time > 0.05
                      select (Time: first.Time - begin, Speed: Vector3.Distance(first.Place, end.Place) / (end.Time - first.Time), first.IsWalking)).ToList();
-        // A busy machine adds an uneven moment of its own.
         Assert.InRange(paces.Count(pace => pace.Time is > 0.6 and < SilenceBegins && pace.Speed is < Speed * 0.5 or > Speed * 1.5), 0, 3);
         // He hurries after the silence, but doesn't jump: that would be ten times his speed.
         Assert.All(paces, pace => Assert.InRange(pace.Speed, 0, Speed * 5));
-        // Over two seconds if he ran on the spot while there are no news; a busy machine makes a few of its own.
+        // Over two seconds if he ran on the spot while there are no news.
         Assert.InRange(paces.Count(pace => pace.IsWalking && pace.Speed < 1), 0, 7);
         Assert.All(seen, frame => Assert.Equal(start.Y, frame.Place.Y, 0.2f));
         Assert.Equal(corners[^1], view.position, (a, b) => Vector3.Distance(a, b) < 0.1f);

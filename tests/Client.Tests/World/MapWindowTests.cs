@@ -18,7 +18,7 @@ public sealed class MapWindowTests(ClientFixture client) : TownTests(client)
         Assert.Equal("Merchant Qian", line.Find("label")!.Get<Label>()!.Text);
         WindowRoot.m_lastClickTime = 0;
         line.Get<ButtonMessage>()!.OnClick();
-        Play(() => TarvoWindowMgr.Instance.CheckWindowOpen(TarvoWindowEnum.task_npc_ui_window));
+        Until(() => TarvoWindowMgr.Instance.CheckWindowOpen(TarvoWindowEnum.task_npc_ui_window));
         Assert.False(map.m_open);
         Assert.InRange(Vector3.Distance(Hero!.viewComponent.position, merchant), 0, 4);
     }

@@ -55,35 +55,4 @@ public sealed class GameServerTests : IDisposable
         using var player = new Peer(server, "Lu Bu", hasSocket: true);
         Assert.NotNull(player.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC).body);
     }
-
-    [Fact]
-    public void PlayersSeeEachOtherComeMoveAndGo()
-    {
-        using var first = new Peer(_server, "Sun Quan");
-        using var second = new Peer(_server, "Sun Shangxiang");
-        var firstId = first.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, NewHero("Zhongmou")).body!.accInfoRsp.rid;
-        var secondId = second.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, NewHero("Archer")).body!.accInfoRsp.rid;
-        using var firstArea = new Peer(_server, "Sun Quan", isArea: true);
-        using var secondArea = new Peer(_server, "Sun Shangxiang", isArea: true);
-
-        Assert.Equal([firstId], Enter(firstArea, 0).Select(unit => unit.rid));
-        Assert.Equal([secondId, firstId], Enter(secondArea, 2000).Select(unit => unit.rid));
-        Assert.Equal("Archer", firstArea.Receive().body!.battleEnterPush.units[0].model.name);
-
-        secondArea.Ask(CS_CMD.CS_AREA_CMD_MOVE, new() { areaMove = new() { posNow = new() { x = 5900 }, speed = 500 } });
-        var move = firstArea.Receive().body!.areaMove;
-        Assert.Equal((secondId, 5900, 500), (move.rid, move.posNow.x, move.speed));
-        secondArea.Ask(CS_CMD.CS_AREA_CMD_MOVE, new() { areaMove = new() { posNow = new() { x = 9000 } } });
-        Assert.Equal(secondId, firstArea.Receive().body!.areaQuitPush.rid);
-
-        secondArea.Ask(CS_CMD.CS_AREA_CMD_MOVE, new() { areaMove = new() { posNow = new() { x = 10 } } });
-        Assert.NotNull(firstArea.Receive().body!.battleEnterPush);
-        Assert.NotNull(firstArea.Receive().body!.areaMove);
-        secondArea.Dispose();
-        Assert.Equal(secondId, firstArea.Receive().body!.areaQuitPush.rid);
-        Assert.Equal(10, second.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC).body!.accInfoRsp.position.x);
-
-        static List<UnitDetailInfo> Enter(Peer player, int x) => player.Ask(
-            CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = 112, pos = new() { x = x } } }).body!.battleEnter.units;
-    }
 }

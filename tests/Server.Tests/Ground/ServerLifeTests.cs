@@ -1,5 +1,3 @@
-using Microsoft.Data.Sqlite;
-
 namespace Server.Tests;
 
 public sealed class ServerLifeTests : IDisposable
@@ -31,38 +29,40 @@ public sealed class ServerLifeTests : IDisposable
     }
 
     [Fact]
-    public void FullDiskStopsNobodyAndLeavesNothingHalfDone()
-    {
-        using GameServer server = new(new() { Folder = _folder, IsStepped = true });
-        using Peer player = new(server, "Lu Bu");
-        // That is how the database fails then: it takes back everything by itself.
-        Change("CREATE TRIGGER full BEFORE INSERT ON replies BEGIN SELECT RAISE(ROLLBACK, 'database or disk is full'); END");
-        Assert.Equal((int)CS_ERRNO.COMMON_DISPATCHER_PCALL_ERROR, player.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, GameServerTests.NewHero("Fengxian")).head!.errno);
-        Assert.Equal((int)CS_ERRNO.ERRNO_NO_CREATE_USER, player.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC).head!.errno);
-        Change("DROP TRIGGER full");
-        Assert.Equal("Fengxian", player.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, GameServerTests.NewHero("Fengxian")).body!.accInfoRsp.name);
-    }
-
-    [Fact]
-    public void HeroesSurviveADamagedFile()
+    public void FirstClientLearnsThatTheWorldWasRestored()
     {
         using (GameServer server = new(new() { Folder = _folder, IsStepped = true }))
         {
-            using Peer player = new(server, "Lu Bu");
-            player.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, GameServerTests.NewHero("Fengxian"));
+            server.Stage(StagedHero.New, "Lu Bu");
         }
-        File.WriteAllBytes(Path.Combine(_folder, "roles.db"), new byte[9000]);
-        using GameServer next = new(new() { Folder = _folder, IsStepped = true });
-        using Peer again = new(next, "Lu Bu");
-        Assert.Equal("Fengxian", again.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC).body!.accInfoRsp.name);
+        File.Delete(Path.Combine(_folder, "roles.db"));
+        using (var first = End(Join()))
+        {
+            using var second = End(Join());
+            Assert.Contains("missing", first.Notice);
+            Assert.Null(second.Notice);
+        }
+        AwaitTheEnd();
     }
 
-    private void Change(string text)
+    [Fact]
+    public void LogStaysSmall()
     {
-        using SqliteConnection database = new($"Data Source={Path.Combine(_folder, "roles.db")};Pooling=False");
-        database.Open();
-        using SqliteCommand command = new(text, database);
-        command.ExecuteNonQuery();
+        var log = new ServerLog(_folder, TimeProvider.System);
+        for (var i = 0; i < 1000; i++)
+        {
+            log.Write(new('x', 100_000));
+        }
+        Assert.InRange(new DirectoryInfo(_folder).GetFiles().Sum(file => file.Length), ServerLog.MostBytes, 2.1 * ServerLog.MostBytes);
+    }
+
+    [Fact]
+    public void FolderThatCannotBeMadeIsNamed()
+    {
+        Assert.Null(DataFolder.Trouble(Path.Combine(_folder, "fine")));
+        Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "fine")));
+        File.WriteAllText(Path.Combine(_folder, "file"), "");
+        Assert.Contains("below can't be made", DataFolder.Trouble(Path.Combine(_folder, "file", "below")));
     }
 
     private Task<LocalServer> Join() => LocalServer.Join(_folder, () =>

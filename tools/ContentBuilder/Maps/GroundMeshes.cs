@@ -7,7 +7,7 @@ namespace ContentBuilder;
 internal sealed class GroundMeshes(Land land)
 {
     private const float Cell = 2;
-    private const uint Stone = 0xcfc3ac;
+    private const uint Stone = 0xe0d3b8;
 
     /// <summary>A piece of ground as it is seen, which gives way under stone, and as feet meet it.</summary>
     public (Mesh Seen, Mesh Met) Grid(float x0, float z0, float width, float depth)
@@ -27,7 +27,7 @@ internal sealed class GroundMeshes(Land land)
             Vector3 normal = Vector3.Normalize(new(heights[at - 1] - heights[at + 1], 2 * Cell, heights[at - line] - heights[at + line]));
             float sunk = land.Paved(new(x, z), onlyStone: true) < 0.8f ? 0.09f : 0;
             met[corner].Position = new(x, heights[at], z);
-            seen[corner] = new() { Position = new(x, heights[at] - sunk, z), Normal = normal, Color = Bytes(land.ColourAt(x, z, heights[at], normal)), Uv = new Vector2(x, z) + new Vector2(heights[at] * 0.5f) };
+            seen[corner] = new() { Position = new(x, heights[at] - sunk, z), Normal = normal, Color = Shape.Bytes(land.ColourAt(x, z, heights[at], normal)), Uv = new Vector2(x, z) + new Vector2(heights[at] * 0.5f) };
         }
         int[] indices = Squares(columns, rows);
         return (new("ground", seen, indices), new("ground", met, indices));
@@ -74,13 +74,11 @@ internal sealed class GroundMeshes(Land land)
         MeshVertex[] vertices = [.. line.SelectMany(step => lanes.Select(aside => step.At + (step.Side * aside))).Select(at =>
         {
             float depth = Land.Water - land.HeightAt(at.X, at.Y), deep = Math.Clamp(depth / 1.1f, 0, 1);
-            uint colour = Bytes(Palette.Mix(0x7fd0b8, river.Colour, deep)) & 0xffffff;
+            uint colour = Shape.Bytes(Palette.Mix(0x7fd0b8, river.Colour, deep)) & 0xffffff;
             return new MeshVertex { Position = new(at.X, Land.Water, at.Y), Normal = Vector3.UnitY, Color = colour | ((uint)float.Lerp(70, 232, deep) << 24), Uv = new(depth, 0) };
         })];
         return new("water", vertices, Squares(lanes.Length - 1, line.Length - 1));
     }
-
-    private static uint Bytes(uint colour) => ((colour >> 16) & 255) | (colour & 0xff00) | ((colour & 255) << 16) | 0xff000000;
 
     /// <summary>Two triangles for each cell of a grid.</summary>
     private static int[] Squares(int columns, int rows)
@@ -129,6 +127,6 @@ internal sealed class GroundMeshes(Land land)
         // Where many have walked, stone is paler.
         float worn = 0.5f + (0.5f * Land.Noise(at / 7)) + (0.3f * Land.Noise(at / 2.3f));
         uint colour = Palette.Mix(Palette.Darker(Stone, 0.14f), Palette.Lighter(Stone, 0.16f), Math.Clamp(worn, 0, 1));
-        return new() { Position = new(at.X, land.HeightAt(at.X, at.Y) + 0.012f, at.Y), Normal = Vector3.UnitY, Color = Bytes(Palette.Darker(colour, dark)), Uv = picture };
+        return new() { Position = new(at.X, land.HeightAt(at.X, at.Y) + 0.012f, at.Y), Normal = Vector3.UnitY, Color = Shape.Bytes(Palette.Darker(colour, dark)), Uv = picture };
     }
 }

@@ -110,11 +110,14 @@ internal static class GroundPictures
         return Join("meadow", grass, earth, cloud);
     }
 
-    private static Texture Stone()
+    private static Texture Stone() => Join("stone", Slabs(0.05f), Slabs(0), Slabs(-0.07f));
+
+    /// <param name="warmth">How much brighter this channel is on the warmest slabs, and darker on the coolest.</param>
+    private static byte[] Slabs(float warmth)
     {
         const int Rows = 6;
         const float Row = Size / (float)Rows;
-        byte[] pixels = Paint(0.62f, (canvas, dice) =>
+        return Paint(0.58f, (canvas, dice) =>
         {
             for (int row = 0; row < Rows; row++)
             {
@@ -123,11 +126,11 @@ internal static class GroundPictures
                 float x = dice.NextSingle() * Size, sum = widths.Sum();
                 foreach (float share in widths)
                 {
-                    float width = share / sum * Size, tone = 0.86f + (dice.NextSingle() * 0.12f);
+                    float width = share / sum * Size, tone = 0.8f + (dice.NextSingle() * 0.14f) + (warmth * (dice.NextSingle() - 0.45f));
                     Everywhere(canvas, Brush.Box(x + 2, (row * Row) + 2, width - 3, Row - 3, 6), tone - 0.1f, 1);
                     Everywhere(canvas, Brush.Box(x + 2, (row * Row) + 2, width - 5, Row - 6, 6), tone + 0.05f, 1);
                     Everywhere(canvas, Brush.Box(x + 5, (row * Row) + 5, width - 9, Row - 10, 5), tone, 1);
-                    if (dice.Next(4) == 0)
+                    if (dice.Next(9) == 0)
                     {
                         float from = x + (width * (0.3f + (dice.NextSingle() * 0.4f))), top = row * Row;
                         using SKPath crack = Brush.Path(FormattableString.Invariant($"M{from} {top + 3} l6 {Row * 0.25f} l-9 {Row * 0.2f} l5 {Row * 0.2f}"));
@@ -146,7 +149,6 @@ internal static class GroundPictures
                 Spot(canvas, dice, 20 + (dice.NextSingle() * 50), dice.Next(2) == 0 ? 0.6f : 1, 0.12f, 12);
             }
         });
-        return Join("stone", pixels, pixels, pixels);
     }
 
     /// <summary>Paints in tones of grey; gives a byte for each pixel.</summary>

@@ -4,18 +4,17 @@ using SkiaSharp;
 namespace ContentBuilder;
 
 /// <summary>Draws a map as a painter would: ink and thin colour on old paper, north above.</summary>
-internal sealed class MapPicture(Land land, IReadOnlyList<(string Thing, Vector2 At, float Yaw, Vector2 Size)> things, IReadOnlyList<Vector2> trees)
+internal sealed class MapPicture(Land land, float metres, IReadOnlyList<(string Thing, Vector2 At, float Yaw, Vector2 Size)> things, IReadOnlyList<Vector2> trees)
 {
-    private const float PixelsPerMetre = 3;
+    private const int Pixels = 900;
 
     public byte[] Draw()
     {
-        int width = (int)(land.Size.X * PixelsPerMetre), height = (int)(land.Size.Y * PixelsPerMetre);
-        using var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var bitmap = new SKBitmap(Pixels, Pixels, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(bitmap);
         Ground(canvas);
-        canvas.Translate(width / 2f, height / 2f);
-        canvas.Scale(PixelsPerMetre, -PixelsPerMetre);
+        canvas.Translate(Pixels / 2f, Pixels / 2f);
+        canvas.Scale(Pixels / metres, -Pixels / metres);
         var brush = new Brush(canvas);
         foreach (Land.Way river in land.Rivers)
         {
@@ -79,7 +78,7 @@ internal sealed class MapPicture(Land land, IReadOnlyList<(string Thing, Vector2
         canvas.Translate(at.X, at.Y);
         canvas.RotateDegrees(-yaw);
         SKPath box = Brush.Box(-size.X / 2, -size.Y / 2, size.X, size.Y, 0.4f);
-        brush.Line(box, Palette.Ink, 1);
+        brush.Line(box, Palette.Ink, 0.6f);
         brush.Fill(box, roof);
         if (!wall && MathF.Min(size.X, size.Y) > 4)
         {
@@ -92,23 +91,23 @@ internal sealed class MapPicture(Land land, IReadOnlyList<(string Thing, Vector2
     private void Ground(SKCanvas canvas)
     {
         const int Metres = 2;
-        int width = (int)land.Size.X / Metres, height = (int)land.Size.Y / Metres;
+        int width = (int)metres / Metres, height = width;
         byte[] pixels = new byte[width * height * 4];
         Parallel.For(0, height, row =>
         {
             for (int column = 0; column < width; column++)
             {
-                float x = ((column + 0.5f) * Metres) - (land.Size.X / 2), z = (land.Size.Y / 2) - ((row + 0.5f) * Metres);
+                float x = ((column + 0.5f) * Metres) - (metres / 2), z = (metres / 2) - ((row + 0.5f) * Metres);
                 float slope = land.HeightAt(x - 1, z + 1) - land.HeightAt(x + 1, z - 1);
                 uint colour = Palette.Mix(land.ColourAt(x, z), 0xe4d2a6, 0.52f);
                 colour = slope < 0 ? Palette.Lighter(colour, MathF.Min(0.35f, -slope * 0.12f)) : Palette.Darker(colour, MathF.Min(0.45f, slope * 0.12f));
-                float edge = MathF.Max(MathF.Abs(x) / (land.Size.X / 2), MathF.Abs(z) / (land.Size.Y / 2));
-                colour = Palette.Mix(colour, 0xe4d2a6, Math.Clamp((edge - 0.86f) * 6, 0, 0.85f));
+                float edge = MathF.Max(MathF.Abs(x) / (metres / 2), MathF.Abs(z) / (metres / 2));
+                colour = Palette.Mix(colour, 0xe4d2a6, Math.Clamp((edge - 0.9f) * 9, 0, 0.85f));
                 int at = ((row * width) + column) * 4;
                 (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = ((byte)(colour >> 16), (byte)(colour >> 8), (byte)colour, 255);
             }
         });
         using SKImage wash = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
-        canvas.DrawImage(wash, new SKRect(0, 0, land.Size.X * PixelsPerMetre, land.Size.Y * PixelsPerMetre), new SKSamplingOptions(SKCubicResampler.Mitchell));
+        canvas.DrawImage(wash, new SKRect(0, 0, Pixels, Pixels), new SKSamplingOptions(SKCubicResampler.Mitchell));
     }
 }

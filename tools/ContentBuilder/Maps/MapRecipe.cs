@@ -35,6 +35,7 @@ namespace ContentBuilder;
 /// point PT_Player 0 -20 0 id=1 pass=0 batch=0 level=5 camp=1    an item of the map file
 /// way: 0 0, 30 10                  one is taken from here to there (a zip line, a transfer); see <see cref="Ways"/>
 /// view 17 0                        how steeply the camera looks down at first, and in which direction
+/// sheet 180                        metres that the paper map shows, if not all up to the rim
 /// rules 2                          the rule set of its levels
 /// </code>
 /// </summary>
@@ -67,6 +68,7 @@ internal sealed partial class MapRecipe
     private readonly Dictionary<string, string> _air = [];
     private readonly int _ground, _buildings, _plants, _marks;
     private int _seed = 1;
+    private float _sheet;
     private string _layer = "";
 
     private MapRecipe(string name, List<(string Name, ModelFile Model)> effects)
@@ -93,9 +95,10 @@ internal sealed partial class MapRecipe
     public ModelFile Scene => _model;
 
     /// <summary>The map on paper, as a PNG.</summary>
-    public byte[] Picture() => new MapPicture(_land, _drawn, _trees).Draw();
+    public byte[] Picture() => new MapPicture(_land, Sheet, _drawn, _trees).Draw();
 
-    public Vector2 Size => _land.Size;
+    /// <summary>Metres that the picture shows each way.</summary>
+    public float Sheet => _sheet > 0 ? _sheet : MathF.Min(MathF.Max(_land.Size.X, _land.Size.Y), (_land.Rim.Start + 8) * 2);
 
     /// <param name="path">The recipe.</param>
     /// <param name="effects">What "effect" can name.</param>
@@ -147,6 +150,8 @@ internal sealed partial class MapRecipe
         {
             case "size":
                 _land.Size = new(Number(words[1]), Number(words[2]));
+                // By these the server knows which places are possible.
+                File.m_customInts.InsertRange(0, [(int)_land.Size.X, (int)_land.Size.Y]);
                 return true;
             case "grass":
                 (_land.Grass, _land.Lush) = (Figure.Colour(words[1]), words.Length > 2 ? Number(words[2]) : _land.Lush);
@@ -198,6 +203,9 @@ internal sealed partial class MapRecipe
             case "way":
                 Vector3[] ends = [.. Points(line).Select(end => OnGround(end.X, end.Y))];
                 Assembly.Add(_model, "to", Assembly.Add(_model, Ways.Mark, _marks, ends[0]), ends[1] - ends[0]);
+                break;
+            case "sheet":
+                _sheet = Number(words[1]);
                 break;
             case "view":
                 File.m_CameraEulerAngles = new() { x = Number(words[1]), y = Number(words[2]) };

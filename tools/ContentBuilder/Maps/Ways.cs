@@ -13,8 +13,8 @@ internal static class Ways
     /// <summary>The name of a node from which one is taken to its child.</summary>
     public const string Mark = "way";
 
-    public static IEnumerable<string> Sources(string content) =>
-        [.. Recipes.Files(content, "maps"), .. Files<ResSceneMapList>(content), .. Files<ResSceneTranList>(content), .. Files<ResNPCList>(content)];
+    public static IEnumerable<string> Sources(string content, string built) =>
+        [.. Directory.GetFiles(Path.Combine(built, "Scenes")), .. Files<ResSceneMapList>(content), .. Files<ResSceneTranList>(content), .. Files<ResNPCList>(content)];
 
     /// <exception cref="InvalidDataException">With each place that is wrong.</exception>
     public static void Check(string content, string built)

@@ -70,6 +70,20 @@ internal static class Assembly
         return model;
     }
 
+    /// <summary>A blade leaves light behind it when it is swung.</summary>
+    public static ModelFile Weapon(Shape shape, string name)
+    {
+        ModelFile model = Thing(shape, name);
+        if (Weapons.Cuts(name))
+        {
+            float length = model.Meshes[0].Bounds.Max.Y, width = MathF.Min(length * 0.4f, 0.5f);
+            int edge = Add(model, "trail", 0, new(0, length - (width / 2), 0));
+            model.Nodes[edge].Components.Add(("TrailRenderer",
+                [("Time", "0.16"), ("LeastSpeed", "13"), ("StartWidth", FormattableString.Invariant($"{width}")), ("StartColor", "fff0c8b0"), ("EndColor", "ffa84000")]));
+        }
+        return model;
+    }
+
     public static int Add(ModelFile model, string name, int parent, Vector3 at = default)
     {
         model.Nodes.Add(new() { Name = name, Parent = parent, Position = at });

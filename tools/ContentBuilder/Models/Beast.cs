@@ -89,7 +89,7 @@ internal sealed class Beast
     {
         var s = new Shape(_bones);
         Build b = _build;
-        uint coat = Colour("coat", 0x8a5a36), belly = Colour("belly", Palette.Lighter(coat, 0.25f)), mane = Colour("mane", Palette.Darker(coat, 0.5f)), dark = Palette.Darker(coat, 0.35f);
+        uint coat = Colour("coat", 0x8a5a36), belly = Colour("belly", Palette.Lighter(coat, 0.5f)), mane = Colour("mane", Palette.Darker(coat, 0.5f)), dark = Palette.Darker(coat, 0.35f);
         float y = b.Back - (b.Wide * 0.95f), end = b.Long / 2;
         s.On("Bip001", "Bip001 Pelvis", "Bip001 Spine1").Tube(coat, 10, 1.08f, (new(0, y + 0.02f, -end - 0.06f), b.Wide * 0.55f), (new(0, y + 0.03f, -end * 0.75f), b.Wide * 0.98f),
             (new(0, y - 0.01f, -end * 0.1f), b.Wide * 0.9f), (new(0, y, end * 0.6f), b.Wide), (new(0, y + 0.02f, end + 0.06f), b.Wide * 0.66f));
@@ -102,6 +102,13 @@ internal sealed class Beast
         s.Ball(b.Hooves ? dark : 0x2b2422, nose + new Vector3(0, 0.01f, skull * 0.12f), new(skull * 0.3f, skull * 0.26f, skull * 0.16f), 3, 6);
         s.Both(side =>
         {
+            if (!b.Hooves || _kind is "boar")
+            {
+                // Hunters have a brow, fangs and whiskers of fur.
+                s.Tube(mane, 4, 1, (head + (new Vector3(0.36f, 0.34f, 0.72f) * skull), skull * 0.05f), (head + (new Vector3(0.66f, 0.44f, 0.5f) * skull), skull * 0.1f), (head + (new Vector3(0.82f, 0.56f, 0.1f) * skull), 0.003f))
+                    .Tube(0xf0ead8, 4, 1, (nose + (new Vector3(0.26f, -0.2f, -0.2f) * skull), skull * 0.08f), (nose + (new Vector3(0.26f, -0.62f, -0.16f) * skull), 0.002f))
+                    .Tube(belly, 5, 1, (head + (new Vector3(0.45f, -0.25f, 0.3f) * skull), skull * 0.4f), (head + (new Vector3(1.25f, -0.5f, -0.5f) * skull), 0.004f));
+            }
             s.Bead(0x1f1714, head + new Vector3(skull * 0.66f, skull * 0.22f, skull * 0.5f), skull * 0.17f).Bead(0xffffff, head + new Vector3(skull * 0.76f, skull * 0.3f, skull * 0.58f), skull * 0.05f);
             float ear = _kind is "tiger" or "bear" ? 1.05f : 1.55f;
             s.Tube(Palette.Darker(coat, 0.15f), 5, 0.5f, (head + new Vector3(skull * 0.5f, skull * 0.5f, -skull * 0.1f), skull * 0.3f), (head + new Vector3(skull * 0.64f, skull * (0.5f + (ear * 0.35f)), -skull * 0.1f), skull * 0.3f), (head + new Vector3(skull * 0.66f, skull * ear, -skull * 0.12f), skull * 0.04f));
@@ -137,6 +144,8 @@ internal sealed class Beast
             }
         }
         s.On("Bip001", "Bip001 Spine1", "Bip001 Pelvis").Tube(belly, 8, 0.5f, (new(0, y - (b.Wide * 0.58f), -end * 0.6f), b.Wide * 0.5f), (new(0, y - (b.Wide * 0.62f), end * 0.55f), b.Wide * 0.6f));
+        // Dark along the back, pale below.
+        s.Recolour(coat, normal => Palette.Mix(coat, normal.Y > 0 ? dark : belly, normal.Y > 0 ? normal.Y * normal.Y * 0.5f : MathF.Min(1, -normal.Y * 1.2f)));
         if (_options.TryGetValue("stripes", out string? stripes))
         {
             for (int i = 0; i < 7; i++)
@@ -165,6 +174,13 @@ internal sealed class Beast
         }
         else if (_kind is "tiger" or "bear" or "wolf" or "boar")
         {
+            s.On("Bip001 Neck1", "Bip001 Neck", "Bip001 Spine1");
+            for (int i = 0; i < 11; i++)
+            {
+                // Tufts that lie back over the shoulders.
+                Vector3 round = new Vector3(MathF.Sin(i * MathF.Tau / 11), MathF.Cos(i * MathF.Tau / 11), 0) * _build.Wide, root = Vector3.Lerp(withers, head, 0.6f);
+                s.Tube(round.Y > 0 ? mane : Palette.Lighter(Colour("coat", 0x8a5a36), 0.5f), 4, 1, (root + (round * 0.6f), _build.Wide * 0.42f), (root + (round * 1.3f) - (new Vector3(0, 0.35f, 1.2f) * _build.Wide), 0.004f));
+            }
             s.On("Bip001 Neck1", "Bip001 Neck", "Bip001 Head").Tube(_kind is "boar" ? mane : Palette.Lighter(Colour("coat", 0x8a5a36), 0.15f), 8, 1, (Vector3.Lerp(withers, head, 0.35f), _build.Wide * 0.86f), (Vector3.Lerp(withers, head, 0.9f), (_build.Head * 0.44f) + (_build.Wide * 0.1f)));
         }
     }

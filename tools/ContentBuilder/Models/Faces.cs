@@ -47,7 +47,7 @@ internal static class Faces
             float high = 0.02f * mien.Open;
             if (high > 0)
             {
-                Spot(s, 0xfffaf0, 1, new(X, Y), Wide, high, mien.Slant);
+                Spot(s, 0xf0e8dc, 1, new(X, Y), Wide, high, mien.Slant);
                 Spot(s, mien.Iris, 2, new(X - 0.003f, Y + 0.001f), 0.0165f, high * 0.98f);
                 Spot(s, Ink, 3, new(X - 0.003f, Y + (high * 0.2f)), 0.0095f, high * 0.62f);
                 Spot(s, 0xffffff, 4, new(X - 0.009f, Y + (high * 0.3f)), 0.004f, high * 0.22f);

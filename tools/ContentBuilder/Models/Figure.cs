@@ -42,8 +42,8 @@ internal sealed record Figure(string Name, Shape Shape, float Size, string Right
         ["yellow"] = 0xe6bf55,
         ["silver"] = 0xc9d0d4,
         ["hair"] = 0x2e2320,
-        ["bare"] = 0xf8d2b0,
-        ["tan"] = 0xd9a578,
+        ["bare"] = 0xe6b490,
+        ["tan"] = 0xcc9668,
     };
 
     /// <summary>Head size, height, breadth and usual faces of each build.</summary>

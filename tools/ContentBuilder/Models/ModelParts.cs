@@ -53,7 +53,7 @@ internal static class ModelParts
     }
 
     public static void Weapons(Output to) => Parallel.ForEach(ContentBuilder.Weapons.All, weapon =>
-        to.Write($"Prefab/Weapon/{weapon.Name}{ModelFile.Extension}", Assembly.Thing(weapon.Make(), weapon.Name).Write));
+        to.Write($"Prefab/Weapon/{weapon.Name}{ModelFile.Extension}", Assembly.Weapon(weapon.Make(), weapon.Name).Write));
 
     public static void Maps(string[] recipes, string[] effects, Output to)
     {
@@ -68,7 +68,7 @@ internal static class ModelParts
         // The game asks for a template with the picture on it; twice the metres give its size.
         to.Write($"TarvoUI/Texture/BgImg/map/map_{map.Name}.png", stream => stream.Write(map.Picture()));
         to.Write($"TarvoUI/Texture/BgImg/map/{map.Name}.xml", stream => stream.Write(Encoding.UTF8.GetBytes(
-            FormattableString.Invariant($"<texture name=\"{map.Name}\" texture=\"map_{map.Name}\" size=\"{map.Size.X * 2} {map.Size.Y * 2}\"/>\n"))));
+            FormattableString.Invariant($"<texture name=\"{map.Name}\" texture=\"map_{map.Name}\" size=\"{map.Sheet * 2} {map.Sheet * 2}\"/>\n"))));
     }
 
     public static void Effects(string[] recipes, Output to) => Write(recipes.SelectMany(EffectSheet.Read), to);

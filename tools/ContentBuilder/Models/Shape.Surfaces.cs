@@ -22,6 +22,19 @@ internal sealed partial class Shape
         return this;
     }
 
+    /// <summary>Gives the corners of one colour another, by the way that they face.</summary>
+    public Shape Recolour(uint colour, Func<Vector3, uint> facing)
+    {
+        for (int i = 0; i < _vertices.Count; i++)
+        {
+            _vertices[i] = _vertices[i].Color == Bytes(colour) ? _vertices[i] with { Color = Bytes(facing(_vertices[i].Normal)) } : _vertices[i];
+        }
+        return this;
+    }
+
+    /// <summary>A colour as corners hold it.</summary>
+    public static uint Bytes(uint colour) => ((colour >> 16) & 255) | (colour & 0xff00) | ((colour & 255) << 16) | 0xff000000;
+
     /// <summary>A place for writing, seen from -z, with what it says unless the map knows better.</summary>
     public Shape Plaque(uint ink, Vector3 middle, float width, float height, string text)
     {

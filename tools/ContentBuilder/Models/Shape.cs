@@ -342,7 +342,7 @@ internal sealed partial class Shape
         var vertex = new MeshVertex
         {
             Position = at,
-            Color = ((colour >> 16) & 255) | (colour & 0xff00) | ((colour & 255) << 16) | 0xff000000,
+            Color = Bytes(colour),
             Uv = new(at.X, at.Z),
         };
         Engrain(ref vertex, _skeleton is null ? colour & Grain.Mask : 0);

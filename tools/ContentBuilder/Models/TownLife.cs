@@ -13,7 +13,7 @@ internal static class TownLife
     [
         ("garden_wall", GardenWall), ("moon_gate", MoonGate), ("lantern_string", LanternString), ("bunting", Bunting),
         ("stall_silk", StallSilk), ("stall_pots", StallPots), ("stall_noodles", StallNoodles), ("rug", Rug), ("baskets", Baskets), ("handcart", Handcart),
-        ("basin", Basin), ("wish_tree", WishTree), ("bench", Bench), ("flowerpots", FlowerPots),
+        ("basin", Basin), ("mosaic", Mosaic), ("planter", Planter), ("wish_tree", WishTree), ("bench", Bench), ("flowerpots", FlowerPots),
         ("garden", Garden), ("paddy", Paddy), ("wheat", Wheat), ("laundry", Laundry), ("woodpile", Woodpile), ("scarecrow", Scarecrow), ("coop", Coop), ("mill", Mill), ("millwheel", MillWheel), ("jetty", Jetty),
         ("duck", () => Bird(0xf3ead6, 0xd98238, 1)), ("hen", () => Bird(0xb8743a, 0xe2533d, 0.9f)), ("rooster", () => Bird(0x8a3324, 0xe2533d, 1.1f)), ("cat", Cat), ("crane", Crane), ("goat", Goat),
     ];
@@ -294,6 +294,30 @@ internal static class TownLife
         }
         return s.Lantern(new(-1.7f, 3, 0.6f), 1.3f).Lantern(new(1.7f, 3.1f, -0.5f), 1.3f).Lantern(new(0.4f, 2.95f, -1.8f), 1.3f);
     }
+
+    /// <summary>A lotus of coloured stone, laid into a square round its basin.</summary>
+    private static Shape Mosaic()
+    {
+        const int Parts = 32;
+        const uint Slate = Grain.Rough | 0x6c7c86, Clay = Grain.Rough | 0xb0664a, Sand = Grain.Rough | 0xcdb88c;
+        var s = new Shape();
+        for (int i = 0; i < Parts; i++)
+        {
+            Vector3 At(float part, float radius) => new(MathF.Cos((i + part) * MathF.Tau / Parts) * radius, 0.028f, MathF.Sin((i + part) * MathF.Tau / Parts) * radius);
+            foreach ((float from, float to, uint colour) in ((float, float, uint)[])[(2, 4.2f, Sand), (4.2f, 4.45f, Slate), (6.3f, 6.55f, Slate), (6.55f, 7.15f, i % 2 == 0 ? Clay : Sand), (7.15f, 7.4f, Slate)])
+            {
+                s.Face(colour, At(0, from), At(1, from), At(1, to), At(0, to));
+            }
+            (float inner, float outer) = i % 2 == 0 ? (0, 1) : (1, 0);
+            Vector3[] petal = [At(0, 4.45f), At(1, 4.45f), At(outer, 6.3f)], ground = [At(inner, 4.45f), At(1, 6.3f), At(0, 6.3f)];
+            s.Face(Clay, petal).Face(Sand, ground);
+        }
+        return s;
+    }
+
+    /// <summary>A bed of stone for a tree in a paved place.</summary>
+    private static Shape Planter() => new Shape().Box(Stone, default, new(2.2f, 0.42f, 2.2f)).Box(StoneLight, new(0, 0.42f, 0), new(2.36f, 0.1f, 2.36f))
+        .Box(Grain.Rough | 0x5c8a3c, new(0, 0.45f, 0), new(1.9f, 0.1f, 1.9f)).Solid(default, new(2.2f, 1.2f, 2.2f));
 
     private static Shape Bench()
     {

@@ -52,7 +52,7 @@ internal sealed class Viewer
     public static SKImage Draw(Node node, int size, float yaw, float pitch, Bounds? frame, bool clear = false)
     {
         var view = new Viewer(size, size, clear);
-        List<Renderer> renderers = node.GetAllBelow<Renderer>(withInactive: true);
+        List<Renderer> renderers = node.GetAllBelow<Renderer>(withInactive: true).FindAll(renderer => renderer is not TrailRenderer);
         Bounds bounds = frame ?? renderers.Aggregate(Bounds.Empty, (all, renderer) => all.Union(renderer.Mesh!.Bounds.Transformed(renderer.Node.MatrixFrom(default))));
         float radius = MathF.Max(bounds.Size.Length() / 2, 0.1f);
         Quaternion turn = Geometry.Rotation(pitch, yaw, 0);

@@ -38,6 +38,8 @@ internal static class Weapons
         .Concat(s_props.Select(prop => (prop.Name, (Func<Shape>)(() => Make(prop.Make, 0, 1)))))
         .Append(("dadao_00", () => Make(Broadsword, 0, 1)));
 
+    public static bool Cuts(string name) => name[..Math.Max(name.IndexOf('0') - 1, 0)] is "dadao" or "shuangdao" or "qiangdun_qiang" or "sword" or "halberd";
+
     public static Shape Make(string name) =>
         All.FirstOrDefault(w => w.Name == name).Make?.Invoke() ?? throw new InvalidDataException($"there is no weapon '{name}'");
 

@@ -1,11 +1,24 @@
 namespace Client;
 
-/// <summary>Runs the lines that developers type into the console: "cli", a command word, and what the command wants to know.</summary>
+/// <summary>Runs the lines that developers type: those that begin with "cli" here, all others at the server.</summary>
 public static class ClientConsole
 {
     private static readonly Lazy<Dictionary<string, IClientGMHandler>> s_handlers = new(FindHandlers);
 
-    /// <summary>The answer to show; empty when there is none.</summary>
+    /// <param name="show">Gets the answer, at once or when it has come.</param>
+    public static void Run(string line, Action<string> show)
+    {
+        if (line.Trim().Split(' ')[0] == "cli")
+        {
+            show(Run(line));
+        }
+        else
+        {
+            GmCommands.Send(line, (_, text) => show(text));
+        }
+    }
+
+    /// <summary>The answer of a "cli" line; empty when there is none.</summary>
     public static string Run(string line)
     {
         var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);

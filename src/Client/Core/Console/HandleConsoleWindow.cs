@@ -1,62 +1,60 @@
 namespace Client;
 
 /// <summary>The developers' console: shows the log and takes commands.</summary>
-public sealed class HandleConsoleWindow : WindowRoot
+public class HandleConsoleWindow : WindowRoot
 {
-    private const int MostLines = 18;
-
-    private readonly Queue<string> _lines = [];
+    private readonly List<string> _lines = [];
     private Label? _text;
     private TextField? _input;
 
-    public override void HandleWidgetClick(Node obj)
+    /// <summary>What stands there before anything was typed.</summary>
+    protected virtual string[] FirstLines => LogUIMgr.Lines;
+
+    public override void InitWindow(bool open, int state)
     {
-        base.HandleWidgetClick(obj);
-        if (obj.Name == "btn_close")
+        base.InitWindow(open, state);
+        if (open)
         {
-            HandleClickBtnClose();
+            _lines.Clear();
+            Write(string.Join('\n', FirstLines));
+            _input!.Focus();
         }
     }
 
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        _text = GetTrans("text")?.Get<Label>();
-        _input = GetTrans("input")?.Get<TextField>();
-        if (_input != null)
+        _text = GetTrans("text")!.Get<Label>();
+        _input = GetTrans("input")!.Get<TextField>();
+        _input!.Submitted = () =>
         {
-            _input.Submitted = RunLine;
-        }
-        foreach (var line in LogUIMgr.Lines)
-        {
-            Write(line);
-        }
+            var line = _input.Value;
+            _input.Value = "";
+            _input.Focus();
+            Run(line);
+        };
     }
 
-    private void RunLine()
+    protected void Run(string line)
     {
-        var line = _input!.Value;
-        _input.Value = "";
-        if (line.Length > 0)
+        if (line.Trim().Length > 0)
         {
             Write("> " + line);
-            Write(ClientConsole.Run(line));
+            ClientConsole.Run(line, Write);
         }
     }
 
-    private void Write(string text)
+    protected void Write(string text)
     {
-        foreach (var line in text.Split('\n', StringSplitOptions.RemoveEmptyEntries))
+        if (IsDestroyed)
         {
-            _lines.Enqueue(line);
+            return;
         }
-        while (_lines.Count > MostLines)
+        _lines.AddRange(text.Split('\n', StringSplitOptions.RemoveEmptyEntries));
+        // The oldest lines make room.
+        for (_text!.Text = string.Join('\n', _lines); _text.IsTooLong && _lines.Count > 1; _text.Text = string.Join('\n', _lines))
         {
-            _lines.Dequeue();
-        }
-        if (_text != null)
-        {
-            _text.Text = string.Join('\n', _lines);
+            _lines.RemoveAt(0);
         }
     }
 }

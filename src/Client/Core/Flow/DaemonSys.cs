@@ -37,6 +37,11 @@ public sealed class DaemonSys
             return null;
         }
         var task = new DaemonTask(action);
+        if (Background.IsAtOnce)
+        {
+            Run(task);
+            return task;
+        }
         lock (lockObj)
         {
             if (m_terminateFlagMutex)
@@ -92,14 +97,19 @@ public sealed class DaemonSys
                 continue;
             }
             naps = 0;
-            try
-            {
-                task.Execute();
-            }
-            catch (Exception fault)
-            {
-                Log.Exception(fault, "a background task");
-            }
+            Run(task);
+        }
+    }
+
+    private static void Run(DaemonTask task)
+    {
+        try
+        {
+            task.Execute();
+        }
+        catch (Exception fault)
+        {
+            Log.Exception(fault, "a background task");
         }
     }
 }

@@ -43,6 +43,7 @@ public sealed partial class TimerSys : TCoreSystem<TimerSys>, IInitializeable, I
         m_timerEventList.ClearActive();
         WindowRoot.m_hasWaitCall = false;
         m_beginSendHeart = false;
+        m_lastResetSysData5AMTime = UTC_Start;
     }
 
     public void Update()

@@ -15,7 +15,15 @@ public static class ConstantsData
     /// <summary>Within it the name of the target shows.</summary>
     public static float NAV_SHOWTARGETNAME_DISTANCE => Kept(ref s_showTargetNameDistance, EnumConstants.Nav_ShowTargetNameDistance);
 
-    public static float GetValue(int id) => Find(id)?.value ?? 0;
+    public static float GetValue(int id)
+    {
+        var row = Find(id);
+        if (row == null && TarvoUITools.TellsOfMissing)
+        {
+            Log.WarnOnce($"There is no constant {id}.");
+        }
+        return row?.value ?? 0;
+    }
 
     public static float GetValue(EnumConstants id) => GetValue((int)id);
 

@@ -20,6 +20,7 @@ public sealed class AwardItemSys : TCoreSystem<AwardItemSys>, IInitializeable
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_PACKAGE_INFO_PUSH, OnDefinition);
         EventSys.Instance.AddHandler(EEventType.EnterStateFinish, CheckPopupWindowAtStart);
         EventSys.Instance.AddHandler(EEventType.ClearBagItemNew, ClearNewMarks);
+        EventSys.Instance.AddHandler(EEventType.NetReconnectSuccess, AskAnew);
     }
 
     public void Release() { }
@@ -34,6 +35,9 @@ public sealed class AwardItemSys : TCoreSystem<AwardItemSys>, IInitializeable
         m_ownPackList = answer.mypacks;
         m_ownPackList.RemoveAll(copy => Definitions.GetPackInfoFromDic(copy.id) is not { } info || !(info.timeout == ForEver || WatchTime(copy, info)));
     }
+
+    /// <summary>Pushes may have been lost with the connection.</summary>
+    private void AskAnew(EEventType eventId, object? param1, object? param2) => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_PACKAGE_DATA, null, InitSys);
 
     /// <summary>When the oldest copy came; 0 without one.</summary>
     public int GetAwardItemGetTime(int id) => m_ownPackList.Where(copy => copy.id == id && copy.gettime != 0).Min(copy => (int?)copy.gettime) ?? 0;

@@ -11,4 +11,6 @@ public sealed class PacksackTipWindow : WindowRoot
 
     /// <summary>The ways to more of an item.</summary>
     public static List<Currencyguide> GetCurrencyGuideTableInfo(int itemID, bool hasQuickBuy) => WrapSys.PackSys_GetCurrencyGuideTableInfo(itemID, hasQuickBuy);
+
+    public static void SetTipsInfo(CCardSys.CCard card, TipsEnum tipsEnum) { }
 }

@@ -21,4 +21,9 @@ public sealed class CRoleInfo
     public int m_touxianID;
     public bool m_isOnline;
     public int m_limitBreakLevel;
+
+    public CRoleInfo() { }
+
+    public CRoleInfo(long rid, string name, int level, int avatar, int watchType, int vip, int limitBreakLevel) =>
+        (m_roleId, m_roleName, m_roleLevel, m_roleIco, m_watchType, m_vipLevel, m_limitBreakLevel) = (rid, name, level, avatar, watchType, vip, limitBreakLevel);
 }

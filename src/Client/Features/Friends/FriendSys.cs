@@ -11,4 +11,6 @@ public sealed class FriendSys : TCoreSystem<FriendSys>
     public string GetFriendListLua() => "{}";
 
     public void loadData(SCPackage answer) { }
+
+    public FriendInfo? GetFriendByRid(long rid) => null;
 }

@@ -8,7 +8,13 @@ public sealed class CCardSys
 {
     public static CCard? GetEnableCardByID(int id) => null;
 
-    public static CCard? GetCCardState(int id) => null;
+    public static CCardState GetCCardState(int id) => default;
+
+    public static CardState? GetCardStateById(int id) => TableLoader.Instance.Find<CardState>(id);
+
+    /// <summary>A line of the roster.</summary>
+    /// <param name="m_state">0 owned, 1 can be called, 2 can't.</param>
+    public readonly record struct CCardState(CCard? m_card, int m_state, int m_index);
 
     /// <summary>Those of the lineup in use.</summary>
     public static List<CCard> GetCurrentFightCardInstance() => [];
@@ -34,12 +40,41 @@ public sealed class CCardSys
         public int m_quility;
         public string m_describ = "";
         public CCardPP m_maxHP = new(), m_attack = new(), m_defense = new(), m_magicDefense = new(), m_hit = new(), m_dodge = new(), m_crit = new();
+        public int m_wakeUpSort;
+        public int m_wakeUpInputTime;
+        public int m_leapTime_Suc;
+
+        public CCard() { }
+
+        public CCard(
+            int id, int starLevel, bool isSummond, int wakeSort, int wakeInputTime, int level, int exp, int _starLevel_adv,
+            Dictionary<CardEquipPos, CardEquip>? dic_card_equip, Dictionary<CardRunePos, CardRune>? dic_card_rune, int leapSuccTime, int leapFailTime)
+        {
+            (m_id, m_starLevel, m_wakeUpSort, m_wakeUpInputTime, m_leapTime_Suc) = (id, starLevel, wakeSort, wakeInputTime, leapSuccTime);
+            if (GetCardStateById(id) is { } row)
+            {
+                (m_name, m_icon, m_describ, m_quility, m_country) = (row.name, row.icon, row.describ, row.quality, row.country);
+            }
+        }
+
+        public static bool IsNeedShowAttrByCreatureAttributeType(int type) => GetProperty2AttrStrByCreatureAttributeType(type, out _);
+
+        public static bool GetProperty2AttrStrByCreatureAttributeType(int type, out string name)
+        {
+            int[] texts = [3410130, 3410131, 3410132, 3410133, 3410135, 3410136, 3410134];
+            name = type >= 0 && type < texts.Length ? TextData.GetText(texts[type]) : "";
+            return name.Length > 0;
+        }
+
+        public bool GetCardAttrByCreatureAttributeType(int type, out CCardPP? part) =>
+            (part = new[] { m_maxHP, m_attack, m_defense, m_magicDefense, m_hit, m_dodge, m_crit }.ElementAtOrDefault(type)) != null;
     }
 
     /// <summary>An attribute of a general.</summary>
     public sealed class CCardPP
     {
         public int m_totalValue;
+        public int m_rune_value;
     }
 
     public static void InitCard(SCCardData_one_Rsp? cards) { }

@@ -26,6 +26,9 @@ public sealed class NewPlayerGuideSys : TCoreSystem<NewPlayerGuideSys>, IInitial
 
     public void Trigger(int conditionType, string[] parameters) { }
 
+    /// <summary>Ends the running guide.</summary>
+    public void Skip() { }
+
     public void ResetFuBenGuide() { }
 
     public void OnPullGuideDataSuc(SCPackage answer, bool isLogin) { }

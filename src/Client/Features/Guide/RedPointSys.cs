@@ -13,4 +13,8 @@ public sealed class RedPointSys : TCoreSystem<RedPointSys>
     public void SetGraphNodeFunc(int graphId, string nodeName, Func<bool> check, string? initNodeName = null) { }
 
     public void RefreshGrapNodeColor(int graphId, string nodeName, string? initNodeName = null) { }
+
+    public void BindGraphNodeTrans(int _graphID, string _nodeName, Node? _trans, bool _needSetStatus, string? _initialNodeName) => _trans?.SetActive(false);
+
+    public void UnBindGraphNodeTrans(int _graphID, string _nodeName, Node? _trans, string? _initialNodeName) { }
 }

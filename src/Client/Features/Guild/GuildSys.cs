@@ -50,6 +50,16 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
 
     public bool CheckHasJoinGuild() => GetSelfGuildID() != 0;
 
+    public GuildMember? GetGuildMember(long rid) => null;
+
+    public void JumpToGuild(GuildMenuType activity) => BaseUI.ShowNotOpenYet();
+
+    public void ShowGuildUI(bool show) => BaseUI.ShowNotOpenYet();
+
+    public void ShowGuildTreasureTowerWindow(bool show) => BaseUI.ShowNotOpenYet();
+
+    public void ApplyJoinGuild(int guildId, string guildName) => BaseUI.ShowNotOpenYet();
+
     /// <summary>Who stands for the guild's mount in its territory.</summary>
     public int MountNPCId => 9999;
 }

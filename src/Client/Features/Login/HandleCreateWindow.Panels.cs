@@ -98,7 +98,7 @@ public sealed partial class HandleCreateWindow
         for (var n = 1; n <= m_MaxOpenWeapon; n++)
         {
             ShowSelected("weapon" + n, n == m_weapon);
-            SetActive(GetTrans(GetTrans("weapon" + n), "shuxing"), m_isWeaponElementOpen);
+            SetActive(TryGetTrans("weapon" + n, "shuxing"), m_isWeaponElementOpen);
         }
     }
 
@@ -119,7 +119,7 @@ public sealed partial class HandleCreateWindow
     {
         PlayInOutAnimation(GetTrans("left"), isOut, !isOut);
         PlayInOutAnimation(GetTrans("right"), isOut, !isOut);
-        PlayInOutAnimation(GetTrans("rightanchor"), isOut, false);
+        PlayInOutAnimation(TryGetTrans("rightanchor"), isOut, false);
     }
 
     private void PlayInOutAnimation(Node? panel, bool isout, bool isActive)

@@ -189,7 +189,7 @@ public sealed partial class HandleCreateWindow : WindowRoot
             m_input?.Focus();
             return;
         }
-        SetActive(GetTrans(GetTrans("weapon" + m_weapon), "Particle System (3)"), false);
+        SetActive(TryGetTrans("weapon" + m_weapon, "Particle System (3)"), false);
         RvxSDKMgr.Instance?.SendEvent(RvxEventType.RoleCreate);
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.wait_ui_window, RessType.RT_CommonWindow, true, 1);
         SendNetRequestSpecial(

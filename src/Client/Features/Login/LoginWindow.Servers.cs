@@ -67,8 +67,8 @@ public sealed partial class LoginWindow
     private void ShowAccCenterBtn()
     {
         SetActive("accoutBtn", !(Version.Instance.CheckIsRuvexChannel() && Version.Instance.CheckIsPrePublish()));
-        SetActive("setbtn", false);
-        SetActive("storeOther", false);
+        SetActive(TryGetTrans("setbtn"), false);
+        SetActive(TryGetTrans("storeOther"), false);
     }
 
     private void OnBtnChangeClicked()

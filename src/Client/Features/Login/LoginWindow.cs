@@ -157,7 +157,7 @@ public sealed partial class LoginWindow : WindowRoot
         }
     }
 
-    private void ShowStreaming() => SetLabel(GetTrans("loadingState", "label_enter2"), GameRoot.Instance?.IsLoadReleaseScene ?? 0);
+    private void ShowStreaming() => SetLabel(TryGetTrans("loadingState", "label_enter2"), GameRoot.Instance?.IsLoadReleaseScene ?? 0);
 
     private void OnBtnEnterClicked()
     {

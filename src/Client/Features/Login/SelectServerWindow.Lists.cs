@@ -170,7 +170,7 @@ public sealed partial class SelectServerWindow
             var server = m_servers[index];
             item.Name = ServerPrefix + server.sid;
             InitSvrItem(item, server);
-            SetActive(GetTrans(item, "ico_attack"), server.hasRole);
+            SetActive(TryGetTrans(item, "ico_attack"), server.hasRole);
         }
     }
 

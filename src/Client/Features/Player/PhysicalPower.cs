@@ -9,4 +9,11 @@ public sealed class PhysicalPower
     public int getPhysical() => PackSys.Instance.GetSPItemCountByID(ItemIds.Stamina);
 
     public int Add(int num) => getPhysical() + num;
+
+    public int getMaxPhysicalNum() => 120;
+
+    /// <summary>How often stamina was bought today, and how often it may be.</summary>
+    public int getbyTime() => 0;
+
+    public int getMaxByTime() => 0;
 }

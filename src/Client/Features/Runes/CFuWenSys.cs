@@ -42,13 +42,29 @@ public sealed class CFuWenSys
         public CFuWenData? m_data;
     }
 
+    public static string GetFuWenTypeText(int type) => type is >= 1 and <= 4 ? TextData.GetText(185014 + type) : "";
+
+    /// <summary>What a gem gives in a slot, a line an attribute.</summary>
+    public static string GetBaseAttrText(CFuWenData gem, EquipPos pos, EquipData? piece, int nextLevel, bool isNeedShowAdd) => "";
+
     public sealed class CFuWenData
     {
-        public CFuWenBaseData? m_baseData;
+        public CFuWenBase? m_baseData;
+        public ResItem? m_itemInfo;
+        public EquipPos m_pos;
+
+        public CFuWenData(int id, int level, int exp, int caseID, EquipPos pos)
+        {
+            (m_itemInfo, m_pos) = (TableLoader.Instance.Find<ResItem>(id), pos);
+            m_baseData = m_itemInfo is { type: not (int)ITEM_TYPE.TYPE_FuWenFragment } row ? new() { m_attrType = row.set, m_level = level, m_itemInfo = row } : null;
+        }
+
+        public int CalculateBaseScoreByPos(EquipPos pos, EquipData? piece) => 0;
     }
 
-    public sealed class CFuWenBaseData
+    public sealed class CFuWenBase
     {
+        public int m_level;
         public int m_attrType;
         public ResItem? m_itemInfo;
         public List<ResFuWenShuXing> m_attList = [];

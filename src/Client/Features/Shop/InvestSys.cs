@@ -8,4 +8,7 @@ public sealed class InvestSys : TCoreSystem<InvestSys>
     public void InitNetData(SCPackage answer) { }
 
     public void InvestTaskInfo(SCPackage answer) { }
+
+    /// <summary>The offer of generals for a limited time is on.</summary>
+    public bool CheckXianZhaoMuOpen() => false;
 }

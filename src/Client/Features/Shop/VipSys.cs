@@ -28,4 +28,7 @@ public sealed class VipSys : TCoreSystem<VipSys>
     public SCZhoukaInfo? GetWeekCardInfo() => null;
 
     public bool CheckProductEverBuy(int id) => false;
+
+    /// <summary>The lowest rank that has a right.</summary>
+    public static int GetFunctionOpenLv(EnumText right) => 0;
 }

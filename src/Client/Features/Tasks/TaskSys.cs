@@ -106,4 +106,7 @@ public sealed partial class TaskSys : TCoreSystem<TaskSys>
     public void SendTaskAcceptReq(int taskId, Action? callback) => BaseUI.ShowNotOpenYet();
 
     public void SetTaskProgress(Task task, int count) { }
+
+    /// <summary>Walks to the townsman of a task as soon as that can be done.</summary>
+    public void StartWaitGoToNPC(Task task) => GotoTaskNpc(task.param_1, task.ID, null);
 }

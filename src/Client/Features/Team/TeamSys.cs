@@ -24,5 +24,8 @@ public sealed class TeamSys : TCoreSystem<TeamSys>
 
     public void InitData(SCPackage answer, bool isReconnect) { }
 
+    [Pending]
+    public void OpenTeamWindow(int target) => BaseUI.ShowNotOpenYet();
+
     public bool IsLeader => false;
 }

@@ -44,6 +44,9 @@ public abstract partial class NetStateConnectBase(string key)
         NetStateInit();
     }
 
+    /// <summary>The requests whose answers have not come yet.</summary>
+    public IEnumerable<CS_CMD> Awaited => m_mapCallBack.Values.Where(record => record.m_op.m_hasRspMsg).Select(record => (CS_CMD)record.m_req.head!.cmd);
+
     public bool CheckConnected() => NetConnection.IsConnected();
 
     public virtual void DisConnect() => NetConnection.Disconnect(true);
@@ -177,6 +180,10 @@ public abstract partial class NetStateConnectBase(string key)
         if (msg.head is not { } head)
         {
             return;
+        }
+        if (head.errno == (int)CS_ERRNO.COMMON_DISPATCHER_NO_SUCH_CMD)
+        {
+            Log.WarnOnce($"Nobody answers the request {(CS_CMD)head.cmd}.");
         }
         var handled = HandlePush(head.cmd, msg);
         var isLuaCMD = m_isLuaCMDCheck(head.cmd);

@@ -91,6 +91,8 @@ public abstract class CNetConnection : NetConnectionBase
 
     public override void Update()
     {
+        m_thSend?.Poll();
+        m_thRecv?.Poll();
         while (m_queRecvPack.TryDequeue(out var entry))
         {
             if (entry.Attempt != m_seq)
@@ -160,6 +162,7 @@ public abstract class CNetConnection : NetConnectionBase
             m_queSendPack.Enqueue(message);
             Monitor.Pulse(m_queSendPack);
         }
+        m_thSend?.Poll();
     }
 
     /// <summary>An empty pack for a frame that has arrived. Called on the receive thread.</summary>

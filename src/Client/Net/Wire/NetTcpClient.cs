@@ -9,13 +9,28 @@ public sealed class NetTcpClient
     private readonly Lock _gate = new();
     private readonly CancellationTokenSource _closing = new();
     private Socket? m_tcpClient;
+    private ILine? _line;
+
+    /// <summary>Gives the line to a port in place of a socket, or null when nobody listens there. For tests.</summary>
+    public static Func<int, ILine?>? Lines { get; set; }
+
+    /// <summary>It is such a line: it has no threads, and is looked after in each frame.</summary>
+    public bool IsPolled => _line != null;
 
     /// <summary>
     /// Connects in the background, sends the first bytes and calls back, on some thread, with null or with what went wrong. A client
     /// that was closed meanwhile reports nothing.
     /// </summary>
     /// <param name="bakIp">Where to connect when the host's name can't be resolved.</param>
-    public void BeginConnect(string host, string? bakIp, int port, byte[] first, Action<string?> requestCallback) =>
+    public void BeginConnect(string host, string? bakIp, int port, byte[] first, Action<string?> requestCallback)
+    {
+        if (Lines != null)
+        {
+            _line = Lines(port);
+            _line?.Write(first);
+            requestCallback(_line == null ? "nobody listens" : null);
+            return;
+        }
         ThreadPool.UnsafeQueueUserWorkItem(async _ =>
         {
             string? error = null;
@@ -32,13 +47,14 @@ public sealed class NetTcpClient
                 requestCallback(error);
             }
         }, null);
+    }
 
-    /// <summary>Waits for bytes; 0 when the connection has ended.</summary>
+    /// <summary>Waits for bytes; 0 when the connection has ended. A polled one gives -1 instead of waiting.</summary>
     public int Read(byte[] buff, int off, int len)
     {
         try
         {
-            return m_tcpClient?.Receive(buff, off, len, SocketFlags.None) ?? 0;
+            return _line?.Read(buff.AsSpan(off, len)) ?? m_tcpClient?.Receive(buff, off, len, SocketFlags.None) ?? 0;
         }
         catch (Exception fault) when (fault is SocketException or ObjectDisposedException)
         {
@@ -49,6 +65,11 @@ public sealed class NetTcpClient
     /// <summary>Sends all bytes; false when the connection has ended.</summary>
     public bool Write(ReadOnlySpan<byte> data)
     {
+        if (_line != null)
+        {
+            _line.Write(data);
+            return true;
+        }
         try
         {
             while (data.Length > 0)
@@ -65,6 +86,7 @@ public sealed class NetTcpClient
 
     public void Close()
     {
+        _line?.Close();
         Socket? socket;
         lock (_gate)
         {

@@ -8,7 +8,22 @@ public abstract class NetThread(string name, NetTcpClient tcpClient)
 
     protected bool IsTerminateFlagSet => m_terminateFlag;
 
-    public void Run() => new Thread(Main) { IsBackground = true, Name = name }.Start();
+    public void Run()
+    {
+        if (!m_tcpClient.IsPolled)
+        {
+            new Thread(Main) { IsBackground = true, Name = name }.Start();
+        }
+    }
+
+    /// <summary>On a line without threads, does what can be done without waiting.</summary>
+    public void Poll()
+    {
+        if (m_tcpClient.IsPolled)
+        {
+            Main();
+        }
+    }
 
     public virtual void SetTerminateFlag() => m_terminateFlag = true;
 

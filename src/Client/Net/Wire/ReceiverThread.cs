@@ -21,7 +21,11 @@ public sealed class ReceiverThread(string name, NetTcpClient tcpClient, Func<IPa
             while (!IsTerminateFlagSet)
             {
                 var read = m_tcpClient.Read(m_recBuf, m_recBufOffset, m_recBuf.Length - m_recBufOffset);
-                if (read <= 0)
+                if (read < 0)
+                {
+                    return;
+                }
+                if (read == 0)
                 {
                     closed("the server has closed the connection");
                     return;

@@ -3,6 +3,8 @@ namespace Client;
 /// <summary>Writes the messages of one attempt, in order. When a write fails the connection has ended.</summary>
 public sealed class SenderThread(string name, NetTcpClient tcpClient, Queue<byte[]> queue, Action<string> closed) : NetThread(name, tcpClient)
 {
+    private readonly MemoryStream _frames = new();
+
     public override void SetTerminateFlag()
     {
         base.SetTerminateFlag();
@@ -14,30 +16,33 @@ public sealed class SenderThread(string name, NetTcpClient tcpClient, Queue<byte
 
     protected override void Main()
     {
-        var frames = new MemoryStream();
-        while (TakeAll(frames))
+        while (TakeAll())
         {
-            if (!m_tcpClient.Write(frames.GetBuffer().AsSpan(0, (int)frames.Length)))
+            if (!m_tcpClient.Write(_frames.GetBuffer().AsSpan(0, (int)_frames.Length)))
             {
                 closed("sending failed");
                 return;
             }
-            frames.SetLength(0);
+            _frames.SetLength(0);
         }
     }
 
     /// <summary>Waits for messages and takes all there are: they travel in one piece. False when the attempt has ended.</summary>
-    private bool TakeAll(MemoryStream frames)
+    private bool TakeAll()
     {
         lock (queue)
         {
             while (queue.Count == 0 && !IsTerminateFlagSet)
             {
+                if (m_tcpClient.IsPolled)
+                {
+                    return false;
+                }
                 Monitor.Wait(queue);
             }
             while (!IsTerminateFlagSet && queue.TryDequeue(out var message))
             {
-                frames.Write(Frame.Wrap(message));
+                _frames.Write(Frame.Wrap(message));
             }
             return !IsTerminateFlagSet;
         }

@@ -83,7 +83,7 @@ public partial class BaseUI
 
     public static void SetCardTypeBg(Node? node, CCardSys.CCard? card) => SetCardType(node, card);
 
-    public static void SetCardTypeBg(Node? node, CardState cardState) => SetCardType(node, CCardSys.GetCCardState(cardState.ID));
+    public static void SetCardTypeBg(Node? node, CardState cardState) => SetCardType(node, CCardSys.GetCCardState(cardState.ID).m_card);
 
     public static void SetCardTypeActive(Node? node, bool isActive)
     {

@@ -61,11 +61,11 @@ public partial class BaseUI
         }
         if (state == Lack && PacksackTipWindow.GetCurrencyGuideTableInfo(itemId, false).Exists(guide => guide.openLevelID == QuickBuy))
         {
-            Open(TarvoWindowEnum.quicktobuy_ui_window, 0, new object[] { itemId, Math.Max(needNum, 1) });
+            OpenWindow(TarvoWindowEnum.quicktobuy_ui_window, 0, new object[] { itemId, Math.Max(needNum, 1) });
             return;
         }
         PacksackTipWindow.SetTipsInfo(new() { m_item = item, m_num = needNum, m_type = item.type }, isTip: true);
-        Open(TarvoWindowEnum.packsack_tips_ui_window, state, null);
+        OpenWindow(TarvoWindowEnum.packsack_tips_ui_window, state, null);
     }
 
     /// <summary>Whether the player has reached the level of a function; else the window that tells of it finds the function's row.</summary>
@@ -73,18 +73,34 @@ public partial class BaseUI
 
     /// <summary>Lets the player use items for a task.</summary>
     public static void ShowUseItem(int ChildTaskID, int UseItemID, int HasItemNum, int MaxUseTime) =>
-        Open(TarvoWindowEnum.cema_tips_ui_window, 0, new object[] { ChildTaskID, UseItemID, HasItemNum, MaxUseTime });
+        OpenWindow(TarvoWindowEnum.cema_tips_ui_window, 0, new object[] { ChildTaskID, UseItemID, HasItemNum, MaxUseTime });
 
     /// <summary>Lets the player use a card that changes a name.</summary>
     public static void OpenRenameWindow(int itemId, WeaponBagItem? bagItem = null)
     {
         var item = TableLoader.Instance.Find<ResItem>(itemId);
         bagItem ??= new() { m_item = item, m_type = item?.type ?? 0 };
-        Open(TarvoWindowEnum.renamecard_ui_window, bagItem.m_type, bagItem, animated: false);
+        OpenWindow(TarvoWindowEnum.renamecard_ui_window, bagItem.m_type, bagItem, animated: false);
     }
 
-    private static void Open(TarvoWindowEnum window, int state, object? parameters, bool animated = true) =>
-        TarvoWindowMgr.Instance?.SetWindowStatus(window, true, state, null, animated, parameters);
+    /// <summary>Offers stamina for diamonds.</summary>
+    public static void HandleAddWood()
+    {
+        PhysicalPower.Instance.getMaxByTime();
+        OpenWindow(TarvoWindowEnum.BuyDiamond_ui_window);
+    }
+
+    /// <summary>Opens a window that the player asked for; false, after a tip, when this edition doesn't have it.</summary>
+    public static bool OpenWindow(TarvoWindowEnum window, int state = 0, object? parameters = null, bool animated = true, string? name = null)
+    {
+        if (TarvoWindowMgr.Instance?.HasWindow(window, name) != true)
+        {
+            ShowNotOpenYet();
+            return false;
+        }
+        TarvoWindowMgr.Instance.SetWindowStatus(window, true, state, name, animated, parameters);
+        return true;
+    }
 
     private static void ShowTips(string tip, int state)
     {

@@ -127,12 +127,13 @@ public partial class BaseUI
             return null;
         }
         trans ??= Node;
-        if (TarvoUITools.GetTrans(trans, str) is { } known && known != trans)
+        if (TarvoUITools.TryGetTrans(trans, str) is { } known && known != trans)
         {
             return known;
         }
         if (ResourceMgr.GetInstantiateAsset(RessType.RT_SkillItem, str) is not Node effect)
         {
+            Log.WarnOnce($"There is no effect called \"{str}\".");
             return null;
         }
         effect.Name = str;

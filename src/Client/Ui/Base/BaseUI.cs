@@ -84,16 +84,23 @@ public partial class BaseUI : Component
     /// <summary>Opens the help for this window and the state that it is in, if there is one.</summary>
     public void OpenHelpWindow()
     {
-        var name = m_currentWindowEnum == TarvoWindowEnum.luaWindow ? m_windowName : TarvoWindowMgr.GetNamesByStr(m_currentWindowEnum);
-        foreach (var state in (int[])[m_windowRoot?.m_selfOpenState ?? 0, -1, 0])
+        if (FindHelp() is { } help)
         {
-            if (TableLoader.Instance.Find<ResUICommonBack>(new UICommonID { window = name, state = state }) is { } help)
-            {
-                m_helpWindowInfo = help;
-                TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.help_ui_window, true, 0, "help_ui_window");
-                return;
-            }
+            ShowHelp(help);
         }
+    }
+
+    public static void ShowHelp(ResUICommonBack help)
+    {
+        m_helpWindowInfo = help;
+        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.help_ui_window, true, 0, "help_ui_window");
+    }
+
+    protected ResUICommonBack? FindHelp()
+    {
+        var name = m_currentWindowEnum == TarvoWindowEnum.luaWindow ? m_windowName : TarvoWindowMgr.GetNamesByStr(m_currentWindowEnum);
+        ResUICommonBack? Row(int state) => TableLoader.Instance.Find<ResUICommonBack>(new UICommonID { window = name, state = state });
+        return Row(m_windowRoot?.m_selfOpenState ?? 0) ?? Row(-1) ?? Row(0);
     }
 
     private void TriggerNewPlayerGuideBtn(string name)

@@ -15,7 +15,12 @@ public static class CreateUIScripts
         {
             return "";
         }
-        var row = TableLoader.Instance.Find<ResText>(textID) ?? TableLoader.Instance.Find<ResText>(FallbackText);
+        var row = TableLoader.Instance.Find<ResText>(textID);
+        if (row == null)
+        {
+            Log.WarnOnce($"There is no text {textID}.");
+            row = TableLoader.Instance.Find<ResText>(FallbackText);
+        }
         TarvoUITools.Write(label, row?.text.Replace("\\n", "\n") ?? "[NO LABEL]" + FallbackText);
         return label.Text;
     }

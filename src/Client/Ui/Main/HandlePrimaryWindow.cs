@@ -92,6 +92,7 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
             }
         }
         RegisterEvents();
+        SetActive(TryGetTrans("GM"), Developer.IsOn);
         SetDamageAnimation(TryGetTrans("DamageAnimation"));
         InitSpeedUpBtn();
         BindRedPoints();

@@ -101,7 +101,7 @@ public static partial class TarvoUITools
 
     public static void SetCardTypeActive(Node? node, bool isActive) => Below(node, "card_quality")?.SetActive(isActive);
 
-    private static Node? Below(Node? node, string name) => IsThere(node) && GetTrans(node, name) is { } found && found != node ? found : null;
+    private static Node? Below(Node? node, string name) => IsThere(node) ? node.FindDeep(name) : null;
 
     private static void HideIn(Node? node, string name) => Below(node, name)?.SetActive(false);
 
@@ -146,7 +146,7 @@ public static partial class TarvoUITools
     }
 
     /// <summary>A new instance of a template below a node, by its name, in its place and on its layer; none without such a template.</summary>
-    private static Node? MakeChild(Node parent, RessType type, string name)
+    public static Node? MakeChild(Node parent, RessType type, string name)
     {
         if (ResourceMgr.GetInstantiateAsset(type, name) is not Node made)
         {

@@ -26,7 +26,7 @@ public sealed class CameraControllModule : ModuleRoot
         {
             return;
         }
-        SetActive(GetTrans(m_currentTrans, "drag_ground"), false);
+        SetActive(TryGetTrans("drag_ground"), false);
         const string Ground = "CameraControlBg";
         var ground = cam.Node.Find(Ground) ?? new Node(Ground, cam.Node);
         (ground.Layer, ground.LocalPosition) = (LayerConstants.IgnoreRaycast, new(0, 0, GroundDistance));

@@ -13,6 +13,9 @@ public sealed class MapMarks(Node place, Node mark)
 {
     private const int Enemy = 10, Friend = 9, TeamMate = 8, Outlaw = 7;
 
+    /// <summary>Between the middles of two marks, in units of a mark.</summary>
+    private const float Room = 23;
+
     /// <summary>The sprite for a player; null for none.</summary>
     public static string? GetPlayerMapIco(SceneActor player)
     {
@@ -60,11 +63,17 @@ public sealed class MapMarks(Node place, Node mark)
         }
     }
 
-    /// <summary>Adds a mark for something that stands still.</summary>
+    /// <summary>Adds a mark for something that stands still; beside its place where another lies there.</summary>
     public Node Add(string name, Vector3 at, string sprite)
     {
         var node = mark.Copy(place);
         Put(node, name, at, sprite);
+        var (own, room) = (node.LocalPosition, Room * node.LocalScale.X);
+        for (var turn = 1; place.Children.Any(other => other != node && other.OwnActive && Vector3.Distance(other.LocalPosition, node.LocalPosition) < room); turn++)
+        {
+            var (y, x) = MathF.SinCos(turn * 2.4f);
+            node.LocalPosition = own + (new Vector3(x, y, 0) * (room * 0.25f * MathF.Sqrt(turn)));
+        }
         return node;
     }
 

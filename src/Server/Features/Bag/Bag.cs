@@ -3,7 +3,7 @@ using tarvo_resource;
 namespace Server;
 
 /// <summary>Counts all items and money that no other feature keeps.</summary>
-internal sealed class Bag(World world) : Feature, IGoods
+internal sealed partial class Bag(World world) : Feature, IGoods
 {
     private const int FirstGold = 2000;
 
@@ -14,6 +14,9 @@ internal sealed class Bag(World world) : Feature, IGoods
 
         /// <summary>When each entry last grew.</summary>
         public Dictionary<int, int> Times = [];
+
+        /// <summary>The entries that have changed since the client got the whole list.</summary>
+        public HashSet<int> Changed = [];
 
         public BagItem Entry(int id, int source = 0) =>
             new() { id = id, num = Counts.GetValueOrDefault(id), gettime = Times.GetValueOrDefault(id), source = source };
@@ -31,6 +34,22 @@ internal sealed class Bag(World world) : Feature, IGoods
         }
     }
 
+    public override void Stage(Role role, StagedHero hero)
+    {
+        if (hero == StagedHero.New)
+        {
+            return;
+        }
+        var isVeteran = hero == StagedHero.Veteran;
+        var wealth = isVeteran ? 10 : 1;
+        role.Give([(Items.Gold, 500_000 * wealth), (Items.BoundDiamonds, 2000 * wealth), (Items.Diamonds, 1000 * wealth)]);
+        role.Give(world.Tables.All<ResItem>().Where(item => IsOurs(item) && item.equiplevel <= hero.Level && (isVeteran || item.quality <= 4))
+            .Select(item => new Lot(item.ID, item.quality <= 4 ? 25 : 5)));
+    }
+
+    /// <summary>When the entry last grew; null when there is none.</summary>
+    public static int? TimeOf(Role role, int id) => role.Get<Contents>().Times.TryGetValue(id, out var time) ? time : null;
+
     public bool Keeps(int id) => world.Tables.Find<ResItem>(id) != null;
 
     public long Count(Role role, int id) => role.Get<Contents>().Counts.GetValueOrDefault(id);
@@ -41,6 +60,7 @@ internal sealed class Bag(World world) : Feature, IGoods
         foreach (var (id, count) in lots)
         {
             (bag.Counts[id], bag.Times[id]) = (bag.Counts.GetValueOrDefault(id) + (int)count, world.Now);
+            bag.Changed.Add(id);
         }
         Announce(role, lots.Select(lot => bag.Entry(lot.Id, source)), lots, source);
     }
@@ -50,6 +70,7 @@ internal sealed class Bag(World world) : Feature, IGoods
         var bag = role.Get<Contents>();
         foreach (var (id, count) in lots)
         {
+            bag.Changed.Add(id);
             if ((bag.Counts[id] -= (int)count) == 0)
             {
                 bag.Counts.Remove(id);
@@ -74,11 +95,25 @@ internal sealed class Bag(World world) : Feature, IGoods
     private static Answer List(Role role)
     {
         var bag = role.Get<Contents>();
+        bag.Changed.Clear();
         var answer = new SCBagDataRsp();
         // The client ignores an empty list, and would keep what it had.
         answer.items.AddRange(bag.Counts.Keys.DefaultIfEmpty(Items.Gold).Select(id => bag.Entry(id)));
         return new SCPackageBody { bagDataRsp = answer };
     }
+
+    /// <summary>Pushes may have been lost with the connection. Totals can be told again; gains are not.</summary>
+    [Hears]
+    private static void TellAgain(Reconnected deed)
+    {
+        if (deed.Role.Get<Contents>() is { Changed.Count: > 0 } bag)
+        {
+            Announce(deed.Role, bag.Changed.Select(id => bag.Entry(id)), [], 0);
+        }
+    }
+
+    /// <summary>The goods that belong to no other feature.</summary>
+    private static bool IsOurs(ResItem item) => item.ID is (>= 414000 and < 415000) or 20001 or 100201 or 100202 or 100211 or 101412;
 
     [Gm("item", "gives items, money or anything else that has an id; a count below 0 takes")]
     private static void GiveByCommand(Role role, int id, int count = 1)

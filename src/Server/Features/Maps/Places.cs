@@ -1,28 +1,39 @@
+using tarvo_resource;
+
 namespace Server;
 
-/// <summary>The places that players share: who is there, who sees whom, and who moves.</summary>
-internal sealed class Places(World world) : Feature
+/// <summary>Where everybody is: who enters which room, who sees whom, and who moves.</summary>
+internal sealed partial class Places : Feature
 {
-    /// <summary>How far players see each other, in hundredths of a scene unit.</summary>
-    private const double Sight = 6000;
+    private const string Address = "127.0.0.1";
+
+    /// <summary>How far players see each other, in metres.</summary>
+    private const double Sight = 60;
 
     /// <summary>Who is in sight stays so a little longer, so that nobody flickers at the border.</summary>
-    private const double LostSight = 7000;
+    private const double LostSight = 70;
 
     private readonly Dictionary<long, Visitor> _visitors = [];
 
-    private sealed class Visitor(Role role, int area, Possition position)
-    {
-        public readonly Role Role = role;
-        public readonly int Area = area;
-        public readonly HashSet<Visitor> InSight = [];
-        public Possition Position = position;
+    /// <summary>Where each role has last left a room, which may be one whose places are not stored.</summary>
+    private readonly Dictionary<long, Possition> _lastPlaces = [];
 
-        public bool IsWithin(Visitor other, double distance)
+    private readonly World _world;
+
+    public Places(World world)
+    {
+        _world = world;
+        world.Every(TimeSpan.FromMilliseconds(Math.Round(Room.StepTime * 1000)), StepAll);
+        world.Every(TimeSpan.FromSeconds(1), SaveAll);
+    }
+
+    /// <summary>A hero whose place is no more begins where newcomers do.</summary>
+    public override void Enter(Role role)
+    {
+        var (hero, fresh) = (role.Get<Hero>(), new Hero());
+        if (_world.Tables.Find<ResSceneMap>(hero.Map) is not { } map || !IsOpenToAll(map) || !Room.Holds(FileOf(map), hero.Position))
         {
-            double x = (double)Position.x - other.Position.x;
-            double z = (double)Position.z - other.Position.z;
-            return (x * x) + (z * z) < distance * distance;
+            (hero.Map, hero.Position) = (fresh.Map, fresh.Position);
         }
     }
 
@@ -30,107 +41,169 @@ internal sealed class Places(World world) : Feature
 
     public override void LeaveArea(Role role) => Quit(role);
 
+    /// <summary>Null while the role is in no room.</summary>
+    public Visitor? VisitorOf(Role role) => _visitors.GetValueOrDefault(role.Id);
+
+    /// <summary>The same for a request that needs one.</summary>
+    public Visitor Require(Role role) => VisitorOf(role).OrRefuse(CS_ERRNO.ERRNO_AREA_PLAYER_NO_FIGHT);
+
+    /// <summary>Answers a wish to enter a map that is open to all, or a room to which the player was sent. Other commands may call it too.</summary>
+    [Answers(CS_CMD.CS_AREA_CMD_ENTER)]
+    [Answers(CS_CMD.CS_AREA_CMD_GUILD_TERRITORY_ENTER)]
+    public SCPackageBody Enter(Role role, CSAreaEnter wish)
+    {
+        var room = _world.Tables.Find<ResSceneMap>(wish.aid) is { } map && IsOpenToAll(map) ? Shared(role.Zone, wish.aid) : Find(role.Zone, wish.aid);
+        Refuse.Unless(room != null && (room.IsHome || room.Guests.Contains(role.Id) || room.Admits(role)), CS_ERRNO.ERRNO_MAPFILE);
+        return Enter(role, room, wish.pos.OrRefuse());
+    }
+
+    /// <summary>Puts a role into a room, and gives the answer that its client waits for.</summary>
+    public SCPackageBody Enter(Role role, Room room, Possition place)
+    {
+        Refuse.If(room.IsClosed || !room.Holds(place) || !role.IsOnline);
+        Quit(role);
+        var visitor = new Visitor(role, room, place);
+        SetPresent(visitor, true);
+        SaveLater(visitor);
+        LookRound(visitor, isNew: true);
+        var answer = new SCPackageBody { battleEnter = new() { create_time = _world.Now } };
+        answer.battleEnter.units.AddRange(visitor.InSight.Prepend(visitor).Select(Describe));
+        _world.Tell(new RoomEntered(visitor, answer));
+        return answer;
+    }
+
+    /// <summary>Moves a visitor, and tells the others.</summary>
+    public void Move(Visitor visitor, Possition place, int speed)
+    {
+        Refuse.Unless(visitor.Room.Holds(place));
+        var from = visitor.Position;
+        visitor.Position = place;
+        _world.OnUndo(() => visitor.Position = from);
+        LookRound(visitor);
+        visitor.PushToOthers(CS_CMD.SC_AREA_CMD_MOVE_PUSH, new() { areaMove = new() { rid = visitor.Role.Id, posNow = place, speed = speed } });
+        _world.Tell(new Moved(visitor, from));
+    }
+
+    /// <summary>Tells the player and all in sight how the role looks now.</summary>
+    public void ShowAnew(Role role) => VisitorOf(role)?.PushToAll(
+        CS_CMD.SC_AREA_CMD_UPDATE_MODEL_INFO, new() { areaUpdateModelInfo = new() { rid = role.Id, model = role.Show().model } });
+
+    [Answers(CS_CMD.CS_AREA_CMD_QUIT)]
+    public void Quit(Role role)
+    {
+        if (VisitorOf(role) is not { } visitor)
+        {
+            return;
+        }
+        SetPresent(visitor, false);
+        _lastPlaces[role.Id] = visitor.Position;
+        SaveLater(visitor);
+        foreach (var other in visitor.Seen.ToArray())
+        {
+            SetInSight(visitor, other, false);
+            Hide(visitor, other);
+        }
+        _world.Tell(new RoomLeft(visitor));
+    }
+
     [Answers(CS_CMD.CS_LOGIC_CMD_AREA_ADDR)]
-    private Answer GetAddress(Role role, CSPackageBody request) =>
-        new SCPackageBody { areaAddr = new() { ip = "127.0.0.1", port = world.AreaPort } };
+    private Answer GetAddress(Role role) => new SCPackageBody { areaAddr = new() { ip = Address, port = _world.AreaPort } };
 
     /// <summary>Where a player who comes back after a lost connection stands.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_GET_ROLE_POS)]
-    private Answer GetPosition(Role role, CSPackageBody request) => new SCPackageBody
-    {
-        getRolePos = new() { pos = _visitors.TryGetValue(role.Id, out var visitor) ? visitor.Position : role.Get<Hero>().Position },
-    };
-
-    [Answers(CS_CMD.CS_AREA_CMD_ENTER)]
-    [Answers(CS_CMD.CS_AREA_CMD_GUILD_TERRITORY_ENTER)]
-    private Answer Enter(Role role, CSPackageBody request)
-    {
-        if (request.areaEnter is not { pos: { } position } wish)
-        {
-            return CS_ERRNO.COMMON_UNDEFINED;
-        }
-        Quit(role);
-        var hero = role.Get<Hero>();
-        (hero.Map, hero.Position) = (wish.aid, position);
-        var visitor = new Visitor(role, wish.aid, position);
-        _visitors.Add(role.Id, visitor);
-        LookRound(visitor, isNew: true);
-        var answer = new SCBattleEnter { create_time = world.Now };
-        answer.units.Add(Show(visitor));
-        answer.units.AddRange(visitor.InSight.Select(Show));
-        return new SCPackageBody { battleEnter = answer };
-    }
+    private Answer GetPosition(Role role) =>
+        new SCPackageBody { getRolePos = new() { pos = VisitorOf(role)?.Position ?? _lastPlaces.GetValueOrDefault(role.Id) ?? role.Get<Hero>().Position } };
 
     [Answers(CS_CMD.CS_AREA_CMD_MOVE)]
-    private Answer Move(Role role, CSPackageBody request)
-    {
-        if (!_visitors.TryGetValue(role.Id, out var visitor))
-        {
-            return CS_ERRNO.ERRNO_AREA_PLAYER_NO_FIGHT;
-        }
-        if (request.areaMove is not { posNow: { } position } move)
-        {
-            return CS_ERRNO.COMMON_UNDEFINED;
-        }
-        visitor.Position = position;
-        LookRound(visitor);
-        var push = new SCPackageBody { areaMove = new() { rid = role.Id, posNow = position, speed = move.speed } };
-        foreach (var other in visitor.InSight)
-        {
-            other.Role.PushArea(CS_CMD.SC_AREA_CMD_MOVE_PUSH, push);
-        }
-        return Answer.Done;
-    }
+    private void Move(Role role, CSPackageBody request) => Move(Require(role), (request.areaMove?.posNow).OrRefuse(), request.areaMove.speed);
 
     /// <summary>What someone does besides walking: skills, hits, rides.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_ACT_STATE)]
-    private Answer Act(Role role, CSPackageBody request)
+    private void Act(Role role, CSPackageBody request)
     {
-        if (!_visitors.TryGetValue(role.Id, out var visitor))
-        {
-            return CS_ERRNO.ERRNO_AREA_PLAYER_NO_FIGHT;
-        }
-        if (request.viewActStateReq is not { } state)
-        {
-            return CS_ERRNO.COMMON_UNDEFINED;
-        }
-        var push = new SCPackageBody
+        var (visitor, state) = (Require(role), request.viewActStateReq.OrRefuse());
+        visitor.PushToOthers(CS_CMD.CS_LOGIC_CMD_ACT_STATE, new()
         {
             viewActStateRsp = new() { rid = role.Id, stateId = state.stateId, skill = state.skill, damage = state.damage, zipline = state.zipline },
-        };
-        foreach (var other in visitor.InSight)
+        });
+        _world.Tell(new Acted(visitor, state));
+    }
+
+    [Hears]
+    private void PushAttributes(AttributesChanged deed)
+    {
+        var item = new UserChangeItem { seq = deed.Role.Id };
+        item.changes.AddRange(deed.After.Differences(deed.Before).Select(stat => new ChangeItem { key = stat.ToString(), value = deed.After[stat] }));
+        var push = new SCPackageBody { changeInfo = new() { items = { item } } };
+        if (VisitorOf(deed.Role) is { } visitor)
         {
-            other.Role.PushArea(CS_CMD.CS_LOGIC_CMD_ACT_STATE, push);
+            visitor.PushToAll(CS_CMD.SC_AREA_CMD_PROPERTY_CHANGED_PUSH, push);
         }
-        return Answer.Done;
+        else
+        {
+            deed.Role.Push(CS_CMD.SC_AREA_CMD_PROPERTY_CHANGED_PUSH, push);
+        }
     }
 
     [Gm("map", "sends the hero to a map, or to a place on it")]
     private void Travel(Role role, int map, float? x = null, float? z = null)
     {
-        var arrival = world.Tables.All<tarvo_resource.Restran>().FirstOrDefault(row => row.arriveMapID == map).OrRefuse(CS_ERRNO.ERRNO_MAPFILE);
-        var place = new Possition(new(x ?? arrival.posX, arrival.posY, z ?? arrival.posZ), arrival.rotY);
-        role.Push(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY, new() { areaEnterNotify = new() { aid = map, pos = place, pword_id = -1, ip = "" } });
+        var arrival = _world.Tables.All<Restran>().FirstOrDefault(row => row.arriveMapID == map) ?? new();
+        var (room, place) = (Shared(role.Zone, map), new Possition(new(x ?? arrival.posX, arrival.posY, z ?? arrival.posZ), arrival.rotY));
+        Refuse.Unless(room.Holds(place));
+        Send(role, room, place);
     }
 
-    [Answers(CS_CMD.CS_AREA_CMD_QUIT)]
-    private Answer QuitArea(Role role, CSPackageBody request)
+    private void SetPresent(Visitor visitor, bool isPresent)
     {
-        Quit(role);
-        return Answer.Done;
-    }
+        Set(isPresent);
+        _world.OnUndo(() => Set(!isPresent));
 
-    private void Quit(Role role)
-    {
-        if (!_visitors.Remove(role.Id, out var visitor))
+        void Set(bool isThere)
         {
-            return;
+            _ = isThere ? _visitors.TryAdd(visitor.Role.Id, visitor) : _visitors.Remove(visitor.Role.Id);
+            Include(visitor.Room.Present, visitor, isThere);
         }
-        role.Get<Hero>().Position = visitor.Position;
-        foreach (var other in visitor.InSight)
+    }
+
+    private void SetInSight(Visitor one, Visitor other, bool isInSight)
+    {
+        Set(isInSight);
+        _world.OnUndo(() => Set(!isInSight));
+
+        void Set(bool sees)
         {
-            other.InSight.Remove(visitor);
-            Hide(visitor, other);
+            Include(one.Seen, other, sees);
+            Include(other.Seen, one, sees);
+        }
+    }
+
+    private static void Include(List<Visitor> list, Visitor visitor, bool isIn)
+    {
+        list.Remove(visitor);
+        if (isIn)
+        {
+            list.Add(visitor);
+        }
+    }
+
+    /// <summary>Apart from coming and going, which must work even when nothing can be stored.</summary>
+    private void SaveLater(Visitor visitor) => _world.Later(() => Save(visitor));
+
+    private void SaveAll()
+    {
+        foreach (var visitor in _visitors.Values)
+        {
+            Save(visitor);
+        }
+    }
+
+    private static void Save(Visitor visitor)
+    {
+        if (visitor.Room.IsHome && visitor.Saved != visitor.Position)
+        {
+            var hero = visitor.Role.Get<Hero>();
+            (hero.Map, hero.Position, visitor.Saved) = (visitor.Room.Id, visitor.Position, visitor.Position);
         }
     }
 
@@ -138,53 +211,37 @@ internal sealed class Places(World world) : Feature
     /// <param name="isNew">The visitor learns from the answer to the entry who is there.</param>
     private void LookRound(Visitor visitor, bool isNew = false)
     {
-        foreach (var other in _visitors.Values)
+        foreach (var other in visitor.Room.Present.Where(other => other != visitor))
         {
-            if (other == visitor || other.Area != visitor.Area || other.Role.Info.Zone != visitor.Role.Info.Zone)
+            var (isSeen, distance) = (visitor.Seen.Contains(other), visitor.DistanceTo(other.Position));
+            if (!isSeen && distance < Sight)
             {
-                continue;
-            }
-            if (!visitor.InSight.Contains(other))
-            {
-                if (visitor.IsWithin(other, Sight))
+                SetInSight(visitor, other, true);
+                Reveal(visitor, other);
+                if (!isNew)
                 {
-                    visitor.InSight.Add(other);
-                    other.InSight.Add(visitor);
-                    Reveal(visitor, other);
-                    if (!isNew)
-                    {
-                        Reveal(other, visitor);
-                    }
+                    Reveal(other, visitor);
                 }
             }
-            else if (!visitor.IsWithin(other, LostSight))
+            else if (isSeen && distance >= LostSight)
             {
-                visitor.InSight.Remove(other);
-                other.InSight.Remove(visitor);
+                SetInSight(visitor, other, false);
                 Hide(visitor, other);
                 Hide(other, visitor);
             }
         }
     }
 
-    private UnitDetailInfo Show(Visitor visitor)
+    private static UnitDetailInfo Describe(Visitor visitor)
     {
         var unit = visitor.Role.Show();
         unit.pos = visitor.Position;
         return unit;
     }
 
-    private void Reveal(Visitor visitor, Visitor to)
-    {
-        var push = new SCBattleEnterPush();
-        push.units.Add(Show(visitor));
-        to.Role.PushArea(CS_CMD.SC_AREA_CMD_ENTER_PUSH, new() { battleEnterPush = push });
-    }
+    private static void Reveal(Visitor visitor, Visitor to) =>
+        to.Role.PushArea(CS_CMD.SC_AREA_CMD_ENTER_PUSH, new() { battleEnterPush = new() { units = { Describe(visitor) } } });
 
-    private static void Hide(Visitor visitor, Visitor from)
-    {
-        var push = new SCAreaQuitPush { rid = visitor.Role.Id };
-        push.rids.Add(visitor.Role.Id);
-        from.Role.PushArea(CS_CMD.CS_AREA_QUIT_PUSH, new() { areaQuitPush = push });
-    }
+    private static void Hide(Visitor visitor, Visitor from) =>
+        from.Role.PushArea(CS_CMD.CS_AREA_QUIT_PUSH, new() { areaQuitPush = new() { rid = visitor.Role.Id, rids = { visitor.Role.Id } } });
 }

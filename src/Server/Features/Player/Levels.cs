@@ -62,8 +62,14 @@ internal sealed class Levels(World world) : Feature, IGoods
             world.Tell(deed);
             hasGift |= deed.HasGift;
         }
-        role.Push(CS_CMD.CS_LOGIC_CMD_ROLE_LEVEL_CHANGE, new() { roleLevelChange = new() { level = hero.Level, exp = hero.Experience, reward = hasGift } });
+        Push(role, hasGift);
     }
+
+    [Hears]
+    private static void TellAgain(Reconnected deed) => Push(deed.Role, hasGift: false);
+
+    private static void Push(Role role, bool hasGift) => role.Push(
+        CS_CMD.CS_LOGIC_CMD_ROLE_LEVEL_CHANGE, new() { roleLevelChange = new() { level = role.Level, exp = role.Get<Hero>().Experience, reward = hasGift } });
 
     private int Needed(int level) => world.Tables.Find<tarvo_resource.Role>(level)?.exp ?? int.MaxValue;
 

@@ -14,7 +14,7 @@ public abstract class PooledObject : IPoolable, IDisposable
 
     ~PooledObject()
     {
-        if (!Disposed && !IsIdle)
+        if (!Disposed && !IsIdle && ReturnToPool != null)
         {
             MainThread.Post(() => HandleReAddingToPool(true));
         }

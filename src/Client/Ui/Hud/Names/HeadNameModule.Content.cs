@@ -60,6 +60,12 @@ public partial class HeadNameModule
         name?.Text = SceneColor().Replace(NameLine(record, actor), "[$1]");
         SetTitle(record, title, name?.Height ?? 0);
         var half = (name?.PrintedSize.X ?? 0) / 2;
+        if (label.Find("back")?.Get<Widget>() is { } back)
+        {
+            back.Node.SetActive(half > 0);
+            back.Size = new((int)(half + 8) * 2, name?.Height ?? 0);
+            back.Node.LocalPosition = new(0, back.Height / 2f, 0);
+        }
         var rankWidth = SetRank(record.m_titleSTM, TableLoader.Instance.Find<ResChengHao>(actor.attributeComponent.touxianId), half);
         SetPvpFlag(record.m_flagSTM, actor, half);
         SetLimitBreak(record.m_limitBreak, actor, (int)rankWidth + (int)half);

@@ -1,9 +1,10 @@
+using System.Runtime.CompilerServices;
 using Client.Tests;
 using Engine;
 
 [assembly: AssemblyFixture(typeof(ClientFixture))]
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
-[assembly: OnMainThread]
+[assembly: ClientTest]
 
 namespace Client.Tests;
 
@@ -19,13 +20,24 @@ public sealed class ClientFixture : IDisposable
     {
         DataFolder = Directory.CreateTempSubdirectory("client-tests").FullName;
         Folders.Set(Path.Combine(Repository(), "build", "content"), DataFolder);
+        (Clock.Calendar, Background.IsAtOnce, NavMesh.KeepsGrids, Browser.StandIn) = (Time, true, true, Pages.Add);
+        Dice.Shared.Seed(1);
+        Log.Written += Logged.Add;
         GameStart.Begin();
         // Empty ones: most tests pass the login screen, and few look at it.
         Scenes.Source = new BuiltInScenes(null);
         Until(() => GameStateMgr.Instance?.GetCurStateType() == EGameStateType.LoginState && GameRoot.Instance!.LoadThread.CheckLoadSystemDone());
     }
 
+    /// <summary>What moves before the client in each frame: the server, and the lines to it.</summary>
+    public event Action? Stepping;
+
     public string DataFolder { get; }
+
+    public MadeUpTime Time { get; } = new();
+
+    /// <summary>What the browser was asked to show.</summary>
+    public List<Uri> Pages { get; } = [];
 
     /// <summary>Starts the systems that otherwise start when a hero enters the world.</summary>
     public void StartAllSystems()
@@ -44,20 +56,32 @@ public sealed class ClientFixture : IDisposable
     {
         for (var i = 0; i < count; i++)
         {
+            Time.Now += TimeSpan.FromSeconds(seconds);
+            Stepping?.Invoke();
             GameLoop.Tick(seconds);
         }
     }
 
-    /// <summary>Runs frames until something is so, and fails when that takes too long.</summary>
-    public void Until(Func<bool> condition)
+    /// <summary>Runs frames until something is so, and fails when that takes more seconds of the game.</summary>
+    public void Until(Func<bool> condition, double gameSeconds = 30, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
-        var end = DateTime.UtcNow.AddSeconds(30);
-        while (!condition())
+        for (var left = gameSeconds; !condition(); left -= FrameLength)
         {
-            Assert.True(DateTime.UtcNow < end, $"It never came to it. {Trouble.Current?.Message}");
-            GameLoop.Tick(FrameLength);
-            Thread.Yield();
+            if (left <= 0)
+            {
+                Assert.Fail($"Not within {gameSeconds} s: {what}\n{Trouble.Current?.Message}\n{string.Join('\n', Logged.Take(LogLevel.Warning).TakeLast(10))}");
+            }
+            Frames();
         }
+    }
+
+    /// <summary>Jumps: calendars and timers of client and server move on, but nobody walks or fights meanwhile.</summary>
+    public void Skip(TimeSpan time)
+    {
+        // What is on its way arrives first, or it would be late.
+        Frames(4);
+        Frames(1, time.TotalSeconds);
+        Frames(4);
     }
 
     private static string Repository()

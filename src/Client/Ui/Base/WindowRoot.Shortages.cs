@@ -1,0 +1,75 @@
+namespace Client;
+
+// Where the player is sent when he can't pay.
+public partial class WindowRoot
+{
+    public static void HandleCoinNotEngough() => OpenWindow(TarvoWindowEnum.money_notenough_ui_window, ItemIds.Gold);
+
+    public static void HandleCoinNotEngough(ExchangeWinParam mExchangeWinParam) => OpenWindow(TarvoWindowEnum.exchange_ui_window, 0, mExchangeWinParam);
+
+    /// <summary>For scripts, which know their callback by a number.</summary>
+    public static void HandleCoinNotEngough(int num, int funcSeq) =>
+        HandleCoinNotEngough(new(num, () => LuaRootSys.Instance.CallClientFunc(funcSeq)));
+
+    /// <summary>Does something that costs gold: at once, or when the player has bought what he lacks.</summary>
+    public static void CoinNeedExchange(int cost, Action? ac)
+    {
+        if (PackSys.Instance.GetMoney() < cost)
+        {
+            HandleCoinNotEngough(new(cost, () => ac?.Invoke()));
+            return;
+        }
+        ac?.Invoke();
+    }
+
+    public static void HandleDiamondNotEngough()
+    {
+        const int TooFewText = 61002;
+        ShowTips(TooFewText);
+        OpenWindow(TarvoWindowEnum.charge_ui_window);
+    }
+
+    public static void HandleArenaCoinNotEnough() => TellLack(EnumConstants.EC_ArenaCoinID);
+
+    public static void HandleExceptionCoinNotEnough() => TellLack(EnumConstants.EC_ExpeditionCoinID);
+
+    public static void HandleGuildMedalNotEnough() => TellLack(EnumConstants.EC_GuildMedalID);
+
+    public static void HandleZhuanpanJifenNotEnough() => TellLack(EnumConstants.EC_ZhuanpanJifen);
+
+    public static void HandleRTPvpRongYuNotEnough() => TellLack(EnumConstants.EC_RTPvpServer);
+
+    public static void HandleRTPvp1V1LadderNotEnough() => TellLack(EnumConstants.EC_RTPvp1V1Server);
+
+    public static void HandlePetalNotEnough()
+    {
+        const int PetalsText = 400044;
+        TellLack(TextData.GetText(PetalsText));
+    }
+
+    /// <summary>The way to more of any currency.</summary>
+    public static void ShowResGuideWindow(int id, int costGoldCoins = 0)
+    {
+        switch (id)
+        {
+            case ItemIds.Diamonds:
+                HandleDiamondNotEngough();
+                break;
+            case ItemIds.Gold:
+                OpenWindow(TarvoWindowEnum.exchange_ui_window, 0, costGoldCoins);
+                break;
+            default:
+                OpenWindow(TarvoWindowEnum.money_notenough_ui_window, id);
+                break;
+        }
+    }
+
+    private static void TellLack(EnumConstants currency) =>
+        TellLack(TableLoader.Instance.Find<ResItem>(ConstantsData.GetIntValue(currency))?.name ?? GetItemTypeText(ITEM_TYPE.TYPE_Money));
+
+    private static void TellLack(string currency)
+    {
+        HandleErrorWindow.m_contentStr = TextData.GetText(EnumText.ET_StoreCanNotBuyCurrency, currency);
+        OpenWindow(TarvoWindowEnum.error_ui_window);
+    }
+}

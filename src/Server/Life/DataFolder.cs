@@ -1,0 +1,32 @@
+namespace Server;
+
+/// <summary>Finds out whether a folder can hold what the game saves.</summary>
+public static class DataFolder
+{
+    /// <summary>Less room than this would not last a minute.</summary>
+    private const int LeastRoom = 256 * 1024;
+
+    /// <summary>Makes the folder if need be. Says what is wrong with it, in words for the player; null when nothing is.</summary>
+    public static string? Trouble(string folder)
+    {
+        var trouble = "can't be made";
+        try
+        {
+            Directory.CreateDirectory(folder);
+            trouble = "is read-only";
+            foreach (var file in Directory.GetFiles(folder, DatabaseFile.Name))
+            {
+                File.OpenHandle(file, FileMode.Open, FileAccess.Write, FileShare.ReadWrite).Dispose();
+            }
+            using var probe = File.Create(Path.Combine(folder, $"probe-{Path.GetRandomFileName()}"), 1, FileOptions.DeleteOnClose);
+            trouble = "is on a disk that is full";
+            probe.Write(new byte[LeastRoom]);
+            return null;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            const int NoSpace = 28, OverQuota = 122;
+            return $"The data folder {folder} {(fault.HResult is NoSpace or OverQuota ? "is on a disk that is full" : trouble)}, so nothing could be saved. ({fault.Message})";
+        }
+    }
+}

@@ -1,0 +1,45 @@
+using Engine;
+using tarvo;
+
+namespace Client.Tests;
+
+/// <summary>The tour can fail: a sound window gets one fault of each kind.</summary>
+public sealed class VisitTests(ClientFixture client) : Visit(client)
+{
+    [Fact]
+    public void EachKindOfFaultIsFound()
+    {
+        var highest = 0;
+        var findings = FindingsAt(new(TarvoWindowEnum.wait_ui_window)
+        {
+            Open = _ =>
+            {
+                var window = TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.wait_ui_window, true)!;
+                window.Node.Find("faults")?.DestroyNow();
+                Node faults = new("faults", window.Node);
+                highest = Math.Max(highest, CAccMgr.Instance.Level);
+                foreach (var text in (string[])[TextData.GetText(987654321), "Costs #STR0#", $"Level {highest}", string.Concat(Enumerable.Repeat("long ", 99))])
+                {
+                    var label = new Node("label", faults).Add<Label>();
+                    (label.Overflow, label.Width, label.Height, label.Text) = (TextOverflow.Clamp, 300, 40, text);
+                }
+                faults.Add<Sprite>().SpriteName = "no_such_sprite";
+                faults.Add<BoxCollider>();
+                Listener.Of(faults).Click = _ => throw new InvalidOperationException("A fault in a button.");
+                Log.Warning("A warning.");
+                window.GetTrans("no_such_node");
+                window.TryGetTrans("excused_node");
+                AudioSys.Instance.PlayEffect("no_such_sound");
+                ConstantsData.GetValue(-1);
+                CNetSys.Instance.SendNetMsg((CS_CMD)123456, null, null, needPopErrWindow: false);
+            },
+        });
+        TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.wait_ui_window)?.Node.Find("faults")?.DestroyNow();
+
+        Assert.All(
+            ["[NO LABEL]", "#STR0#", "too small", "no_such_sprite", "A fault in a button", "A warning", "no_such_node", "no_such_sound", "no constant -1",
+                "Nobody answers", "can't be left", "reads otherwise"],
+            kind => Assert.Contains(findings, finding => finding.Contains(kind)));
+        Assert.DoesNotContain(findings, finding => finding.Contains("excused_node"));
+    }
+}

@@ -1,0 +1,147 @@
+namespace Server.Tests;
+
+public sealed class ActionTests
+{
+    private const CS_CMD Note = CS_CMD.CS_LOGIC_CMD_SYS_FORBID;
+
+    [Theory]
+    [InlineData("refuses", CS_ERRNO.ERRNO_DIAMOND_LESS, 0)]
+    [InlineData("returns an error", CS_ERRNO.ERRNO_TIMES_LESS, 0)]
+    [InlineData("throws", CS_ERRNO.COMMON_DISPATCHER_PCALL_ERROR, 1)]
+    [InlineData("answers too much", CS_ERRNO.COMMON_DISPATCHER_PCALL_ERROR, 1)]
+    [InlineData("pushes too much", CS_ERRNO.COMMON_DISPATCHER_PCALL_ERROR, 1)]
+    public void NothingIsLeftOfARequestThat(string ending, CS_ERRNO error, int faults)
+    {
+        using var server = Trial.Start();
+        var (player, other) = (server.Join("Lu Bu"), server.Join("Diao Chan"));
+        var (before, attack, hasFollowed) = (server.Dump(), player.With(role => role.Attributes[Stat.atk]), false);
+        var huge = new SCPackageBody { clientstoreGetRsp = new() { value = new('x', 70_000) } };
+        Trial.Of(server).OnRequest = role =>
+        {
+            role.Rename("Fengxian");
+            role.Give(Items.Experience, 5000);
+            Assert.True(role.Attributes[Stat.atk] > attack);
+            role.Zone.FindRole(other.Id)!.Give(Items.Gold, 5);
+            role.Zone.Put(role.Zone.NextId("notes"), new Trial.Notes());
+            role.Appoint(0, new Trial.Reminder("never"));
+            role.World.Get<Heroes>().MakeResident(role.Zone, "Gao Shun", 1001, 101, 5);
+            role.World.Later(() => hasFollowed = true);
+            role.World.After(TimeSpan.Zero, () => hasFollowed = true);
+            role.Push(Note, ending == "pushes too much" ? huge : new());
+            role.Take(Items.Diamonds, ending == "refuses" ? 1 : 0);
+            return ending == "throws" ? throw new InvalidOperationException() : ending == "answers too much" ? huge : CS_ERRNO.ERRNO_TIMES_LESS;
+        };
+        Assert.Equal(error, player.Try(Trial.Command));
+        server.Play(1);
+        Assert.Equal(("LuBu", 1, attack), player.With(role => (role.Name, role.Level, role.Attributes[Stat.atk])));
+        Assert.Equal((2, 0), player.With(role => (role.Zone.Roles.Count, role.Zone.All<Trial.Notes>().Count)));
+        Assert.Equal((before, false, faults), (server.Dump(), hasFollowed, server.Faults.Count));
+        Assert.Empty(player.Pushes.Concat(other.Pushes));
+        server.Faults.Clear();
+    }
+
+    [Fact]
+    public void PushesComeBeforeTheAnswerAndWhatFollowsAfterIt()
+    {
+        using var server = Trial.Start();
+        var player = server.Join();
+        Trial.Of(server).OnRequest = role =>
+        {
+            var body = new SCPackageBody { clientstoreGetRsp = new() { value = "before" } };
+            role.World.Later(() => role.Push(Note, body));
+            role.Push(Note, body);
+            body.clientstoreGetRsp.value = "after";
+            return Answer.Done;
+        };
+        player.Send(player.Pack(Trial.Command, null, 2));
+        Assert.Equal(["before", null, "after"], player.Pushes.Select(package => package.body?.clientstoreGetRsp.value));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void RepeatIsKnownAmongTheNumbersOfScripts(bool isKilled)
+    {
+        using var server = Trial.Start(isOnDisk: true);
+        var player = server.Join();
+        var gold = player.Count(Items.Gold);
+        PayEachRequest();
+        for (var i = 0; i < 250; i++)
+        {
+            player.Ask(Trial.Command, number: 1_000_001 + i);
+        }
+        player.Ask(Trial.Command, number: 2);
+        player.Ask(Trial.Command, number: 1_000_500);
+        if (isKilled)
+        {
+            server.Restart(isKilled: true);
+            PayEachRequest();
+        }
+        player = new(server.Server, "Lu Bu", isReconnect: true) { Id = player.Id };
+        player.Ask(Trial.Command, number: 2);
+        Assert.Equal(gold + 252, player.Count(Items.Gold));
+
+        // The start data of the scripts always come under one number, and are never old.
+        player.Ask(CS_CMD.CS_LOGIC_CMD_LUA_INFO_NEW, number: 3);
+        player.Ask(CS_CMD.CS_LOGIC_CMD_LUA_INFO_NEW, number: 3);
+        Assert.Equal(gold + 254, player.Count(Items.Gold));
+
+        void PayEachRequest() => Trial.Of(server).OnRequest = role =>
+        {
+            role.Give(Items.Gold, 1);
+            return Answer.Done;
+        };
+    }
+
+    [Fact]
+    public void BrokenFeatureLocksNobodyOutAndStopsNoDay()
+    {
+        using var server = Trial.Start();
+        server.Join().Dispose();
+        Trial.Of(server).IsBroken = true;
+        server.Skip(TimeSpan.FromDays(1));
+        var player = server.Join();
+        Assert.Equal(server.Now, player.With(role => role.Get<Hero>().LastSeen));
+        player.Enter();
+        player.Dispose();
+        Assert.Null(player.With(role => role.World.Get<Places>().VisitorOf(role)));
+        server.Play(60);
+        // The zone's day, the role's day, its entry and its leaving; none is tried again.
+        Assert.Equal(4, server.Faults.Count);
+        server.Faults.Clear();
+    }
+
+    [Fact]
+    public void ChangesOfTheSumArePushedByThemselves()
+    {
+        using var server = Trial.Start();
+        var (player, other) = (server.Join("Lu Bu"), server.Join("Diao Chan"));
+        var unit = player.Enter()[0];
+        other.Enter();
+        Assert.Equal(TestServer.Tables.Find<tarvo_resource.Role>(1)!.score, player.With(role => role.Attributes.FightByBlock[101]));
+        player.With(role => role.Get<Trial.Notes>().Lines.Add("no stronger"));
+        player.With(role => role.Get<Trial.Notes>().Lines.Add("strong"));
+        foreach (var seer in (Peer[])[player, other])
+        {
+            var item = Assert.Single(seer.Area.Heard(CS_CMD.SC_AREA_CMD_PROPERTY_CHANGED_PUSH)).changeInfo.items[0];
+            Assert.Equal((player.Id, "atk", unit.areaInfo.m_property.atk * 3 / 2), (item.seq, Assert.Single(item.changes).key, item.changes[0].value));
+        }
+    }
+
+    [Fact]
+    public void ResidentActsAndHearsLikeAPlayer()
+    {
+        using var server = new TestServer();
+        var player = server.Join();
+        player.Enter();
+        List<CS_CMD> heard = [];
+        var resident = player.With(role => role.World.Get<Heroes>().MakeResident(role.Zone, "Chen Gong", 1001, 101, 20));
+        server.Server.Run(world => world.Play(resident, (command, _) => heard.Add(command)));
+        server.Server.Run(_ => resident.Ask(CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = 112, pos = new() } }));
+        Assert.Equal(20, player.Area.Heard(CS_CMD.SC_AREA_CMD_ENTER_PUSH)[0].battleEnterPush.units[0].model.level);
+        player.Area.Do(CS_CMD.CS_AREA_CMD_MOVE, new() { areaMove = new() { posNow = new() { x = 5 } } });
+        Assert.Contains(CS_CMD.SC_AREA_CMD_MOVE_PUSH, heard);
+        server.Server.Run(world => world.Dismiss(resident));
+        Assert.Single(player.Area.Heard(CS_CMD.CS_AREA_QUIT_PUSH));
+    }
+}

@@ -1,0 +1,62 @@
+namespace Server.Tests;
+
+public sealed class CalendarTests
+{
+    [Theory]
+    [InlineData("runs")]
+    [InlineData("is killed")]
+    [InlineData("is told to")]
+    public void AllFallsDueInOrderAndOnceWhileTheServer(string how)
+    {
+        using var server = Trial.Start(isOnDisk: true);
+        var player = server.Join();
+        player.With(role =>
+        {
+            var (zone, now) = (role.Zone, role.World.Now);
+            zone.Appoint(role.World.Calendar.Next(20 * 3600, weekday: 6), new Trial.Reminder("battle"), key: 1);
+            zone.Appoint(now + 10, new Trial.Reminder("replaced"), key: 2);
+            zone.Appoint(now + 3600, new Trial.Reminder("first"), key: 2);
+            zone.Appoint(now + 20, new Trial.Reminder("cancelled"), key: 3);
+            zone.Cancel<Trial.Reminder>(3);
+            zone.Appoint(now + 30, new Trial.Reminder("fail"), key: 4);
+        });
+        switch (how)
+        {
+            case "runs":
+                player.Dispose();
+                server.Skip(TimeSpan.FromDays(5));
+                break;
+            case "is killed":
+                server.Restart(isKilled: true, TimeSpan.FromDays(5));
+                break;
+            default:
+                Assert.Equal("It is Monday, 2027-01-11 12:00:00.", player.Gm("clock 5d"));
+                break;
+        }
+        server.Restart(isKilled: true);
+        player = server.Join();
+        Assert.Equal(
+            ["first Wed 13:00", "its heir Wed 13:01", "day Thu 05:00", "day Fri 05:00", "day Sat 05:00", "battle Sat 20:00", "day Sun 05:00", "day Mon 05:00", "week Mon 05:00"],
+            player.With(role => role.Zone.Get<Trial.Notes>().Lines));
+        // Who was away begins one day; who stayed, each.
+        Assert.Equal(
+            how == "is told to"
+                ? ["day Thu 05:00", "day Fri 05:00", "day Sat 05:00", "day Sun 05:00", "day Mon 05:00", "week Mon 05:00"]
+                : ["day Mon 12:00", "week Mon 12:00"],
+            player.With(role => role.Get<Trial.Notes>().Lines[2..]));
+        Assert.Contains("trial-reminder", Assert.Single(server.Faults));
+        server.Faults.Clear();
+    }
+
+    [Fact]
+    public void ClockThatGoesBackBeginsNoDayTwice()
+    {
+        using var server = Trial.Start(isOnDisk: true);
+        server.Join();
+        server.Skip(TimeSpan.FromDays(1));
+        server.Restart(pause: TimeSpan.FromDays(-1));
+        var player = server.Join();
+        server.Skip(TimeSpan.FromDays(1));
+        Assert.Equal((1, 3), player.With(role => (role.Zone.Get<Trial.Notes>().Lines.Count, role.Get<Trial.Notes>().Lines.Count)));
+    }
+}

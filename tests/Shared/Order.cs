@@ -1,0 +1,28 @@
+using Tests;
+using Xunit.Sdk;
+using Xunit.v3;
+
+[assembly: TestCaseOrderer(typeof(Order))]
+[assembly: TestCollectionOrderer(typeof(Order))]
+
+namespace Tests;
+
+/// <summary>Tests run by their names, or shuffled by the number in TEST_ORDER.</summary>
+public sealed class Order : ITestCaseOrderer, ITestCollectionOrderer
+{
+    public IReadOnlyCollection<T> OrderTestCases<T>(IReadOnlyCollection<T> testCases) where T : notnull, ITestCase =>
+        Arrange(testCases, test => test.TestCaseDisplayName);
+
+    public IReadOnlyCollection<T> OrderTestCollections<T>(IReadOnlyCollection<T> testCollections) where T : ITestCollection =>
+        Arrange(testCollections, collection => collection.TestCollectionDisplayName);
+
+    private static T[] Arrange<T>(IEnumerable<T> things, Func<T, string> name)
+    {
+        T[] all = [.. things.OrderBy(name, StringComparer.Ordinal)];
+        if (int.TryParse(Environment.GetEnvironmentVariable("TEST_ORDER"), out var seed))
+        {
+            new Random(seed).Shuffle(all);
+        }
+        return all;
+    }
+}
