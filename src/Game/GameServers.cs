@@ -20,7 +20,7 @@ internal sealed class GameServers : IDisposable
 
     private readonly Task<LocalServer>? _joining;
     private readonly Arguments _arguments;
-    private Process? _started;
+    private int _process;
 
     public GameServers(Arguments arguments)
     {
@@ -33,14 +33,14 @@ internal sealed class GameServers : IDisposable
         }
         // This machine's server has its notices among the content.
         Constants.NOTICE_URL = Constants.RELEASE_NOTICE_URL = new Uri(Path.GetFullPath(arguments.Content) + "/Notices/").AbsoluteUri;
-        _joining = Task.Run(() => LocalServer.Join(arguments.ServerData, () => _started = Start(arguments)));
+        _joining = Task.Run(() => LocalServer.Join(arguments.ServerData, () => Start(arguments)));
         QVSDKMgr.AccountService = Use(_joining);
     }
 
     public void Dispose()
     {
         _joining?.ContinueWith(static joined => joined.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
-        if (_arguments.IsPassing && _started?.WaitForExit(TimeSpan.FromSeconds(5)) != false)
+        if (_arguments.IsPassing && HasServerEnded())
         {
             Directory.Delete(_arguments.ServerData, recursive: true);
         }
@@ -65,18 +65,33 @@ internal sealed class GameServers : IDisposable
         }
     }
 
-    private static Process? Start(Arguments arguments)
+    private bool HasServerEnded()
+    {
+        try
+        {
+            using var server = Process.GetProcessById(_process);
+            return server.WaitForExit(TimeSpan.FromSeconds(5));
+        }
+        catch (ArgumentException)
+        {
+            return true;
+        }
+    }
+
+    private Process? Start(Arguments arguments)
     {
         // Either the program itself runs, or "dotnet" with the program as its first argument.
         var program = Environment.ProcessPath!;
         var itself = Environment.GetCommandLineArgs()[0];
         var isHosted = Path.GetFileNameWithoutExtension(program) == "dotnet";
         string[] serve = [Serve, arguments.ServerData, arguments.Content, $"{arguments.IsDeveloper || arguments.IsPassing}", $"{arguments.Hero != null}"];
-        return Process.Start(new ProcessStartInfo(program, isHosted ? [itself, .. serve] : serve)
+        var server = Process.Start(new ProcessStartInfo(program, isHosted ? [itself, .. serve] : serve)
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         });
+        _process = server?.Id ?? 0;
+        return server;
     }
 }

@@ -34,8 +34,10 @@ internal static class Photographer
         IEnumerable<object?>[] steps =
         [
             Settle(),
-            Show(views.Where(view => view.Stop.IsBeforeLogin), arguments.Shots, pictures),
-            needsHero ? Travel(arguments.Hero!, arguments.Map).Concat(Settle()) : [],
+            Show(views.Where(view => view.Stop.Window == TarvoWindowEnum.login_ui_window), arguments.Shots, pictures),
+            needsHero || views.Any(view => view.Stop.Window != TarvoWindowEnum.login_ui_window) ? SignIn(arguments.Hero!) : [],
+            Show(views.Where(view => view.Stop is { IsBeforeLogin: true, Window: not TarvoWindowEnum.login_ui_window }), arguments.Shots, pictures),
+            needsHero ? Travel(arguments.Map).Concat(Settle()) : [],
             Show(views.Where(view => !view.Stop.IsBeforeLogin), arguments.Shots, pictures),
             arguments.View is { } places ? LookRound(places, arguments.Shot) : new[] { arguments.Shot }.OfType<string>().Select(Shoot),
         ];
@@ -158,11 +160,15 @@ internal static class Photographer
 
     private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
-    /// <summary>Signs the hero in, and goes to the map.</summary>
-    private static IEnumerable<object?> Travel(string hero, int? map)
+    private static IEnumerable<object?> SignIn(string hero)
     {
         EventSys.Instance.AddEvent(EEventType.PlayerLogin, hero, QVSDKParam.m_strDebug);
         yield return Wait.Until(() => LoginAuthSys.Instance.asMgr.Chosen != null);
+    }
+
+    /// <summary>Enters the game, and goes to the map.</summary>
+    private static IEnumerable<object?> Travel(int? map)
+    {
         EventSys.Instance.AddEvent(EEventType.PlayerLoginToSvr);
         var clock = System.Diagnostics.Stopwatch.StartNew();
         yield return Wait.Until(() => CAccMgr.Instance.HasPlayer && !IsIn(EGameStateType.LoginState));

@@ -12,7 +12,7 @@ public sealed partial class World
     {
         _options = options;
         Clock = new(options.Time);
-        Chance = options.Chance ?? (options.Seed is { } seed ? new(seed) : new());
+        Chance = options.Chance ?? (options.Seed is { } seed ? new(seed) : new(System.Security.Cryptography.RandomNumberGenerator.GetInt32(int.MaxValue)));
         Tables = options.Tables ?? new NoTables();
         Calendar = new(this, Clock);
         Features = new(this, options.MoreFeatures);

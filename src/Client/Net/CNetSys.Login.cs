@@ -257,7 +257,7 @@ public sealed partial class CNetSys
         var version = Version.Instance;
         var info = new CSClientInfoReq
         {
-            mac = sdk.GetDeviceID(),
+            mac = DataEyeSys.Instance.GetIDFA(),
             openid = m_Token?.m_openid ?? "",
             os_version = sdk.GetDeviceOS(),
             phone_version = sdk.GetDeviceModel(),
@@ -274,11 +274,14 @@ public sealed partial class CNetSys
         var connect = MakeConnectRequest(m_netStateConnect.m_isReconnect);
         connect.dll_ver = version.GetVersion(VersionType.PackageVersion) + version.GetVersion(VersionType.App) + Constants.CDN_DOWNLOAD_TEST_NUM;
         connect.reload_ver = version.GetVersion(VersionType.Resource);
-        return new()
+        CSPackageBody body = new() { ClientInfoReq = info, ConnectServerReq = connect };
+        if (DataEyeSys.Instance.CheckLegal())
         {
-            head = new() { cmd = (int)CS_CMD.CS_LOGIC_CMD_CLIENT_INFO },
-            body = new() { ClientInfoReq = info, ConnectServerReq = connect },
-        };
+            dataeye_ui_Info user = new();
+            DataEyeSys.Instance.InitUserMsg(ref user);
+            body.dataeyeinfoReq = new() { dataeye_ui = user };
+        }
+        return new() { head = new() { cmd = (int)CS_CMD.CS_LOGIC_CMD_CLIENT_INFO }, body = body };
     }
 
     /// <summary>The server is closed to this account; its notice says why.</summary>
@@ -362,6 +365,13 @@ public sealed partial class CNetSys
         m_Token = token;
         m_EnKey = TarvoTools.GetMD5(token.m_Token);
         Array.ForEach(waiting, tell => tell(true, token.m_UID));
+        const string FirstTimeKey = "IsFirstTimeClickLoginBtn", FirstTime = "首次点击进入游戏或游客登录";
+        if (Settings.GetInt(FirstTimeKey) == 0)
+        {
+            DataEyeSys.Instance.SendCustomEventBeforeLogin(FirstTime);
+            DataEyeSys.Instance.SendTarvoEventDataBeforeLogin(DataEyeSys.Newcomer, FirstTime);
+            Settings.Set(FirstTimeKey, 1);
+        }
         GoogleMgr.GooglePlayGameServiceLogin();
     }
 

@@ -22,6 +22,7 @@ public sealed class ClientFixture : IDisposable
         Folders.Set(Path.Combine(Repository(), "build", "content"), DataFolder);
         (Clock.Calendar, Background.IsAtOnce, NavMesh.KeepsGrids, Browser.StandIn) = (Time, true, true, Pages.Add);
         Dice.Shared.Seed(1);
+        LogUIMgr.IsAutoTest = true;
         Log.Written += Logged.Add;
         GameStart.Begin();
         // Empty ones: most tests pass the login screen, and few look at it.
@@ -80,7 +81,10 @@ public sealed class ClientFixture : IDisposable
     {
         // What is on its way arrives first, or it would be late.
         Frames(4);
+        var running = PlayClock.RealTime;
         Frames(1, time.TotalSeconds);
+        // With days in it, it would be too coarse to count frames.
+        PlayClock.RealTime = Math.Min(PlayClock.RealTime, running + 600);
         Frames(4);
     }
 

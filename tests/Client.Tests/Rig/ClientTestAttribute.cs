@@ -23,6 +23,7 @@ public sealed class ClientTestAttribute : BeforeAfterTestAttribute
         finally
         {
             Logged.ExpectNothing();
+            (LogUIMgr.IsAutoTest, Developer.IsOn) = (true, false);
         }
     }
 }

@@ -159,7 +159,7 @@ public abstract partial class Visit(ClientFixture client) : TownTests(client)
             Inspect();
             if (_stop.Shown != null)
             {
-                Note("It can't be left, by no button and not by Escape.");
+                Note($"It can't be left, by no button and not by Escape. Open: {string.Join(", ", OpenWindows().Select(window => window.m_windowName))}");
             }
         }
 

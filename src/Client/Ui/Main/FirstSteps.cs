@@ -57,7 +57,7 @@ public sealed class FirstSteps : Component
         events?.AddHandler(EEventType.RotationCameraAngle, OnTurn);
         events?.AddHandler(EEventType.PushOrPullCamera, OnZoom);
         events?.AddHandler(EEventType.UI_Msg_DidSetWindowStatus, OnWindow);
-        _done = Settings.GetInt(Setting);
+        _done = LogUIMgr.IsAutoTest ? All : Settings.GetInt(Setting);
         if (_done == All)
         {
             Node.SetActive(false);

@@ -43,6 +43,7 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
         if (open)
         {
             Open(state);
+            SetActive(TryGetTrans("GM"), Developer.IsOn);
         }
         else
         {
@@ -92,7 +93,6 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
             }
         }
         RegisterEvents();
-        SetActive(TryGetTrans("GM"), Developer.IsOn);
         SetDamageAnimation(TryGetTrans("DamageAnimation"));
         InitSpeedUpBtn();
         BindRedPoints();

@@ -1,0 +1,53 @@
+using Engine;
+
+namespace Client.Tests;
+
+public sealed class DeveloperTests(ClientFixture client) : TownTests(client)
+{
+    [Fact]
+    public void PlayersFindNoDoor()
+    {
+        Enter("new");
+        Press(Key.F12);
+        Assert.Equal((null, null, false), (Showing("GM"), Showing("console_ui_window"), GMWindowWakeupListener.GMWindowWakeup));
+    }
+
+    [Fact]
+    public void ButtonsAndTypedLinesReachTheServer()
+    {
+        Developer.IsOn = true;
+        Enter("adept");
+        Press("GM");
+        Press("btn_level_up");
+        Assert.Equal(31, CAccMgr.Instance.Level);
+        Press(Key.Escape);
+
+        Press(Key.F12);
+        foreach (var (line, answer) in ((string, string)[])[("help map", "sends the hero"), ("nonsense 1", "help"), ("cli", "invalid client gm cmd")])
+        {
+            RawInput.Current.Type(line);
+            Press(Key.Enter);
+            Assert.Contains(answer, TextOf("console_ui_window/bg/text").Split($"> {line}\n")[1]);
+        }
+    }
+
+    [Fact]
+    public void AWeekPassesForClientAndServerAlike()
+    {
+        Enter("veteran");
+        var mornings = 0;
+        EventSysCallBack count = (_, _, _) => mornings++;
+        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, count);
+        for (var day = 1; day <= 7; day++)
+        {
+            Skip(TimeSpan.FromDays(1));
+            Until(() => mornings == day);
+            // The next morning is planned a second later.
+            _client.Frames(2, 1);
+        }
+        EventSys.Instance.RemoveHandleByEventType(EEventType.SysResetEvt5AM, count);
+        Assert.Equal(MadeUpTime.Start.AddDays(7).Date, TimerSys.Instance.GetCurrentDate().Date);
+        Assert.InRange(TimerSys.Instance.GetCurrentDateTime() - _world.Server.Run(world => world.Now), -1, 1);
+        Assert.True(IsInTown && CNetSys.Instance.CheckConnected() && MapNetSys.Instance.CheckIsConnected());
+    }
+}
