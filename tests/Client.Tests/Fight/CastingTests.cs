@@ -183,7 +183,7 @@ public sealed class CastingTests(ClientFixture client) : TownTests(client)
 
         Tap(Key.K);
         Settle();
-        Assert.Contains(other.Area.Pushes, push => push.body?.viewActState?.skill?.comboId == 910100);
+        Assert.Contains(other.Area.Pushes, push => push.body?.viewActStateRsp?.skill?.comboId == 910100);
 
         Tell(12345);
         Assert.Equal(ActorStateType.Idle, guest.StateType);
