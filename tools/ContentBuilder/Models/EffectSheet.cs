@@ -18,9 +18,12 @@ namespace ContentBuilder;
 /// thing crescent time=0.3 wait=0.1 from=0.6 spin=120 go=0,0,2                             the same, or one of the Gleams, as a Flourish
 /// thing crescent time=0.6 go=0,0,4 even=yes strikes=2,2,1                                 with a box of this size whose touch is a hit
 /// ball at=0,1,0 size=0.4                                                                  a sphere of this radius whose touch is a hit
-/// fly 0,14 0.3,26                                                                         for shots: seconds, and metres a second by then
+/// with TarvoAnimateCurve Keys=0,14;0.3,26                                                 for shots: seconds, and metres a second by then
 /// ... times=6 every=0.05 step=0,0,1 round=60                                              any part several times: later, further, turned
+/// with TarvoDelayShowFx delayShowTime=0.4                                                 a behaviour and its fields, on the group (or the effect); "," is a blank
 /// </code>
+/// Behaviours that delay act on the group's first part; "with TarvoDissolveController" and "with TarvoUVController" on the last part before them.
+/// An effect with many particles also gets a lighter form, "_di", with half of them.
 /// Particles stop after "for" seconds (0.1 with a burst), or never with loop=yes. Turn gives pitch, yaw and roll; all other words
 /// are fields of the particle system by name.
 /// </summary>
@@ -80,10 +83,9 @@ internal static class EffectSheet
                     group = Assembly.Add(model, child, 0);
                     model.Nodes[group].IsActive = state is not ["off"];
                 }
-                else if (words is ["fly", .. string[] keys] && model != null)
+                else if (words is ["with", string kind, .. string[] fields] && model != null)
                 {
-                    string curve = string.Join(';', keys.Select(key => string.Join(' ', key.Split(',').Select(Number).Select(Text))));
-                    model.Nodes[0].Components.Add(("TarvoAnimateCurve", [("Keys", curve)]));
+                    AddBehaviour(model, group, kind, fields);
                 }
                 else if (words.Length > 0)
                 {
@@ -116,6 +118,50 @@ internal static class EffectSheet
             Vector3 at = Vector3.Transform(Vector(Option("at", "0")) + (Vector(Option("step", "0")) * i), Geometry.Rotation(0, round, 0));
             return [.. same, $"at={Text(at, ',')}", $"turn={Text(turn with { Y = turn.Y + round }, ',')}", $"wait={Text(wait)}"];
         });
+    }
+
+    private static void AddBehaviour(ModelFile model, int group, string kind, string[] words)
+    {
+        Type type = typeof(Client.PendingAttribute).Assembly.GetType("Client." + kind) ?? typeof(Node).Assembly.GetType("Engine." + kind)
+            ?? throw new InvalidDataException($"there is no behaviour '{kind}'");
+        (string, string)[] fields = [.. words.Select(word => word.Split('=', 2)).Select(pair => (pair[0], pair[1].Replace(',', ' ')))];
+        var sample = (Component)Activator.CreateInstance(type)!;
+        if (Array.Find(fields, field => !ComponentFields.TrySet(sample, field.Item1, field.Item2)) is (string name, string value))
+        {
+            throw new InvalidDataException($"{kind} has no '{name}' that could be '{value}'");
+        }
+        ModelNode node = kind is "TarvoDissolveController" or "TarvoUVController" ? model.Nodes[^1] : model.Nodes[group];
+        node.Components.Add((kind, fields));
+        if (kind == "TarvoDissolveController")
+        {
+            node.Materials = [model.Materials.Count];
+            model.Materials.Add(new("Tarvo/Dissolve"));
+        }
+    }
+
+    /// <summary>The effects of a file that are heavy, with half their particles.</summary>
+    public static IEnumerable<(string Name, ModelFile Model)> ReadLighter(string file)
+    {
+        const int Heavy = 30;
+        foreach (IGrouping<ModelFile, string> effect in Read(file).Where(effect => !effect.Name.EndsWith("_di", StringComparison.Ordinal)).GroupBy(effect => effect.Model, effect => effect.Name))
+        {
+            float amount = 0;
+            foreach ((string Field, string Value)[] fields in effect.Key.Nodes.SelectMany(node => node.Components).Where(part => part.Class == "ParticleSystem").Select(part => part.Fields))
+            {
+                foreach (ref (string Field, string Value) field in fields.AsSpan())
+                {
+                    if (field.Field is "Burst" or "Rate")
+                    {
+                        amount += Number(field.Value);
+                        field.Value = Text(MathF.Ceiling(Number(field.Value) / 2));
+                    }
+                }
+            }
+            foreach (string name in amount >= Heavy ? effect : Enumerable.Empty<string>())
+            {
+                yield return (name + "_di", effect.Key);
+            }
+        }
     }
 
     private static void AddPart(ModelFile model, int group, string[] words)
