@@ -98,7 +98,7 @@ internal sealed class PlayedGame(GameWindow window)
 
         void Cast()
         {
-            if (Hero.StateType == ActorStateType.Skill)
+            if (Hero!.StateType == ActorStateType.Skill)
             {
                 return;
             }
