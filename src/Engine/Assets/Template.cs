@@ -27,7 +27,8 @@ public static class Template
     public static Node? Parse(string text, string file = "template")
     {
         TemplateSource source = new(Log.Warning);
-        return source.Read(text, file) is { } root ? new TemplateReader(source).Build(root) : null;
+        // Half a window may have no way out.
+        return source.Read(text, file) is { } root && !source.IsCutOff ? new TemplateReader(source).Build(root) : null;
     }
 
     /// <summary>The template's text with the templates that it uses in their places, so that it can be read without their files.</summary>

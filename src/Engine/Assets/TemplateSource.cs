@@ -11,6 +11,9 @@ internal sealed class TemplateSource(Action<string> report)
 {
     private sealed record Place(string File, int Line);
 
+    /// <summary>Some file could not be read to its end.</summary>
+    public bool IsCutOff { get; private set; }
+
     /// <param name="text">The XML. What stands before a damaged place is still used.</param>
     /// <param name="file">What messages call it. The templates that it uses lie beside it, or in a folder "pieces" there or further up.</param>
     public XElement? Read(string text, string file) => Read(text, file, []);
@@ -60,6 +63,7 @@ internal sealed class TemplateSource(Action<string> report)
         catch (XmlException fault)
         {
             report($"{file}:{fault.LineNumber}: {fault.Message} The rest of the file is left out.");
+            IsCutOff = true;
         }
         above.Add(file);
         root = root is null ? null : Expand(root, file, above);

@@ -199,6 +199,21 @@ public sealed class RequestTests : IDisposable
         Assert.InRange(Engine.Clock.Frame - sent, 1, 2);
     }
 
+    [Fact]
+    public void FailureThatWaitsForTheNextFrameGoesWithItsOwner()
+    {
+        List<string> heard = [];
+        Window closed = new(heard), open = new(heard);
+        foreach (var window in (Window[])[closed, open])
+        {
+            Net.SendNetMsg(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, new() { heartbeat = new() }, window.OnAnswer, false, window.OnAnswer);
+        }
+        Net.NetStateConnect.FailAll();
+        Net.RemoveHander(closed);
+        _client.Frames(2);
+        Assert.Single(heard);
+    }
+
     private static CSPackageBody Text(int key, string text) => new() { clientstoreSetReq = new() { type = key, value = text } };
 
     private void Send(CS_CMD command, CSPackageBody? body = null) => Net.SendNetMsg(

@@ -136,6 +136,8 @@ public sealed class TemplateTests : IDisposable
         }
         Assert.Contains(problems, problem => problem.Contains("loop.xml:1:") && problem.Contains("uses itself"));
         Assert.Equal(9, problems.Count);
+        Assert.Null(Template.Load(path));
+        File.WriteAllText(path, File.ReadAllText(path).Replace("<label name=\"e\"", ""));
         Assert.Equal("still here", Template.Load(path)!.Find("d")!.Get<Label>()!.Text);
         Assert.Null(Template.Load(Path.Combine(_folder, "none.xml")));
     }

@@ -9,8 +9,6 @@ public partial class NetStateConnectBase
     /// <summary>Seconds from one attempt to the next.</summary>
     private const float DELTA_RETRY_TIME = 4;
 
-    private const int ReconnectingText = 4012900;
-
     private static readonly HandleNetTimeOutWindow.CallBack s_backToLogin = () =>
     {
         LoginWindow.m_isVellinLogout = false;
@@ -74,6 +72,10 @@ public partial class NetStateConnectBase
     /// <summary>The connection is signed in again: everything without an outcome is sent once more, in its old order.</summary>
     public void RetryLoginSuccess()
     {
+        if (m_isRetry && m_mainConnectRetryTimes > 1)
+        {
+            SetWaitWindow(false);
+        }
         m_isRetry = false;
         retrySeq = 0;
         var changesMap = false;
@@ -143,13 +145,14 @@ public partial class NetStateConnectBase
         if (m_mainConnectRetryTimes > MAX_AUTO_RECONNECT_TIME && GameStateMgr.Instance.CheckNeedNet())
         {
             m_isRetry = false;
+            SetWaitWindow(false);
             ShowErrorWindow(true);
             return;
         }
         if (m_mainConnectRetryTimes > 0 && GameStateMgr.Instance.CheckNeedNet())
         {
             // A loss that the first attempt mends is not worth a word.
-            BaseUI.ShowTips(ReconnectingText);
+            SetWaitWindow(true);
         }
         m_mainConnectRetryTimes++;
         m_lastRetryTimes = Clock.RealTime;

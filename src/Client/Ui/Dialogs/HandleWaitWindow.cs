@@ -5,6 +5,8 @@ public class HandleWaitWindow : WindowRoot
 {
     private const double Patience = 20;
 
+    private const int UsualText = 5013, ReconnectingText = 4012900;
+
     private double m_openTime;
 
     protected override int SpecialDepth => 1030;
@@ -18,6 +20,10 @@ public class HandleWaitWindow : WindowRoot
             m_openTime = Clock.RealTime;
             SetActive("collider", state is >= 1 and <= 5);
             SetActive("cover", state is >= 1 and <= 5);
+        }
+        if (open && m_currentWindowEnum == TarvoWindowEnum.wait_ui_window)
+        {
+            SetLabel(GetTrans("label"), TextData.GetText(CNetSys.Instance?.NetStateConnect.IsRetry() == true ? ReconnectingText : UsualText));
         }
     }
 

@@ -1,0 +1,84 @@
+using Engine;
+using tarvo;
+
+namespace Client.Tests;
+
+/// <summary>What must hold once the hero stands in a town, and when he leaves it.</summary>
+public sealed class ArrivalTests(ClientFixture client) : TownTests(client)
+{
+    private static bool IsOpen(TarvoWindowEnum window) => TarvoWindowMgr.Instance!.CheckWindowOpen(window);
+
+    [Fact]
+    public void DeadHeroSetsOutOnHisFeetAndTheCacheIsLeftBehind()
+    {
+        Arrive();
+        Assert.True(DamageState.m_hitAnimation!.Evaluate(0.5f) > 0.9f);
+        var cache = ResourceManager.Instance.GetResourceCache()!;
+        cache.Add("of the town", new TextAsset("note", []));
+        var states = Hero!.ActiveStateMachine!;
+        states.SetState(states.GetState(ActorStateType.Dead), null);
+
+        MapMgr.Instance.GoToMap(11301, null);
+        Assert.Equal(ActorStateType.Idle, Hero.StateType);
+        Until(() => Scenes.Active.Name == "yewai" && Hero != null && HandleLoadingWindow.m_loadingOver);
+        Assert.False(cache.Contains("of the town"));
+    }
+
+    [Fact]
+    public void NotchOfTheWheelIsOneMetre()
+    {
+        Arrive();
+        var before = FollowCamera.m_OriginDistanceToTarget;
+        // Over the sky, where no widget takes it.
+        (RawInput.Current.Pointer, RawInput.Current.Wheel) = (new(640, 500), 1);
+        _client.Frames(1);
+        RawInput.Current.BeginFrame();
+        Assert.Equal(before - 1, FollowCamera.m_OriginDistanceToTarget, 0.01f);
+    }
+
+    [Fact]
+    public void LostServerIsToldAndEscapeLeavesTheQuestionAlone()
+    {
+        Arrive();
+        _world.LogicPlug.FromClient = _ => null;
+        _world.LogicPlug.Pull();
+        Until(() => IsOpen(TarvoWindowEnum.wait_ui_window));
+        Assert.Contains("lost", TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.wait_ui_window)!.Node.GetBelow<Label>()!.Text);
+        Until(() => IsOpen(TarvoWindowEnum.reconnect_ui_window));
+        Settle();
+        Press(Key.Escape);
+        Assert.True(IsOpen(TarvoWindowEnum.reconnect_ui_window));
+        Assert.False(IsOpen(TarvoWindowEnum.error_ui_window) || IsOpen(TarvoWindowEnum.wait_ui_window));
+        _world.LogicPlug.Repair();
+        Press("yesbtn");
+        Until(() => CNetSys.Instance.NetStateConnect.CheckConnected() && !IsOpen(TarvoWindowEnum.wait_ui_window), 10);
+    }
+
+    [Fact]
+    public void DayBeginsAtFiveOnTheServersClock()
+    {
+        // Whatever zone the client believed in before.
+        TimerSys.Instance.UTCZone = 11;
+        Arrive();
+        var resets = 0;
+        EventSysCallBack count = (_, _, _) => resets++;
+        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, count);
+        Skip(TimeSpan.FromHours(16.9));
+        Settle();
+        var early = resets;
+        Skip(TimeSpan.FromHours(0.6));
+        Settle();
+        EventSys.Instance.RemoveHandleByEventType(EEventType.SysResetEvt5AM, count);
+        Assert.Equal((0, 1), (early, resets));
+    }
+
+    [Fact]
+    public void NamesOfOthersAreNeverTags() =>
+        Assert.Equal("(ff0000)Red", new ScenePlayerData(new UnitDetailInfo { model = new() { name = "[ff0000]Red" } }).m_name);
+
+    private void Arrive()
+    {
+        Enter("new");
+        Until(() => MapMgr.Instance.CanSendMapReq);
+    }
+}
