@@ -34,6 +34,7 @@ internal static class Photographer
         IEnumerable<object?>[] steps =
         [
             Settle(),
+            arguments.Walk is { } scene ? ArtWalk.Begin(scene).Concat(Settle()) : [],
             Show(views.Where(view => view.Stop.Window == TarvoWindowEnum.login_ui_window), arguments.Shots, pictures),
             needsHero || views.Any(view => view.Stop.Window != TarvoWindowEnum.login_ui_window) ? SignIn(arguments.Hero!) : [],
             Show(views.Where(view => view.Stop is { IsBeforeLogin: true, Window: not TarvoWindowEnum.login_ui_window }), arguments.Shots, pictures),
@@ -186,5 +187,5 @@ internal static class Photographer
     private static bool IsIn(EGameStateType state) => GameStateMgr.Instance?.GetCurStateType() == state;
 
     private static Wait Arrival(int map) =>
-        Wait.Until(() => MapMgr.Instance.CurrentMapID == map && !IsIn(EGameStateType.LoadingState) && HandleLoadingWindow.m_loadingOver);
+        Wait.Until(() => MapMgr.Instance.CurrentMapID == map && Scenes.Active.Name == MapMgr.FindMap(map)?.clientFileName && !IsIn(EGameStateType.LoadingState) && HandleLoadingWindow.m_loadingOver);
 }
