@@ -32,15 +32,13 @@ internal sealed class PlayedGame(GameWindow window)
             Console.WriteLine($"- {part}");
             switch (part)
             {
-                case "Low" or "Medium" or "High" or "Perfect": game.Choose(Enum.Parse<QualityLevel>(part)); break;
-                case "idle": game.Measure(300, static () => { }); break;
-                case "figure": game.ShowFigure(); break;
                 case "crowd": game.MeetCrowd(); break;
+                case "fight": game.Fight(); break;
                 case "walk": game.Walk(); break;
                 case "travel": game.Travel(); break;
                 case "windows": game.OpenWindows(); break;
                 case "bag": game.OpenBag(); break;
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, walk, travel, windows, bag"); break;
+                default: Console.WriteLine("  is not known: crowd, fight, walk, travel, windows, bag"); break;
             }
         }
         root.Node.DestroyNow();
@@ -89,26 +87,31 @@ internal sealed class PlayedGame(GameWindow window)
         Frames(60);
     }
 
-    private void Choose(QualityLevel level)
+    /// <summary>One whirlwind after the other into thirty straw men. Aim: 4 ms a frame.</summary>
+    private void Fight()
     {
-        Settings.Set(ShowFPS.WatchKey, 0);
-        QualitySys.Instance.SetAllLevels(level, false);
-        EventSys.Instance.AddEventNow(EEventType.ManualChangeQuality);
-        Until(() => !MapMgr.Instance.QualitySetNow && IsInTown);
-        Frames(120);
-    }
+        var (place, whirlwind) = (Hero!.viewComponent.position, CComboMgr.GetComboBySkillLs(null, 1, SkillKey.Skill03));
+        NPCActor[] dummies = [.. Enumerable.Range(0, 30).Select(i => Dummies.Stage(Dummies.Middle, (i / 6) - 2.5f, (i % 6) - 2.5f)!)];
+        Until(() => Array.TrueForAll(dummies, dummy => dummy.m_IsActive));
+        Frames(600, Cast);
+        Measure(1200, Cast);
+        Array.ForEach(dummies, dummy => ActorManager.Instance.Destroy(dummy.m_SerialID, true));
 
-    /// <summary>Aim: a townsman stands in his dialogue within 50 ms.</summary>
-    private void ShowFigure()
-    {
-        for (var i = 0; i < 3; i++)
+        void Cast()
         {
-            var clock = Stopwatch.StartNew();
-            Tour.Find(nameof(TarvoWindowEnum.task_npc_ui_window), 0)!.Prepare!();
-            Frames(1);
-            Console.WriteLine($"  drawn after {clock.ElapsedMilliseconds} ms");
-            TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.task_npc_ui_window, false);
-            Frames(30);
+            if (Hero!.StateType == ActorStateType.Skill)
+            {
+                return;
+            }
+            foreach (var (i, dummy) in dummies.Index())
+            {
+                var data = dummy.attributeComponent.creatureData;
+                (data.m_currentHP, dummy.viewComponent.position) = (data.m_maxHP, place + new Vector3((i % 6) - 2.5f, 0, (i / 6) - 1.5f));
+            }
+            Hero.viewComponent.position = place;
+            Hero.GetActorComponent<ActorPlayerComponent>()!._RefreshSkill(default);
+            (SkillEvent.Default.m_Combo, SkillEvent.Default.IsRelease) = (whirlwind, false);
+            Hero.SendStateEvent(SkillEvent.Default);
         }
     }
 
