@@ -120,7 +120,6 @@ internal sealed class PlayedGame(GameWindow window)
 
     private void Choose(QualityLevel level)
     {
-        Settings.Set(ShowFPS.WatchKey, 0);
         QualitySys.Instance.SetAllLevels(level, false);
         EventSys.Instance.AddEventNow(EEventType.ManualChangeQuality);
         Until(() => !MapMgr.Instance.QualitySetNow && IsInTown);
