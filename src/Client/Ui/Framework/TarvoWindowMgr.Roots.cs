@@ -107,6 +107,7 @@ public sealed partial class TarvoWindowMgr
         m_cameraRootTrans = TarvoUITools.GetTrans(m_uiRootTrans, "camera_root");
         MemoryWarnReporter.Register(OnReceiveMemoryWarning);
         UiResources.TextById = (textID, label) => CreateUIScripts.AutoSetLabelIDCB(textID, label);
+        UiResources.PictureByName = name => RichTextCache.atlass.GetValueOrDefault(name)?.m_spriteData;
         CornerAnchor.Rule = GetAnchorPostion;
         RightToLeft.IsOn = Version.Instance.CheckIsArabic();
         RightToLeft.Fix = TarvoArabFixer.ArabicTextFix.FixArabText;
