@@ -8,7 +8,7 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
 {
     public const string Help = """
         usage: play [--profile NAME] [--data FOLDER] [--content FOLDER] [--server ADDRESS:PORT] [--developer] [--hero NAME]
-                    [--window NAME] [--map ID [--view PLACES]] [--shot FILE] [--shots FOLDER]
+                    [--window NAME] [--map ID [--view PLACES]] [--walk SCENE] [--shot FILE] [--shots FOLDER]
           --profile   settings and an account of their own, for a second player on this machine
           --data      where settings and records are kept, in place of the usual folder
           --content   the built content, in place of the one beside the program
@@ -18,6 +18,7 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
           --window    opens one window by its name; NAME:STATE in one of its states. The hero is the veteran unless another is named
           --map       goes to a map, with the same hero
           --view      looks at the map from places of its own, not from behind the hero: "x y z pitch yaw", several with ";" between them
+          --walk      walks through a scene by its name, such as "yewai", without signing in
           --shot      saves a picture of the game as a PNG and ends
           --shots     saves pictures of all windows, or of those that --window names with "," between them, and sheets of twelve
         """;
@@ -26,6 +27,8 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
 
     /// <summary>The staged hero who is signed in.</summary>
     public string? Hero { get; init; }
+
+    public string? Walk { get; init; }
 
     public string? Shots { get; init; }
 
@@ -44,7 +47,7 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
                 values[args[i]] = "";
                 continue;
             }
-            if (args[i] is not ("--profile" or "--data" or "--content" or "--server" or "--hero" or "--window" or "--map" or "--view" or "--shot" or "--shots"))
+            if (args[i] is not ("--profile" or "--data" or "--content" or "--server" or "--hero" or "--window" or "--map" or "--view" or "--walk" or "--shot" or "--shots"))
             {
                 problem = $"\"{args[i]}\" is not known";
                 return null;
@@ -101,6 +104,7 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
         {
             IsDeveloper = values.ContainsKey("--developer"),
             Hero = hero,
+            Walk = values.GetValueOrDefault("--walk"),
             Shots = values.GetValueOrDefault("--shots"),
         };
         return arguments.IsPassing ? arguments with { ServerData = Directory.CreateTempSubdirectory("tarvo").FullName } : arguments;

@@ -34,6 +34,7 @@ internal static class Photographer
         IEnumerable<object?>[] steps =
         [
             Settle(),
+            arguments.Walk is { } scene ? ArtWalk.Begin(scene).Concat(Settle()) : [],
             Show(views.Where(view => view.Stop.Window == TarvoWindowEnum.login_ui_window), arguments.Shots, pictures),
             needsHero || views.Any(view => view.Stop.Window != TarvoWindowEnum.login_ui_window) ? SignIn(arguments.Hero!) : [],
             Show(views.Where(view => view.Stop is { IsBeforeLogin: true, Window: not TarvoWindowEnum.login_ui_window }), arguments.Shots, pictures),

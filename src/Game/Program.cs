@@ -35,7 +35,7 @@ if (window == null)
     return 1;
 }
 var root = GameStart.Begin();
-if (arguments.Shot != null || arguments.Hero != null)
+if (arguments.Shot != null || arguments.Hero != null || arguments.Walk != null)
 {
     Photographer.Start(root, arguments);
 }

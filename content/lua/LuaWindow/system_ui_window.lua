@@ -23,6 +23,8 @@ function system_ui_window:BaseHandleWidgetClick(button)
         WrapSys.AudioSys_IsMusicMute = not self.music.Value
     elseif button.Name == "sounds" then
         WrapSys.AudioSys_IsEffectMute = not self.sounds.Value
+    elseif button.Name == "btn_picture" then
+        WrapSys.QualitySys_OpenChoice()
     end
 end
 

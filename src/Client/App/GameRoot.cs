@@ -135,6 +135,8 @@ public sealed partial class GameRoot : Component
         SystemManager.Instance.LoadingSystem(true);
         SystemManager.Instance.ModifySystemModuleExecuteOrder();
         SystemManager.Instance.OnInit(true);
+        _ = QualitySys.Instance;
+        TarvoSysInfo.Init();
         m_loadThread.Run();
         GameStateMgr.Instance.ChangeStateToLoading(EGameStateType.LoginState);
     }

@@ -85,7 +85,7 @@ public sealed class GameStart : Component
             UiResources.UseAtlases(Path.Combine(Folders.Package, "TarvoUI/Altas/Release"));
         }
         StartScreen.Open();
-        MemoryWatch.Low += MemoryWarnReporter.Report;
+        MemoryWarnReporter.Setup();
         SetupEnv();
         LoadStreamingTexture();
         SetPlat();

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Client;
 
-/// <summary>Measures the frame rate, shows it in test builds, and reports when it stays low on a map where people gather.</summary>
+/// <summary>Measures the frame rate, shows it in test builds or on demand, and reports when it stays low on a map where people gather.</summary>
 public sealed class ShowFPS : Component
 {
     /// <summary>A check at this rate or below is a low one.</summary>
@@ -16,6 +16,9 @@ public sealed class ShowFPS : Component
 
     /// <summary>So many of them must be low.</summary>
     public const int LOW_LIMIT = 7;
+
+    /// <summary>Settings, 1 or 0: the counter is off and the watch is on unless they say otherwise.</summary>
+    public const string CounterKey = "ShowFrameRate", WatchKey = "WatchFrameRate";
 
     private const int Forgiving = 60;
 
@@ -52,7 +55,7 @@ public sealed class ShowFPS : Component
 
     protected override void OnFrame()
     {
-        if (Constants.RELEASE || !m_showFps)
+        if (!m_showFps)
         {
             return;
         }
@@ -61,8 +64,11 @@ public sealed class ShowFPS : Component
         {
             f_Fps = (float)(i_Frames / (Clock.RealTime - f_LastInterval));
             (i_Frames, f_LastInterval) = (0, Clock.RealTime);
-            _text ??= Overlay.Add(new(0, Settings.GetInt("resolution") == 2 ? 0.9f : 0.95f), Color.White);
-            _text.Text = f_Fps.ToString("F2", CultureInfo.InvariantCulture);
+            if (!Constants.RELEASE || Settings.GetInt(CounterKey) != 0)
+            {
+                _text ??= Overlay.Add(new(0, Settings.GetInt("resolution") == 2 ? 0.9f : 0.95f), Color.White);
+                _text.Text = f_Fps.ToString("F2", CultureInfo.InvariantCulture);
+            }
         }
         if (!IsWatching())
         {
@@ -99,7 +105,7 @@ public sealed class ShowFPS : Component
     }
 
     private static bool IsWatching() =>
-        m_openLowFPSCheck && MapMgr.Instance?.CheckIsPublicMap() == true
+        m_openLowFPSCheck && Graphics.IsOpen && Settings.GetInt(WatchKey, 1) != 0 && MapMgr.Instance?.CheckIsPublicMap() == true
         && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.loading_ui_window) != true;
 
     private IEnumerator ShowSoon()

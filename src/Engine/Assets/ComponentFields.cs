@@ -61,6 +61,10 @@ public static class ComponentFields
         {
             value = new Vector3(three[0], three[1], three[2]);
         }
+        else if (type == typeof(Vector4) && TryNumbers(text, 4) is { } four)
+        {
+            value = new Vector4(four);
+        }
         return value is not null;
     }
 

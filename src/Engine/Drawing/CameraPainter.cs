@@ -7,6 +7,8 @@ internal sealed class CameraPainter
 {
     private const int FirstSeeThroughQueue = 2500;
 
+    private static readonly Surroundings s_studio = new() { Ambient = new(0.66f, 0.64f, 0.66f) };
+
     private readonly Dictionary<string, Material> _replacements = [];
     private readonly DrawList _solid = new();
     private readonly DrawList _seeThrough = new();
@@ -70,7 +72,7 @@ internal sealed class CameraPainter
     {
         _camera = camera;
         _target = target;
-        _around = Surroundings.Current;
+        _around = camera.Studio ? s_studio : Surroundings.Current;
         _replacement = null;
         if (camera.ReplacementShader.Length > 0 && !_replacements.TryGetValue(camera.ReplacementShader, out _replacement))
         {
@@ -132,7 +134,7 @@ internal sealed class CameraPainter
         {
             (int start, int count) = mesh.Groups[Math.Min(i, mesh.Groups.Length - 1)];
             Material? material = _replacement ?? (materials.Length == 0 ? null : materials[Math.Min(i, materials.Length - 1)]);
-            if (count == 0 || ShaderLibrary.Prepare(material, surface) is not { } state)
+            if (count == 0 || (Graphics.Shadows && Graphics.FigureShadows && material?.Shader == "Tarvo/BlobShadow") || ShaderLibrary.Prepare(material, surface) is not { } state)
             {
                 continue;
             }
@@ -168,11 +170,13 @@ internal sealed class CameraPainter
             return;
         }
         Frustum frustum = new(_shadow.ToSun);
+        int layers = _camera.LayerMask & (Graphics.FigureShadows ? -1 : ~Graphics.FigureLayers);
         IReadOnlyList<Renderer> renderers = Renderer.Running;
         for (int i = 0; i < renderers.Count; i++)
         {
             Renderer renderer = renderers[i];
-            if (!renderer.CastsShadow || (_camera.LayerMask & 1 << renderer.Node.Layer) == 0 || renderer.Mesh is not { } mesh)
+            if (!renderer.CastsShadow || (layers & 1 << renderer.Node.Layer) == 0 || renderer.Mesh is not { } mesh
+                || (!Graphics.FigureShadows && renderer.DrawnAs == Surface.Figure))
             {
                 continue;
             }
@@ -406,7 +410,7 @@ internal sealed class CameraPainter
         {
             _lights = lights;
             _stamp++;
-            _lighting.Gather(lights, _camera, _eye);
+            _lighting.Gather(_camera.Studio ? 0 : lights, _camera, _eye);
         }
     }
 
@@ -439,6 +443,7 @@ internal sealed class CameraPainter
         UseLights(Lighting.Choose(0));
         program.Use();
         Describe(program);
+        program.Set(program.Locations.SunDirection, Vector3.Normalize(_around.SunSeen ?? _lighting.SunDirection));
         program.Set(program.Find("uToWorld"), toWorld);
         program.Set(program.Find("uSkyColor"), new Vector3(_around.Sky.R, _around.Sky.G, _around.Sky.B));
         program.Set(program.Find("uHorizonColor"), new Vector3(_around.FogColor.R, _around.FogColor.G, _around.FogColor.B));

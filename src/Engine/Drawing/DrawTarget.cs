@@ -38,6 +38,9 @@ internal sealed class DrawTarget
     /// <summary>Pictures keep their top row first, like those that the program makes; the window has it last.</summary>
     public bool IsTopFirst { get; private init; }
 
+    /// <summary>A smoothed one that keeps colours above white.</summary>
+    public bool IsBright { get; private init; }
+
     public static void PlaceWindow(int bottom, int width, int height)
     {
         Window.Bottom = bottom;
@@ -74,16 +77,16 @@ internal sealed class DrawTarget
     }
 
     /// <summary>Edges are smoothed here; <see cref="CopyTo"/> brings the finished picture to where it can be read.</summary>
-    public static unsafe DrawTarget? CreateSmoothed(int width, int height, int samples, bool isTopFirst)
+    public static unsafe DrawTarget? CreateSmoothed(int width, int height, int samples, bool isTopFirst, bool isBright)
     {
         uint framebuffer;
         uint* buffers = stackalloc uint[2];
         Gl.GenFramebuffers(1, &framebuffer);
         Gl.GenRenderbuffers(2, buffers);
-        DrawTarget target = new(framebuffer, width, height) { _colorBuffer = buffers[0], _depthBuffer = buffers[1], IsTopFirst = isTopFirst };
+        DrawTarget target = new(framebuffer, width, height) { _colorBuffer = buffers[0], _depthBuffer = buffers[1], IsTopFirst = isTopFirst, IsBright = isBright };
         DrawState.UseTarget(framebuffer);
         Gl.BindRenderbuffer(Gl.Renderbuffer, buffers[0]);
-        Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, samples, Gl.Rgba8, width, height);
+        Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, samples, isBright ? Gl.Rgba16F : Gl.Rgba8, width, height);
         Gl.FramebufferRenderbuffer(Gl.Framebuffer, Gl.ColorAttachment0, Gl.Renderbuffer, buffers[0]);
         Gl.BindRenderbuffer(Gl.Renderbuffer, buffers[1]);
         Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, samples, Gl.Depth24, width, height);

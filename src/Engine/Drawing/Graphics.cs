@@ -34,6 +34,15 @@ public static class Graphics
         }
     }
 
+    /// <summary>
+    /// Figures are among what throws the sun's shadows, and the dark spots under them are left out. Else neither they nor
+    /// anything on <see cref="FigureLayers"/> is.
+    /// </summary>
+    public static bool FigureShadows { get; set; } = true;
+
+    /// <summary>The layers of figures and of what they carry, a bit each.</summary>
+    public static int FigureLayers { get; set; }
+
     /// <summary>Edges of things are smooth. On from the start where there is a graphics card.</summary>
     public static bool Smoothing { get; set; }
 
@@ -189,7 +198,7 @@ public static class Graphics
         {
             // What stays in the picture from before, and its depth, are only in the target itself.
             bool isWhole = camera.Clear is CameraClear.Sky or CameraClear.Color && !camera.DepthTexture && camera.Viewport == new Vector4(0, 0, 1, 1);
-            DrawTarget standIn = isWhole && camera.Target is { Format: TextureFormat.Rgba8, DepthBits: > 0 } ? SmoothTargets.For(target) : target;
+            DrawTarget standIn = isWhole && camera.Target is { Format: TextureFormat.Rgba8 or TextureFormat.Rgba16F, DepthBits: > 0 } ? SmoothTargets.For(target, camera.Target.Format == TextureFormat.Rgba16F) : target;
             s_painter.Draw(camera, standIn);
             if (standIn != target)
             {

@@ -112,6 +112,7 @@ internal sealed class MaterialState
     {
         "_Color" or "_TintColor" or "_RimLightColor" or "_AmbientColor" or "_GlobalLightColor" => Vector4.One,
         "_AlphaScale" or "_RimLightScale" or "_RimLightPower" or "_LightStrength" => Vector4.One,
+        "_Alpha" => new(0.45f),
         "_Cutoff" => new(0.5f),
         "_ClipRect" => new(-1e9f, -1e9f, 1e9f, 1e9f),
         _ => default,

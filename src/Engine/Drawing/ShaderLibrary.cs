@@ -6,6 +6,7 @@ internal static class ShaderLibrary
     private static readonly Dictionary<string, string> s_sources = [];
     private static readonly Dictionary<string, ShaderProgram?> s_programs = [];
     private static readonly Material s_plain = new("");
+    private static readonly (string Property, string Keyword)[] s_lights = [("_PointLightInfo1", "FIGURE_LAMPS"), ("_PlayerLightColor", "PLAYER_LIGHT")];
     private static int s_generation;
 
     /// <summary>Something that concerns all variants was switched.</summary>
@@ -62,7 +63,8 @@ internal static class ShaderLibrary
             _ => [],
         };
         string[] wide = Graphics.Shadows && info.Keywords.Contains("LIT") ? ["SHADOWS"] : [];
-        ShaderProgram? program = Find(file, [.. info.Keywords, .. material.Keywords, .. special, .. wide]);
+        IEnumerable<string> lights = s_lights.Where(light => material.Has(light.Property)).Select(light => light.Keyword);
+        ShaderProgram? program = Find(file, [.. info.Keywords, .. material.Keywords, .. Material.Global.Keywords, .. lights, .. special, .. wide]);
         return program is null ? null : new(material, info, program, s_generation);
     }
 

@@ -35,6 +35,7 @@ public static class Shaders
         ["Transparent/Diffuse"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "LIT") with { IsTwoSided = false },
         ["Unlit/Transparent Colored"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied),
         ["Unlit/Premultiplied Colored"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied),
+        ["Tarvo/Flare"] = ShaderInfo.SeeThrough("flare", Blend.Premultiplied),
         ["Tarvo/Projected"] = ShaderInfo.SeeThrough("projected", Blend.Premultiplied),
         ["Dornik2/RenderShadow"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied),
         ["Hidden/Shadow_Mask"] = new("mesh", "FLAT") { IsTwoSided = true },
@@ -47,6 +48,16 @@ public static class Shaders
         ["Tarvo/ImageEffects/RadialBlur"] = ShaderInfo.Screen("radial", 1),
         ["Unlit/Transparent Mask Colored"] = ShaderInfo.SeeThrough("mesh", Blend.Premultiplied, "MASK"),
     };
+
+    /// <summary>Switches a keyword for all materials.</summary>
+    public static void SetKeyword(string keyword, bool on)
+    {
+        if (Material.Global.HasKeyword(keyword) != on)
+        {
+            Material.Global.SetKeyword(keyword, on);
+            ShaderLibrary.ChooseAgain();
+        }
+    }
 
     /// <summary>Whether a material with this shader can be drawn as it should be.</summary>
     public static bool Has(string name) => TryFind(name) is not null;

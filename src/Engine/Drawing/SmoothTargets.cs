@@ -9,7 +9,7 @@ internal static class SmoothTargets
     private static readonly List<(DrawTarget Target, int LastUsed)> s_kept = [];
 
     /// <summary>A stand-in of the same size and direction; the target itself where smoothing is off.</summary>
-    public static DrawTarget For(DrawTarget target)
+    public static DrawTarget For(DrawTarget target, bool isBright = false)
     {
         if (!Graphics.Smoothing)
         {
@@ -18,13 +18,13 @@ internal static class SmoothTargets
         for (int i = 0; i < s_kept.Count; i++)
         {
             DrawTarget kept = s_kept[i].Target;
-            if (kept.Width == target.Width && kept.Height == target.Height && kept.IsTopFirst == target.IsTopFirst)
+            if (kept.Width == target.Width && kept.Height == target.Height && kept.IsTopFirst == target.IsTopFirst && kept.IsBright == isBright)
             {
                 s_kept[i] = (kept, Clock.Frame);
                 return kept;
             }
         }
-        if (DrawTarget.CreateSmoothed(target.Width, target.Height, Samples, target.IsTopFirst) is not { } made)
+        if (DrawTarget.CreateSmoothed(target.Width, target.Height, Samples, target.IsTopFirst, isBright) is not { } made)
         {
             Graphics.Smoothing = false;
             return target;

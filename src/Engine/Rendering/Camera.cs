@@ -43,6 +43,9 @@ public sealed class Camera : Component
 
     public bool Hdr;
 
+    /// <summary>It shows a model by itself: in an even light from above its left shoulder, whatever lights and fog the scene has.</summary>
+    public bool Studio;
+
     /// <summary>Also offers its depth to materials, as "_CameraDepthTexture".</summary>
     public bool DepthTexture;
 

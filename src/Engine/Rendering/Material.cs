@@ -125,8 +125,11 @@ public sealed class Material : EngineObject
 
     private void Set(string property, MaterialValue value)
     {
-        if (!_values.TryGetValue(property, out MaterialValue old) || old != value)
+        bool isNew = !_values.TryGetValue(property, out MaterialValue old);
+        if (isNew || old != value)
         {
+            // Some lights cost nothing until a material has their values.
+            VariantVersion += isNew ? 1 : 0;
             _values[property] = value;
             Version++;
         }

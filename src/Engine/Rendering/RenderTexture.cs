@@ -6,6 +6,8 @@ public sealed class RenderTexture(string name, int width, int height, TextureFor
 {
     private static readonly List<RenderTexture> s_spare = [];
 
+    static RenderTexture() => App.Resized += FreeSpare;
+
     /// <summary>0, 16 or 24.</summary>
     public int DepthBits { get; } = depthBits;
 
@@ -17,14 +19,16 @@ public sealed class RenderTexture(string name, int width, int height, TextureFor
     /// <summary>A target for a short use; give it back with <see cref="Return"/>. Its contents are whatever was in it.</summary>
     public static RenderTexture Borrow(int width, int height, TextureFormat format = TextureFormat.Rgba8, int depthBits = 0)
     {
-        int found = s_spare.FindIndex(t => t.Width == width && t.Height == height && t.Format == format && t.DepthBits == depthBits);
-        if (found < 0)
+        for (int i = s_spare.Count - 1; i >= 0; i--)
         {
-            return new RenderTexture("borrowed", width, height, format, depthBits);
+            RenderTexture spare = s_spare[i];
+            if (spare.Width == width && spare.Height == height && spare.Format == format && spare.DepthBits == depthBits && !spare.IsDestroyed)
+            {
+                s_spare.RemoveAt(i);
+                return spare;
+            }
         }
-        RenderTexture texture = s_spare[found];
-        s_spare.RemoveAt(found);
-        return texture;
+        return new RenderTexture("borrowed", width, height, format, depthBits);
     }
 
     public static void Return(RenderTexture texture)

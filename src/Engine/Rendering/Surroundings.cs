@@ -36,6 +36,9 @@ public sealed record Surroundings
     /// <summary>The sky overhead. At the horizon it takes the colour of the fog.</summary>
     public Color Sky { get; set; } = new(0.50f, 0.62f, 0.68f);
 
+    /// <summary>Towards where the sky shows the sun, if that is not where its light comes from.</summary>
+    public System.Numerics.Vector3? SunSeen { get; set; }
+
     /// <summary>
     /// Puts other surroundings in force until the result is disposed. Overrides nest and may end in any order, so two open previews
     /// never leave the scene in each other's light.

@@ -19,6 +19,17 @@ internal static class Paintings
         ("gameLogo", GameName.Draw),
     ];
 
+    /// <summary>Hills out of focus, for behind large windows where the scene itself can't be blurred.</summary>
+    public static byte[] Backdrop()
+    {
+        using var sharp = SKImage.FromEncodedData(Landscape(new(0x8fb0b4, 0xdfe0c8, 0x34504f, 0xf4ead0, 0.66f, 0.23f, 5)));
+        using var small = new SKBitmap(320, 180);
+        using var canvas = new SKCanvas(small);
+        using var blur = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(2, 2, SKShaderTileMode.Clamp) };
+        canvas.DrawImage(sharp, new SKRect(-8, -8, 328, 188), new SKSamplingOptions(SKFilterMode.Linear), blur);
+        return small.Encode(SKEncodedImageFormat.Png, 100).ToArray();
+    }
+
     private static byte[] Landscape(Mood mood)
     {
         using var bitmap = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);

@@ -249,7 +249,7 @@ internal sealed partial class MapRecipe
                 File.m_GameType = (int)Number(words[1]);
                 break;
             default:
-                throw new InvalidDataException($"unknown word '{words[0]}'");
+                return Light(words) ? true : throw new InvalidDataException($"unknown word '{words[0]}'");
         }
         return true;
     }
@@ -441,6 +441,7 @@ internal sealed partial class MapRecipe
         _model.Nodes[sun].Rotation = Geometry.Rotation(Number(Air("height", "42")), Number(Air("from", "-35")), 0);
         PaintGround(Vector3.Transform(Vector3.UnitZ, _model.Nodes[sun].Rotation), Figure.Colour(Air("earth", "b8996e")));
         _model.Nodes[sun].Components.Add(("Light", [("Kind", "Sun"), ("Color", Air("sun", "ffd898")), ("Intensity", Air("strength", "1.1")), ("CastsShadows", "yes")]));
+        FinishLight(air, sun);
         if (_layer.Length > 0)
         {
             _model.Nodes.ForEach(node => node.Layer = _layer);

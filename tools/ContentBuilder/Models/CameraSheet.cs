@@ -70,6 +70,8 @@ internal static class CameraSheet
         ModelFile model = new();
         int root = Assembly.Add(model, "rig", -1), eye = Assembly.Add(model, Eye, root);
         model.Nodes[eye].Components.Add(("Camera", [("FieldOfView", opening), ("Near", "0.1"), ("Far", "400")]));
+        // Off until a move in the world asks for it.
+        model.Nodes[eye].Components.Add(("PostprocessChainBehavior", [("Chain", "main"), ("Enabled", "no")]));
         return model;
     }
 

@@ -15,7 +15,10 @@ namespace ContentBuilder;
 /// solid Cube at=0,1,0 size=8,3,1 trigger=yes                                              a box that bodies meet, on the node itself or on one of that name
 /// scenery flag_red at=2,0,0                                                               a thing from the maps
 /// thing ring at=0,0,0 size=1 colour=ff8040c0 solid=no                                     a shape, lit by itself or solid
+/// with TarvoDelayShowFx delayShowTime=0.4                                                 a behaviour and its fields, on the group (or the effect); "," is a blank
 /// </code>
+/// Behaviours that delay act on the group's first part; "with TarvoDissolveController" and "with TarvoUVController" on the last part before them.
+/// An effect with many particles also gets a lighter form, "_di", with half of them.
 /// Particles stop after "for" seconds (0.1 with a burst), or never with loop=yes. Turn gives pitch, yaw and roll; all other words
 /// are fields of the particle system by name.
 /// </summary>
@@ -75,6 +78,10 @@ internal static class EffectSheet
                     group = Assembly.Add(model, child, 0);
                     model.Nodes[group].IsActive = state is not ["off"];
                 }
+                else if (words is ["with", string kind, .. string[] fields] && model != null)
+                {
+                    AddBehaviour(model, group, kind, fields);
+                }
                 else if (words.Length > 0)
                 {
                     AddPart(model ?? throw new InvalidDataException("a part stands before the first effect"), group, words);
@@ -86,6 +93,50 @@ internal static class EffectSheet
             }
         }
         return effects;
+    }
+
+    private static void AddBehaviour(ModelFile model, int group, string kind, string[] words)
+    {
+        Type type = typeof(Client.PendingAttribute).Assembly.GetType("Client." + kind) ?? typeof(Node).Assembly.GetType("Engine." + kind)
+            ?? throw new InvalidDataException($"there is no behaviour '{kind}'");
+        (string, string)[] fields = [.. words.Select(word => word.Split('=', 2)).Select(pair => (pair[0], pair[1].Replace(',', ' ')))];
+        var sample = (Component)Activator.CreateInstance(type)!;
+        if (Array.Find(fields, field => !ComponentFields.TrySet(sample, field.Item1, field.Item2)) is (string name, string value))
+        {
+            throw new InvalidDataException($"{kind} has no '{name}' that could be '{value}'");
+        }
+        ModelNode node = kind is "TarvoDissolveController" or "TarvoUVController" ? model.Nodes[^1] : model.Nodes[group];
+        node.Components.Add((kind, fields));
+        if (kind == "TarvoDissolveController")
+        {
+            node.Materials = [model.Materials.Count];
+            model.Materials.Add(new("Tarvo/Dissolve"));
+        }
+    }
+
+    /// <summary>The effects of a file that are heavy, with half their particles.</summary>
+    public static IEnumerable<(string Name, ModelFile Model)> ReadLighter(string file)
+    {
+        const int Heavy = 30;
+        foreach (IGrouping<ModelFile, string> effect in Read(file).Where(effect => !effect.Name.EndsWith("_di", StringComparison.Ordinal)).GroupBy(effect => effect.Model, effect => effect.Name))
+        {
+            float amount = 0;
+            foreach ((string Field, string Value)[] fields in effect.Key.Nodes.SelectMany(node => node.Components).Where(part => part.Class == "ParticleSystem").Select(part => part.Fields))
+            {
+                foreach (ref (string Field, string Value) field in fields.AsSpan())
+                {
+                    if (field.Field is "Burst" or "Rate")
+                    {
+                        amount += Number(field.Value);
+                        field.Value = Text(MathF.Ceiling(Number(field.Value) / 2));
+                    }
+                }
+            }
+            foreach (string name in amount >= Heavy ? effect : Enumerable.Empty<string>())
+            {
+                yield return (name + "_di", effect.Key);
+            }
+        }
     }
 
     private static void AddPart(ModelFile model, int group, string[] words)

@@ -71,7 +71,8 @@ internal static class ModelParts
             FormattableString.Invariant($"<texture name=\"{map.Name}\" texture=\"map_{map.Name}\" size=\"{map.Sheet * 2} {map.Sheet * 2}\"/>\n"))));
     }
 
-    public static void Effects(string[] recipes, Output to) => Write(recipes.SelectMany(EffectSheet.Read), to);
+    public static void Effects(string[] recipes, Output to) =>
+        Write(recipes.SelectMany(EffectSheet.Read).Concat(recipes.SelectMany(EffectSheet.ReadLighter)).DistinctBy(effect => effect.Name), to);
 
     public static void Cameras(string[] recipes, Output to) => Write(recipes.SelectMany(CameraSheet.Read), to);
 

@@ -114,6 +114,10 @@ public partial class ActorViewComponent
             return;
         }
         m_playerTrans = model;
+        if (GetOwner().m_IsHero)
+        {
+            FollowPlayerOffset.target = model;
+        }
         if (m_parent is { IsDestroyed: false })
         {
             model.SetParent(m_parent);
@@ -155,6 +159,10 @@ public partial class ActorViewComponent
     public override void OnActorUnInst(BaseSceneActor actor)
     {
         (m_position, m_rotation) = (position, rotation);
+        if (GetOwner().m_IsHero)
+        {
+            FollowPlayerOffset.target = null;
+        }
         m_beHitFXControllers.ForEach(effect => effect.SetUnActiveParticle());
         m_beHitFXControllers.Clear();
         if (m_playerTrans != null)
@@ -233,10 +241,8 @@ public partial class ActorViewComponent
     public void ReloadShadow()
     {
         var mode = QualitySys.Instance.GetShadowCondition();
-        if (mode is >= 0 and <= 2)
-        {
-            m_shadowTrans?.SetActive(mode == 1 || (mode == 2 && (!GetOwner().m_IsHero || QualitySys.Instance.m_forceShadowLow)));
-        }
+        m_shadowTrans?.SetActive(mode == ShadowCondition.PlaneShadow
+            || (mode == ShadowCondition.RealTimeShadow && (!GetOwner().m_IsHero || QualitySys.Instance.m_forceShadowLow)));
     }
 
     /// <summary>Lights the edges of monsters that stand out.</summary>

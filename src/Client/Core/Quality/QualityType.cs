@@ -8,4 +8,5 @@ public enum QualityType
     SceneQuality,
     ParticleQuality,
     CameraEffect,
+    Num,
 }

@@ -136,6 +136,8 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
 
     public EquipData? GetEquipedWeaponByType(int weaponType) => null;
 
+    public int GetEquipedMainWeaponStar() => 0;
+
     public int GetEquipedMinStar(bool exceptWeapon, List<EquipData>? list) => 0;
 
     public ResEquipSuitBuff GetSuitBuff(int star, int level) => new();

@@ -16,4 +16,9 @@ public sealed class FashionSys : TCoreSystem<FashionSys>
     public string getClothesModelName(int avatar) => CClothesSys.Instance.ModelOf(avatar);
 
     public void InitData(SCPackage answer) { }
+
+    /// <summary>The weapon that he is seen with: a costume, or the one that he holds.</summary>
+    public EquipData? getCurShowWeaponEquip() => EquipSys.Instance.GetMainWeapon(WeaponSwapType.Normal);
+
+    public EquipData? getWeaponModelData(int avatar) => null;
 }

@@ -30,6 +30,8 @@ public sealed class CCardSys
         /// <summary>0 to 13.</summary>
         public int m_advLevel;
         public int m_starLevel;
+        public int m_monsterID;
+        public float m_modelSize = 1;
         public int m_combatValue;
 
         /// <summary>From 1 on.</summary>

@@ -5,10 +5,7 @@ namespace Client;
 /// <summary>The player makes a new role, before a scene of its own.</summary>
 public sealed class CreateCharacterState : BaseGameState
 {
-    private const int BestQuality = 7;
-    private const int UsualQuality = 6;
-
-    private int _qualityBefore = UsualQuality;
+    private int _qualityBefore = QualitySys.UsualPreset;
 
     public override void Init() { }
 
@@ -17,7 +14,7 @@ public sealed class CreateCharacterState : BaseGameState
         Preload();
         base.Enter();
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.create_role_ui_window, true);
-        (_qualityBefore, QualitySys.Instance.EngineLevel) = (QualitySys.Instance.EngineLevel, BestQuality);
+        (_qualityBefore, QualitySys.Instance.EngineLevel) = (QualitySys.Instance.EngineLevel, QualitySys.BestPreset);
         if (Scenes.Find("Scene")?.Get<SceneShaderController>() is { } light)
         {
             light.Enabled = true;

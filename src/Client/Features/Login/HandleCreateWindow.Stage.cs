@@ -54,7 +54,10 @@ public sealed partial class HandleCreateWindow
         m_roleCamera = rig.GetOrAdd<NewRoleCamera>();
         rig.GetBelow<Animator>(withInactive: true)?.Play(NewRoleCamera.IdleState);
         Scenes.Find("camera_pos")?.SetActive(false);
+        StopRayLight(rig);
     }
+
+    private static void StopRayLight(Node rig) => rig.GetBelow<PostprocessChainBehavior>(withInactive: true)?.TogglePostprocess<LightShaftPostprocess>(false);
 
     private void LeaveStage()
     {

@@ -184,15 +184,28 @@ public sealed partial class TaskNPCWindow : WindowRoot
 
     public override void HandleClickBtnClose() => OnCloseClicked();
 
-    /// <summary>Shows who talks. His whole figure will stand here; until then there is a picture of his face.</summary>
-    [Pending]
+    /// <summary>Shows who talks, as a whole figure.</summary>
     private void InitNPCMonster()
     {
         var described = TaskNPCSys.Instance.targetNPC?.attributeComponent.sceneTableData;
-        var face = described == null ? null : TableLoader.Instance.Find<ResMonster>(described.monsterId)?.head;
-        SetActive("model", !string.IsNullOrEmpty(face));
-        SetSprite(GetTrans("face"), face);
         SetLabel(GetTrans("task_title"), described?.title);
+        if (described is not { monsterId: >= 1 } || GetTrans("card3dview") is not { } node)
+        {
+            return;
+        }
+        var (view, picture, turntable) = (Card3DView.AddTo(node), GetTrans(node, "cardTexture"), GetTrans(node, "cardpersonRoot"));
+        if (described.m_sceneNPC?.ID == GuildSys.Instance.MountNPCId && GuildLordMap.Instance.GetGuildLoardMount() is { } mount)
+        {
+            view.InitTalkMount(mount, this, picture, turntable);
+        }
+        else
+        {
+            view.InitTalk(described.monsterId, this, picture, turntable);
+        }
+        if (TableLoader.Instance.Find<ResMonster>(described.monsterId) is { } row)
+        {
+            view.ModelTrans?.SetLocal(new(0, row.talk1 / 1000f, 0), Geometry.Rotation(0, row.talk2 / 1000f, 0), new(row.talk0 != 0 ? row.talk0 * 0.001f : 1));
+        }
     }
 
     private void Say(string name, string words)

@@ -6,4 +6,6 @@ namespace Client;
 public sealed class WingSys : TCoreSystem<WingSys>
 {
     public void InitData(SCPackage answer) { }
+
+    public int curWearWingID => 0;
 }

@@ -270,6 +270,8 @@ public partial class WindowRoot : BaseUI
         if (GetTransByDepth("bg_blk_blur", 2) is { } backdrop)
         {
             backdrop.LocalPosition = default;
+            Log.Info($"{(show ? "Show" : "Close")} Blur, frameCount:{Clock.Frame}");
+            backdrop.GetOrAdd<BlurBackgroundRender>().m_windowRoot = this;
             backdrop.OwnActive = show;
         }
     }

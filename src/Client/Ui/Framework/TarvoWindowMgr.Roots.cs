@@ -105,6 +105,7 @@ public sealed partial class TarvoWindowMgr
         m_uiRootTrans.SetParent(Node, false);
         m_windowRootTrans = TarvoUITools.GetTrans(m_uiRootTrans, "window_root");
         m_cameraRootTrans = TarvoUITools.GetTrans(m_uiRootTrans, "camera_root");
+        Dn2Util.m_getShaderCb = TarvoTools.FindShader;
         MemoryWarnReporter.Register(OnReceiveMemoryWarning);
         UiResources.TextById = (textID, label) => CreateUIScripts.AutoSetLabelIDCB(textID, label);
         UiResources.PictureByName = name => RichTextCache.atlass.GetValueOrDefault(name)?.m_spriteData;

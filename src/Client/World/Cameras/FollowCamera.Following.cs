@@ -49,7 +49,7 @@ public partial class FollowCamera
         m_targetCenterHight = Geometry.Lerp(
             m_MintargetCenterHight, m_MaxtargetCenterHight, range > 0 ? (m_MaxDistanceToTargetFree - m_CurrentDistance) / range : 0);
 
-        m_OriginPosition = Focus - (m_CurrentDistance * Vector3.Transform(Vector3.UnitZ, Geometry.Rotation(m_CameraEulerAngles)));
+        m_OriginPosition = Focus - (m_CurrentDistance * Vector3.Transform(Vector3.UnitZ, Geometry.Rotation(m_CameraEulerAngles))) + m_Zoom + m_Translate;
         const float FarAway = 30;
         if (Vector3.DistanceSquared(Node.Position, target!.position) > FarAway * FarAway)
         {
@@ -57,6 +57,7 @@ public partial class FollowCamera
         }
         const float RunningSpeed = 50;
         var share = m_State == CameraState.RunFollow && m_VisualType == VisualType.DefaultVisual ? time * RunningSpeed
+            : m_IsTranslating ? 0
             : m_IsMouseDrag || m_VisualType is VisualType.FreeVisual or VisualType.FixedCurrent ? 1
             : time * m_FollowLerpSpeed;
         m_CameraPosition = Geometry.Lerp(m_CameraPosition, m_OriginPosition, share);

@@ -105,6 +105,7 @@ public sealed partial class FollowCamera : Component
         }
         ActorManager.Instance?.ActorInstEvent.RegisterHandler(OnSceneActorInst);
         RegisterEvents();
+        InitEffects();
         navTimeLate.Value = Camera_StartNavRotTime;
         m_isInit = true;
     }
@@ -150,12 +151,19 @@ public sealed partial class FollowCamera : Component
         {
             return;
         }
+        UpdateDOF();
         UpdateNavRot();
         CameraStateUpdate();
         FollowUpdate();
+        TranslateUpdate();
         Node.Rotation = Geometry.Rotation(m_CameraEulerAngles);
         HandleRaysHitPush();
-        Node.Position = m_OcclusionAvoidPosition;
+        if (!isShaking)
+        {
+            Node.Position = m_OcclusionAvoidPosition;
+        }
+        ShakingUpdate();
+        UpdateLightFlare();
         HandleRaysHitAlpha();
         EventSys.Instance.AddEventNow(EEventType.CameraLateUpdate, Node);
     }

@@ -29,6 +29,7 @@ public sealed class MoveCameraEvent : ScriptedCamera
     private int m_mainCameraCullMask;
     private int m_startCameraCullMask;
     private float m_startFieldOfView;
+    private PostprocessChainBehavior? m_PostprocessChainBehavior;
     private bool m_resetOnEnd = true;
     private float m_playAnimSpeed = 1;
 
@@ -187,8 +188,16 @@ public sealed class MoveCameraEvent : ScriptedCamera
     }
 
     /// <summary>The light shafts of the scene belong to the camera that shows it.</summary>
-    [Pending]
-    private static void InitSunShare() { }
+    private void InitSunShare()
+    {
+        if ((m_PostprocessChainBehavior ??= m_camera?.Node.Get<PostprocessChainBehavior>()) is { m_PostprocessChain: not null } lens)
+        {
+            var glows = QualitySys.Instance.CheckEnableCameraEffect(CameraEffectType.Bloom);
+            lens.Enabled = m_camera!.Enabled;
+            lens.ShareSun(glows);
+            lens.TogglePostprocess<BloomPostprocess>(glows);
+        }
+    }
 
     private IEnumerator InitLater()
     {
@@ -237,6 +246,7 @@ public sealed class MoveCameraEvent : ScriptedCamera
             m_isStartCameraAnim = false;
             EventSys.Instance?.AddEvent(EEventType.MoveCameraState, true);
         }
+        m_PostprocessChainBehavior?.Enabled = true;
     }
 
     private void Begin(string animName, Camera camera, Animator animator)

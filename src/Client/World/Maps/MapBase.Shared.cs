@@ -5,6 +5,9 @@ namespace Client;
 /// <summary>What all kinds of map can do: camera, music, the arrow that guides the hero, the way back.</summary>
 public abstract partial class MapBase
 {
+    /// <summary>The effects on the picture of the camera behind the hero.</summary>
+    public const string MainChain = "main";
+
     private const int DefeatedByText = 2100001;
     private const int MoneyText = 2100004;
     private const int PowerText = 2100005;
@@ -67,9 +70,12 @@ public abstract partial class MapBase
             root = new(CameraNode);
             Node eye = new("Main Camera", root) { Tag = "MainCamera" };
             eye.Add<Camera>();
+            eye.Add<PostprocessChainBehavior>().Chain = MainChain;
         }
         root.GetOrAdd<FollowCamera>().Init();
     }
+
+    public void InitShadowRenderComponent() => Scenes.Find(ShadowQualityController.NodeName)?.GetOrAdd<ShadowQualityController>();
 
     public void InitCameraAngle()
     {

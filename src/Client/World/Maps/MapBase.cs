@@ -55,6 +55,7 @@ public abstract partial class MapBase
         SceneSys.Instance.PreEnterScene();
         SceneSys.Instance.EnterScene();
         InitCameraAngle();
+        InitShadowRenderComponent();
         PlayMusicOf(MapMgr.Instance.CurrentMapType);
         TarvoWindowMgr.Instance?.OpenMessageWindow();
         if (HandleLevelUpRewardWindow.m_leftTime > 1)

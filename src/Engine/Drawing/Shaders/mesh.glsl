@@ -37,13 +37,27 @@ uniform float _RimLightScale;
 uniform vec4 _ClipRect;
 #endif
 uniform vec3 uEye;
+uniform float _LowCompute;       // 1: far from the hero, where lamps and soft shadows are not worth it
+uniform float _Glow;             // how much brighter than white lanterns burn
+uniform vec4 _ShadowColor;
+#ifdef WATER
+uniform vec4 _LightVector;
+#endif
+#ifdef LIGHT_MAPS
+uniform sampler2D _ShadowMaskMap, _LightColorMap;
+uniform vec4 _LightMapWeight;
+#endif
+#ifdef STUDY
+uniform float _NormalOnly, _LambertOnly, _SpecularOnly;
+#endif
+#include figure
 #ifdef SHADOWS
 uniform mat4 uShadowMatrix;
 uniform sampler2DShadow uShadowMap;
 #endif
 
 // Light and mist are worked out for each corner unless something needs to know more about each pixel.
-#if defined(SHADOWS) || defined(WATER) || defined(UI_MASKCLIP) || defined(_RIMLIGHT_ON)
+#if defined(SHADOWS) || defined(WATER) || defined(UI_MASKCLIP) || defined(_RIMLIGHT_ON) || defined(STUDY)
 #define FINE
 #endif
 
@@ -111,13 +125,13 @@ void main()
     vColor = aColor * _Color * _TintColor;
     vColor.a *= _AlphaScale;
 #ifdef LIT
-    vec3 light = ambientOn(normal) + lampsOn(place, normal);
+    vec3 light = ambientOn(normal) + figureLightOn(place, normal) + (_LowCompute > 0.5 ? vec3(0.0) : lampsOn(place, normal));
     vec3 sun = uSunColor * max(dot(normal, uSunDirection) * 0.85 + 0.15, 0.0);
 #else
     vec3 light = vec3(1.0), sun = vec3(0.0);
 #endif
 #ifdef GRAINED
-    light = mix(light, vec3(1.1), aBones.y / 255.0);
+    light = mix(light, vec3(1.1 + _Glow * 0.3), aBones.y / 255.0);
     sun *= 1.0 - aBones.y / 255.0;
 #endif
 #ifdef FINE
@@ -247,7 +261,7 @@ void main()
 #endif
 #ifdef SHADOWS
     vec4 spot = uShadowMatrix * vec4(vPlace + vNormal * 0.05, 1.0);
-    if (all(lessThan(abs(spot.xyz - 0.5), vec3(0.5))))
+    if (_LowCompute < 0.5 && all(lessThan(abs(spot.xyz - 0.5), vec3(0.5))))
     {
         vec2 edge = abs(spot.xy - 0.5) * 2.0;
         float far = open;
@@ -260,7 +274,7 @@ void main()
         open = mix(open, far, smoothstep(0.8, 1.0, max(edge.x, edge.y)));
     }
 #endif
-    light += vSun * open;
+    light += vSun * mix(_ShadowColor.rgb, vec3(1.0), open);
 #endif
     color.rgb *= light;
 #elif defined(GROUND)
@@ -271,6 +285,20 @@ void main()
 #endif
 #ifdef GROUND
     color.rgb *= shade.b;
+#endif
+#if defined(GROUND) && defined(LIGHT_MAPS)
+    color.rgb *= mix(vec3(1.0), texture(_LightColorMap, vShade).rgb, _LightMapWeight.rgb)
+        * mix(_ShadowColor.rgb, vec3(1.0), mix(1.0, texture(_ShadowMaskMap, vShade).r, _LightMapWeight.a));
+#endif
+#if defined(WATER) && defined(_SceneQuality_High)
+    vec3 mirrored = reflect(normalize(vPlace), normalize(vec3(ripple * 0.1, 1.0, swell * counter * 0.12)));
+    color.rgb += uSunColor * (pow(max(dot(mirrored, _LightVector.xyz), 0.0), 90.0) * 0.45 * near * color.a);
+#endif
+#if defined(STUDY) && defined(LIT)
+    color.rgb = (vNormal * 0.5 + 0.5) * _NormalOnly + light * _LambertOnly + glintOn(vPlace, vNormal) * _SpecularOnly;
+#endif
+#ifdef _HITLIGHT_ON
+    color.rgb += vec3(0.2, 0.16, 0.1) * color.a;
 #endif
 #ifdef _RIMLIGHT_ON
     float facing = clamp(dot(normalize(vNormal), normalize(-vPlace)), 0.0, 1.0);

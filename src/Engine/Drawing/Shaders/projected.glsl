@@ -5,6 +5,7 @@ uniform samplerBuffer uPlacements;
 uniform vec2 uItems;
 uniform sampler2D _ShadowTex;
 uniform vec4 _Color;
+uniform float _Alpha;
 
 #ifdef VERTEX
 layout(location = 0) in vec3 aPosition;
@@ -34,7 +35,7 @@ void main()
     {
         discard;
     }
-    float dark = texture(_ShadowTex, vec2(spot.x * 0.5 + 0.5, 0.5 - spot.y * 0.5)).r * 0.45 * _Color.a * smoothstep(1.0, 0.8, spot.z);
+    float dark = texture(_ShadowTex, vec2(spot.x * 0.5 + 0.5, 0.5 - spot.y * 0.5)).r * _Alpha * _Color.a * smoothstep(1.0, 0.8, spot.z);
     oColor = vec4(0.0, 0.0, 0.0, dark);
 }
 #endif

@@ -1,0 +1,11 @@
+namespace Client;
+
+public enum CameraEffectType
+{
+    RadiaBlur,
+    BlurOptimized,
+    Bloom,
+    Shadow,
+    LightFlare,
+    Num,
+}

@@ -1,0 +1,3 @@
+namespace Client;
+
+public delegate void OnMemoryWarningHandler();

@@ -1,0 +1,9 @@
+namespace Client;
+
+/// <summary>The wardrobe.</summary>
+[Pending]
+public sealed class ShizhuangMainWindow
+{
+    /// <summary>The clothes that go with the fewest stars of what is worn.</summary>
+    public static int getCurSuitAvatarId(int minStar, Sex sex) => CAccMgr.Instance.Profession;
+}

@@ -1,9 +1,0 @@
-namespace Client;
-
-public enum RadialBlurType
-{
-    enhance = 0,
-    reduce = 1,
-    vary = 2,
-    all = 3,
-}

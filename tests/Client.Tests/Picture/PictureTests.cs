@@ -1,0 +1,142 @@
+using System.Numerics;
+using Engine;
+
+namespace Client.Tests;
+
+public sealed class PictureTests(ClientFixture client) : TownTests(client)
+{
+    private static QualitySys Quality => QualitySys.Instance;
+
+    private static FollowCamera Rig => FollowCamera.m_Camera!.Node.GetAbove<FollowCamera>()!;
+
+    public override void Dispose()
+    {
+        Quality.SetAllLevels(QualityLevel.High, true);
+        EventSys.Instance.AddEventNow(EEventType.ManualChangeQuality);
+        Settle();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void AChosenLevelIsStoredAndTheHeroStaysWhereHeStands()
+    {
+        Enter("new");
+        Assert.Equal((int)QualityLevel.High, Settings.GetInt("SceneQuality"));
+        Assert.True(Scenes.Find(ShadowQualityController.NodeName)!.Get<Camera>()!.Enabled);
+        Hero!.viewComponent.position += new Vector3(2, 0, 3);
+        Settle();
+        var (place, camera) = (Hero.viewComponent.position, FollowCamera.m_Camera);
+        Open(TarvoWindowEnum.set_image_ui_window, HandleQualtiyIntroduceWindow.FromSettings);
+        Assert.NotNull(Showing("option3/on"));
+        Press("img_lowBtn");
+        Press("btn_ok");
+        Until(() => !MapMgr.Instance.QualitySetNow && IsInTown && Hero?.gameObject != null);
+        Settle();
+        Assert.InRange(Vector3.Distance(place, Hero.viewComponent.position), 0, 0.5f);
+        Assert.Equal((0, 15, false), (Settings.GetInt("CameraEffect"), Quality.ScreenShowNum, Graphics.Shadows));
+        Assert.Null(Scenes.Find(ShadowQualityController.NodeName));
+        Assert.Null(Showing("img_lowBtn"));
+
+        // Without a blur the painted backdrop stays.
+        Open(TarvoWindowEnum.figures_ui_window);
+        Assert.Contains("fade_blur", Showing("bg_blk_blur")!.Get<TextureView>()!.Texture!.Name);
+    }
+
+    [Fact]
+    public void ATemporaryLevelGivesEverythingBackAndStoresNothing()
+    {
+        Enter("new");
+        Quality.SetQuality(QualityType.UIQuality, QualityLevel.Medium, false);
+        var before = (Quality.ScreenShowNum, Settings.GetInt("ScreenShowNumLevel"));
+        Quality.SetTempQuality(QualityLevel.Low, 3);
+        Quality.SetTempQuality(QualityLevel.Low, 0);
+        Assert.Equal((before.Item2, 2, QualityLevel.High), (Settings.GetInt("ScreenShowNumLevel"), Settings.GetInt("SceneQuality"), Quality.GetLastQualityLevel()));
+        Quality.RemoveTempQualitySet();
+        Assert.Equal([2, 1, 2, 2, 2], Enumerable.Range(0, 5).Select(kind => Quality.GetQualityLevelByType((QualityType)kind)));
+        Assert.Equal(before.ScreenShowNum, Quality.ScreenShowNum);
+    }
+
+    [Fact]
+    public void ASlowPictureIsOfferedTheNextLowerLevelOnceInAWhile()
+    {
+        Enter("new");
+        Quality.HandleLowFPSWarning();
+        Settle();
+        Assert.Equal("No(10)", TextOf("btn_cancel"));
+        Press("btn_ok");
+        Until(() => !MapMgr.Instance.QualitySetNow && IsInTown);
+        Assert.Equal((1, 2), (Quality.GetQualityLevelByType(QualityType.SceneQuality), Settings.GetInt("SceneQuality")));
+        Quality.HandleLowFPSWarning();
+        Settle();
+        Assert.Null(Showing("label_content"));
+    }
+
+    [Fact]
+    public void BlowsMoveTheCameraButNotInTownAndTheHeroFlashes()
+    {
+        Enter("new");
+        Settle();
+        var rest = Rig.Node.Position;
+        EventSys.Instance.AddEventNow(EEventType.ShakeCamera, new ShakeCamera(0.33f, 0.08f), true);
+        _client.Frames(2, 0.035);
+        Assert.InRange(Vector3.Distance(rest, Rig.Node.Position), 0, 0.01f);
+        Rig.HandleStartShaking(new(0.33f, 0.08f), false);
+        Rig.HandleStartShaking(new(9, 5), false);
+        foreach (var side in (float[])[0.08f, -0.08f])
+        {
+            _client.Frames(2, 0.036);
+            Assert.Equal(side, Vector3.Dot(Rig.Node.Position - rest, Rig.Node.Up), 0.01f);
+        }
+        Rig.HandleStartZoom(0.3f, 2);
+        Settle();
+        Assert.Equal(2, Vector3.Dot(Rig.Node.Position - rest, Rig.Node.Forward), 0.05f);
+        Rig.HandleResetCamera(false);
+
+        var skin = Hero!.gameObject!.GetBelow<SkinnedRenderer>()!;
+        skin.Node.GetOrAdd<ShaderController>().HitLightOn();
+        Assert.True(skin.Material!.HasKeyword("_HITLIGHT_ON"));
+        Settle();
+        Assert.False(skin.Material.HasKeyword("_RIMLIGHT_ON"));
+    }
+
+    [Fact]
+    public void MistThickensByTheRiver()
+    {
+        Enter("new");
+        Settle();
+        var (clear, home, mist) = (Surroundings.Scene.FogEnd, Hero!.viewComponent.position, Scenes.Find("mist")!);
+        Hero.viewComponent.position = mist.Position with { Y = 3 };
+        Until(() => Surroundings.Scene.FogEnd == mist.Get<SceneFogController>()!.targetEndDistance);
+        Hero.viewComponent.position = home;
+        Until(() => Surroundings.Scene.FogEnd == clear);
+    }
+
+    [Fact]
+    public void PreviewsLeaveNothingBehindAndTheLastOneGivesTheLightBack()
+    {
+        Enter("new");
+        var scene = SceneShaderController.Instance!;
+        scene.m_DefaultAmbientColor = Color.Black;
+        var views = Open(TarvoWindowEnum.figures_ui_window).Node.GetAllBelow<Card3DView>();
+        var (view, window) = (views[0], views[0].Node.GetAbove<WindowRoot>()!);
+        var man = TableLoader.Instance.Find<tarvo_resource.ResNPC>(1001)!.monsterID;
+        var (nodes, pictures) = (Below(window.Node).Count(), new HashSet<Texture?>());
+        for (var i = 0; i < 200; i++)
+        {
+            view.Node.SetActive(false);
+            Assert.Equal(Color.White, scene.m_AmbientColor);
+            view.Node.SetActive(true);
+            view.InitCard(new() { m_monsterID = man }, view.Node.Find("cardTexture"), window, view.Node.Find("cardpersonRoot"), hasShadow: true);
+            pictures.Add(view.UITexture!.Texture);
+        }
+        Assert.Equal((nodes, 1), (Below(window.Node).Count(), pictures.Count));
+
+        var boss = Showing("WildBoss/card3dview/cardpersonRoot")!;
+        Press(boss);
+        Listener.Of(boss).OnDrag(new(-60, 0));
+        Assert.Equal(30, boss.Children[0].LocalAngles.Y, 0.1f);
+        Press("btn_close");
+        Settle();
+        Assert.Equal(Color.Black, scene.m_AmbientColor);
+    }
+}
