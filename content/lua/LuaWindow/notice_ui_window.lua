@@ -8,6 +8,10 @@ local Clear = 3
 -- The window while it is open.
 local shown
 
+local function refresh()
+    shown:Refresh()
+end
+
 function notice_ui_window:Construct(window)
     self.window = window
 end
@@ -15,9 +19,11 @@ end
 function notice_ui_window:BaseInitWindow(open, state)
     self.window:BaseIniwWindow(open, state)
     shown = open and self or nil
+    LuaEvent.Remove(EEventType.UI_Msg_refreshWindow, refresh)
     if not open then
         return
     end
+    LuaEvent.Add(EEventType.UI_Msg_refreshWindow, refresh)
     if not self.list then
         local node = self.window:GetTrans("list")
         self.list = node:Add("TarvoLimitScrollView")
@@ -69,11 +75,5 @@ function notice_ui_window:BaseHandleWidgetClick(button)
         end
     end
 end
-
-LuaEvent.Add(EEventType.UI_Msg_refreshWindow, function()
-    if shown then
-        shown:Refresh()
-    end
-end)
 
 return notice_ui_window

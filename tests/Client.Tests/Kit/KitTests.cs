@@ -74,7 +74,7 @@ public sealed class KitTests(ClientFixture client) : TownTests(client)
         NoticeSys.Instance.AddNoticeItemByType(NoticeType.SLG, "Second", "", "");
         Open(TarvoWindowEnum.notice_ui_window);
         NoticeSys.Instance.RemoveNoticeItemByType(NoticeType.SLG, first);
-        Until(() => TextOf("subject") == "Second");
+        Until(() => Below(Window(TarvoWindowEnum.notice_ui_window).Node).Where(node => node.Name == "subject").Select(Read).SequenceEqual(["Second"]));
         Press("btn_accept");
         Until(() => Window(TarvoWindowEnum.notice_ui_window).GetTrans("empty")!.Active);
         Assert.Equal([0], accepted);

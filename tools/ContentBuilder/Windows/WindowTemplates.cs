@@ -15,6 +15,8 @@ internal static class WindowTemplates
         Atlas[] all = [.. atlases.Select(file => new Atlas(file))];
         UiResources.AtlasBySprite = sprite => Array.Find(all, atlas => atlas.Has(sprite));
         UiResources.AtlasByName = name => Array.Find(all, atlas => atlas.Name == name);
+        UiResources.BitmapFontByName = name =>
+            Path.Combine(content, "files", "TarvoUI", "Font", name + ".letters") is var font && File.Exists(font) ? BitmapFont.Read(name, File.ReadAllBytes(font)) : null;
         string folder = Path.Combine(content, "windows");
         foreach (string file in Sources(content))
         {
