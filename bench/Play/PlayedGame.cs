@@ -36,7 +36,8 @@ internal sealed class PlayedGame(GameWindow window)
                 case "walk": game.Walk(); break;
                 case "travel": game.Travel(); break;
                 case "windows": game.OpenWindows(); break;
-                default: Console.WriteLine("  is not known: crowd, walk, travel, windows"); break;
+                case "bag": game.OpenBag(); break;
+                default: Console.WriteLine("  is not known: crowd, walk, travel, windows, bag"); break;
             }
         }
         root.Node.DestroyNow();
@@ -130,6 +131,26 @@ internal sealed class PlayedGame(GameWindow window)
                 Frames(10);
             }
         }
+    }
+
+    /// <summary>Aims: with 300 entries it opens in under 50 ms, and an idle frame allocates nothing.</summary>
+    private void OpenBag()
+    {
+        var goods = TableLoader.Instance.All<tarvo_resource.ResItem>().Where(row => EquipSys.CheckItemType(row.type, 1)).ToArray();
+        var bag = new tarvo.SCBagDataRsp();
+        bag.items.AddRange(Enumerable.Range(0, 300).Select(i => new tarvo.BagItem { id = goods[i % goods.Length].ID, num = i + 1 }));
+        PackSys.Instance.LoadItem(bag);
+        for (var i = 0; i < 5; i++)
+        {
+            TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.packsack_main_ui_window, false);
+            Frames(30);
+            var before = FrameMeter.Now();
+            TarvoWindowMgr.Instance.SetWindowStatus(TarvoWindowEnum.packsack_main_ui_window, true, WeaponMainUIWindow.BagState);
+            Frames(1);
+            Console.WriteLine($"  opening no. {i}: {FrameMeter.Now() - before:0.0} ms");
+            Frames(120);
+        }
+        Measure(600);
     }
 
     private void Measure(int frames, Action? before = null)

@@ -15,6 +15,9 @@ internal static partial class Icons
 
     private static IReadOnlyList<(string Name, Action<Brush> Draw)> All => field ??= Recipes.In<Action<Brush>>(typeof(Icons));
 
+    /// <summary>Draws one of them, for a sprite that needs the same picture under a name of its own.</summary>
+    public static void DrawOne(string name, Brush brush) => All.First(icon => icon.Name == name).Draw(brush);
+
     public static AtlasFile Draw()
     {
         var atlas = new AtlasRecipe("icons");

@@ -109,6 +109,10 @@ public sealed partial class PackSys : TCoreSystem<PackSys>, IInitializeable
     /// <summary>The dungeons where an item is found.</summary>
     public List<int> GetCopyLsByItem(ResItem row) => row.CopyId.FindAll(id => id != 0);
 
+    /// <summary>The bag's window, while it is open.</summary>
+    public WeaponMainUIWindow? GetWeaponMainUIWindow() =>
+        TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.packsack_main_ui_window) is WeaponMainUIWindow { m_open: true, IsDestroyed: false } window ? window : null;
+
     /// <summary>Fills the cache as it goes, from where the last search stopped.</summary>
     private BagItem? FindEntry(int id)
     {

@@ -79,4 +79,31 @@ public static partial class WrapSys
     }
 
     public static List<Currencyguide> GetCurrencyGuildeTableInfo(int itemID) => PackSys_GetCurrencyGuideTableInfo(itemID, false);
+
+    /// <summary>Picks an entry for selling in the open bag.</summary>
+    public static void Pack_SellItem(WeaponBagItem bagitem)
+    {
+        if (PackSys.Instance.GetWeaponMainUIWindow() is { } window && window.GetWeaponItemById(bagitem.m_item?.ID ?? 0) is { } entry)
+        {
+            window.OfferForSale(entry.Clone());
+        }
+    }
+
+    public static void TaskSys_ShowGettedRewardItems(RewardItem item, bool showSysMsg) => TaskSys.Instance.ShowGettedRewardItems([item], showSysMsg);
+
+    public static void HandleTaskHintWindow_AddTipsItem(int itemID, int itemNum) => HandleTaskHintWindow.AddTipsItem(new(itemID, itemNum));
+
+    public static void AwardItemSys_SendGiftIdMsg(LuaFunction? func, double id) =>
+        HandlePriceBagWindow.SendGiftIdMsg(func == null ? null : answer => func.Call(answer), (int)id);
+
+    /// <summary>Only says what the window of an item will show.</summary>
+    public static void EquipDescribWindow_OpenDiamondChargeWindow(EquipType type, int itemID, int count) =>
+        EquipDescribWindow.InitWindowItemForLua(type, itemID, count);
+
+    public static void OpenPriceBagWindow(int id, string luaFuncPath, bool canclose, int time, bool is_tips)
+    {
+        var gift = PackSys.Instance.GetResItem(id) ?? throw new ArgumentException($"there is no item {id}");
+        HandlePriceBagWindow.InitData(gift, luaFuncPath.Length == 0 ? null : () => LuaScriptMgr.Instance?.CallLuaFunction(luaFuncPath), canclose, time, is_tips);
+        WindowRoot.OpenWindow(TarvoWindowEnum.pricebag_ui_window);
+    }
 }

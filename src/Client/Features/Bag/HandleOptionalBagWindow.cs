@@ -1,0 +1,154 @@
+namespace Client;
+
+/// <summary>A chest from which the player picks one thing. It is an item, or a package of the server.</summary>
+public sealed class HandleOptionalBagWindow : ItemWindow
+{
+    private const string m_itemName = "showItemPre";
+    private const int OwnedText = 2960, OtherSexText = 2622029;
+
+    /// <summary>The names of the series of weapons.</summary>
+    private static readonly int[] setStresID = [171230, 171231, 171232, 171233, 171234, 171405];
+    private static readonly Vector2 m_vec = new(350, 105);
+
+    private static ResItem? m_selectItem;
+    private static bool fromSvr, m_needCompose;
+
+    private TarvoLimitScrollView? m_scr;
+    private AwardItem? m_giftBag;
+    private int m_selectInd = -1, m_curNum = 1;
+
+    /// <param name="id">The chest.</param>
+    /// <param name="needCompose">It is composed before it is opened.</param>
+    public static void OpenWeaponSelectPriceBagWin(int id, bool needCompose)
+    {
+        (m_needCompose, fromSvr, m_selectItem) = (needCompose, Bag.GetResItem(id) == null, SvrPackageData.ItemOrPackage(id));
+        if (m_selectItem != null)
+        {
+            OpenWindow(TarvoWindowEnum.price1_select_ui_window);
+        }
+    }
+
+    public override void InitWindow(bool open, int state)
+    {
+        base.InitWindow(open, state);
+        m_selectInd = -1;
+        if (!open)
+        {
+            return;
+        }
+        m_giftBag = m_selectItem == null ? null : AwardItemSys.Instance.GetAwradItemByID(m_selectItem.ID);
+        if (m_giftBag == null)
+        {
+            InitWindow(false, 0);
+            return;
+        }
+        m_curNum = 1;
+        SetActive("BuyInfo", !fromSvr);
+        SetActive("label2", !fromSvr);
+        SetActive("title1", fromSvr);
+        WindowCalculatorModule.SetCalculator(0, fromSvr ? 1 : Bag.GetSPItemCountByID(m_giftBag.ID), count => m_curNum = count);
+        EventSys.Instance.AddEventNow(EEventType.CalculatorCur, m_curNum);
+        m_scr?.InitItemCount(m_giftBag.item.Count, isResetCameraPosition: true);
+        Write(Node, "title", (fromSvr ? "" : GetQualityColorByQuality(m_selectItem!.quality)) + m_giftBag.maintitle);
+        Select(-1);
+    }
+
+    public override void HandleWidgetClick(Node obj)
+    {
+        if (!CheckBtnCanClick(obj))
+        {
+            return;
+        }
+        base.HandleWidgetClick(obj);
+        if (obj.Name == "selectReqBtn" && m_giftBag?.item.ElementAtOrDefault(m_selectInd) is { } line)
+        {
+            Take(m_giftBag.ID, line.id, m_curNum);
+        }
+        else if (obj.Name is "closeBtn" or "bg")
+        {
+            Close();
+        }
+        else if (NumberAfter(m_itemName, obj) is >= 0 and var index && m_giftBag != null)
+        {
+            if (index != m_selectInd && Bag.GetResItem(m_giftBag.item[index].id) is { sex: not 0 } row && row.sex != (int)CAccMgr.Instance.Sex)
+            {
+                ShowTips(OtherSexText);
+                return;
+            }
+            Select(index == m_selectInd ? -1 : index);
+        }
+    }
+
+    protected override void PreCreateWindow() => RegisterModule(ModuleType.WindowCalculatorModule, "CalculatorInfo");
+
+    protected override void CreateWindow()
+    {
+        base.CreateWindow();
+        var root = GetTrans("scrollRoot")!;
+        m_scr = TarvoLimitScrollView.GetOrAddLimitScr(root);
+        m_scr.Init(root, GetTrans(m_itemName)!, FillRow, null, null, m_vec, new(1, 4), LimitScrollViewDirection.SVD_Vertical);
+    }
+
+    private static int CountOwned(ResItem row)
+    {
+        if (row.Kind != ITEM_TYPE.TYPE_Weapon)
+        {
+            return Bag.GetSPItemCountByID(row.ID);
+        }
+        int count = 0;
+        EquipSys.Instance.ForeachEquip(piece => count += EquipSys.CheckEquipAvailable(piece) && piece.m_equipID.equip_id == row.ID ? 1 : 0);
+        return count;
+    }
+
+    private void FillRow(Node cell, int index)
+    {
+        cell.Name = m_itemName + index;
+        Show(cell, "bg_selected", index == m_selectInd);
+        var line = m_giftBag!.item[index];
+        if (Bag.GetResItem(line.id) is not { } row)
+        {
+            return;
+        }
+        ShowItem(cell, "ico", "quality", row);
+        Write(cell, "name", $"{row.ColouredName} (x{line.num})");
+        Write(cell, "num", TextData.GetText(OwnedText) + CountOwned(row));
+        bool hasSeries = row.set >= 1 && row.set <= setStresID.Length && row.Kind != ITEM_TYPE.TYPE_Gems;
+        Write(cell, "txt_weapon_kind", hasSeries ? TextData.GetText(setStresID[row.set - 1]) : "");
+    }
+
+    private void Select(int index)
+    {
+        Show(m_scr?.GetItem(m_selectInd), "bg_selected", false);
+        Show(m_scr?.GetItem(index), "bg_selected", true);
+        m_selectInd = index;
+        SetGray(GetTrans("selectReqBtn"), index < 0);
+    }
+
+    private void Take(int id, int choice, int count)
+    {
+        if (fromSvr)
+        {
+            var pack = new getPackInfo { id = id, gettime = AwardItemSys.Instance.GetAwardItemGetTime(id), num = 1, choice = choice };
+            SendNetRequest(CS_CMD.CS_LOGIC_CMD_PACKAGE_OPEN, new() { packOpenReq = new() { pack = pack } }, _ => Close());
+        }
+        else if (m_needCompose)
+        {
+            Bag.SendItemComposeReq(id, false, count, Use);
+        }
+        else
+        {
+            Use();
+        }
+
+        void Use() => SendNetRequest(CS_CMD.CS_LOGIC_CMD_BAG_GIFT_USE, new() { bagGiftUseReq = new() { id = id, num = count, weapon = choice } }, _ => Close());
+    }
+
+    private void Close()
+    {
+        if (!IsDestroyed)
+        {
+            SetActive("BuyInfo", true);
+            InitWindow(false, 0);
+        }
+    }
+}

@@ -1,0 +1,277 @@
+namespace Client;
+
+/// <summary>The character window: the hero on the left, and on the right his bag (state 2), his suit (1) or his attributes (0).</summary>
+[ScriptVisible]
+public sealed partial class WeaponMainUIWindow : ItemWindow
+{
+    public const int AttributesState = 0, SuitState = 1, BagState = 2;
+
+    private const int Tabs = 4, BagTitle = 3015, AttributesTitle = 3016, PrologueHeroConstant = 909805;
+    private const int SellPoint = 1401301, BackToPackPoint = 1401102, SuitDropPoint = 1406102;
+
+    /// <summary>The chosen tab of the bag, from 1.</summary>
+    private static int m_btnChooseIndex = 1;
+
+    private TarvoButtonGroup? m_btnGroup;
+
+    protected override bool IsFullCoverage => true;
+
+    /// <summary>Nothing is to be checked before its tabs are turned.</summary>
+    public static void CheckOpenFunction(Node? widget) { }
+
+    public static bool CheckCanCompose(int type, int itemId, int itemNum) => Bag.CheckCanCompose(type, itemId, itemNum);
+
+    public override void InitWindow(bool open, int state)
+    {
+        base.InitWindow(open, state);
+        if (!open)
+        {
+            CancelLongPress();
+            ForgetPlayerModel();
+            ClearNewBagItems();
+            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshTaozhuang);
+            InitPlayerModel(false);
+            return;
+        }
+        InitLimitBreakBtn(true);
+        if (state == SuitState)
+        {
+            ChangeToSuit();
+        }
+        else if (state == BagState)
+        {
+            OnClickBackToPack();
+            Show(GetTrans("switch1"), "fx_wuqiqiehuan_anniu", false);
+            Show(GetTrans("switch2"), "fx_wuqiqiehuan_anniu", false);
+            m_btnChooseIndex = 1;
+        }
+        m_btnGroup?.ClickButton(Tab(m_btnChooseIndex));
+        if (m_bClickSell)
+        {
+            OnOneKeySellClicked(force: true);
+        }
+        InitWindowDetail(isResetCameraPosition: true, bResetModel: true);
+        InitPlayerModel(true);
+        if (state != SuitState)
+        {
+            Write(Node, "label_000000", TextData.GetText(state == BagState ? BagTitle : AttributesTitle));
+        }
+    }
+
+    public override void HandleClickBtnClose()
+    {
+        if (m_bClickSell)
+        {
+            OnOneKeySellClicked(force: false);
+        }
+        InitWindow(false, 1);
+    }
+
+    public override void HandleWidgetClick(Node obj)
+    {
+        // Cells are picked for selling faster than buttons may be pressed.
+        bool isCell = EntryOf(obj) != null;
+        if (!(isCell && m_bClickSell) && !CheckBtnCanClick(obj))
+        {
+            return;
+        }
+        base.HandleWidgetClick(obj);
+        if (isCell)
+        {
+            OnClickProcess(obj);
+        }
+        else if (HandleNamedClick(obj) || !SwitchPack_ShiPing_Title_JueWei(obj.Name))
+        {
+            HandleNumberedClick(obj);
+        }
+    }
+
+    /// <summary>A tip may have changed the marks of its cell.</summary>
+    public override void OnFucus()
+    {
+        if (_curSelectItemTransform is { IsDestroyed: false } cell && NumberAfter(m_StrPackItem + "_", cell) is >= 0 and var index)
+        {
+            SetItem(cell, index);
+        }
+    }
+
+    public override void SetScrollViewCanDrag(bool canDrag)
+    {
+        base.SetScrollViewCanDrag(canDrag);
+        m_scrollView?.SetCanDrag(canDrag);
+    }
+
+    protected override void PreCreateWindow()
+    {
+        RegisterModule(ModuleType.EquipMainAttrModule, "main_attr");
+        RegisterModule(ModuleType.CommonBackgroundModule, "StepTab");
+    }
+
+    protected override void CreateWindow()
+    {
+        base.CreateWindow();
+        m_btnGroup = new(GetTrans("btnGroupRoot"));
+        m_scrollViewItem = (Node?)ResourceMgr.InitAsset(RessType.RT_UIItem, m_StrPackItem);
+        foreach (var id in (EEventType[])[
+            EEventType.UI_Msg_RefreshWeaponWindow, EEventType.ReConnect_Equip, EEventType.WeaponChanged, EEventType.AVATAR_HIHDESTATUS_CHANGE,
+            EEventType.UI_Msg_AttackCombatValueChange, EEventType.SetBlurBlackState])
+        {
+            EventSys.Instance.AddHandler(id, OnEvent);
+        }
+        InitScrollView();
+    }
+
+    private Node? Tab(int number) => GetTrans("btnGroupRoot", "tab" + number);
+
+    private void OnEvent(EEventType eventId, object? param1, object? param2)
+    {
+        switch (eventId)
+        {
+            case EEventType.UI_Msg_RefreshWeaponWindow or EEventType.ReConnect_Equip:
+                OnRefreshWeaponWindow(param1 is true, param2 is true);
+                break;
+            case EEventType.WeaponChanged:
+                OnRefreshWeaponWindow(false, false);
+                break;
+            case EEventType.AVATAR_HIHDESTATUS_CHANGE:
+                RefreshPlayerModel();
+                break;
+            case EEventType.UI_Msg_AttackCombatValueChange:
+                ShowPower();
+                break;
+            case EEventType.SetBlurBlackState when m_open:
+                SetActive(TryGetTrans("bg_blk_blur"), param1 is true);
+                break;
+        }
+    }
+
+    private void OnRefreshWeaponWindow(bool resetPosition, bool rebuildModel)
+    {
+        bool isForging = TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.qianghua_ui_window) is { m_open: true };
+        if (m_open && !isForging && (!m_bClickSell || m_bClickSellUpdate))
+        {
+            InitWindowDetail(resetPosition, rebuildModel);
+            m_bClickSellUpdate = false;
+        }
+    }
+
+    private void InitWindowDetail(bool isResetCameraPosition, bool bResetModel)
+    {
+        SetActive("suit_root", true);
+        Show(GetTrans("suit_root"), "suit_right", false);
+        RefreshSlots();
+        SetSlider(GetTrans("slider"), CAccMgr.Instance.GetExpSliderFloat());
+        for (int tab = 1; tab <= Tabs; tab++)
+        {
+            var entries = GetItemsByIndex(tab, false);
+            Show(Tab(tab), "redPoint", entries.Exists(CheckRedPoint));
+            entries.ForEach(entry => entry.Return());
+        }
+        if (m_selfOpenState != AttributesState)
+        {
+            RefreshBag(isResetCameraPosition, m_bClickSell);
+        }
+        if (bResetModel)
+        {
+            RefreshPlayerModel();
+        }
+        RefreshSuitBar();
+        EquipSys.Instance.m_clickedUpgrade++;
+        SetGray(GetTrans("switchWeaponBtn"), GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState);
+        ShowPower();
+        if (m_bClickSell)
+        {
+            RevertToggle();
+        }
+    }
+
+    private void ShowPower() => Write(GetTrans("zdl_root"), "value", CAccMgr.Instance.isRealUserInfo
+        ? $"{CombatSys.Instance.GetNetCombatValue()}"
+        : $"{TableLoader.Instance.Find<ResPlayer>(ConstantsData.GetIntValue(PrologueHeroConstant))?.score}");
+
+    private void InitLimitBreakBtn(bool show)
+    {
+        var button = GetTrans("jingjie");
+        int stage = show ? LimitBreakSys.Instance.GetLBData()?.stage ?? 0 : 0;
+        Show(button, "redPoint", show && LimitBreakSys.Instance.CheckBreakAwardCanGet());
+        SetActive(button, stage != 0);
+        SetSprite(button, TableLoader.Instance.Find<ResBreakState>(stage)?.stateIcon);
+    }
+
+    private void InitPlayerModel(bool show)
+    {
+        var stand = GetTrans("PlayerControl");
+        SetActive(stand, show);
+        if (show)
+        {
+            stand?.Children.FirstOrDefault(child => child.Name.Contains("uiPlayerPrefab"))?.LocalRotation = Quaternion.Identity;
+        }
+    }
+
+    private bool HandleNamedClick(Node obj)
+    {
+        switch (obj.Name)
+        {
+            case "switch1" or "switch2":
+                OnEquipClicked((int)(obj.Name == "switch1" ? EquipPos.MainWeapon : EquipPos.SecondaryWeapon));
+                break;
+            case "switchWeaponBtn":
+                OnSwitchWeaponClicked();
+                break;
+            case "btnCancelSell":
+                OnOneKeySellClicked(force: false);
+                break;
+            case "btnSell":
+                GameAnalyzeSys.Instance.AddDataPacket(SellPoint);
+                OnClickEnsureSell();
+                break;
+            case "select0" or "select1" or "select3" or "select5":
+                OnToggleClicked(obj);
+                break;
+            case "backToPackBtn":
+                GameAnalyzeSys.Instance.AddDataPacket(BackToPackPoint);
+                OnClickBackToPack();
+                break;
+            case "suitDetailBtn":
+                OnSuitDetailClicked();
+                break;
+            case "suitDropBtn":
+                GameAnalyzeSys.Instance.AddDataPacket(SuitDropPoint);
+                OnSuitDropClicked();
+                break;
+            case "wuxing":
+                OpenWindow(TarvoWindowEnum.shuxingxiangke_ui_window);
+                break;
+            case "jingjie":
+                OpenWindow(TarvoWindowEnum.LimitBreak_ui_window);
+                InitWindow(false, 0);
+                break;
+            default:
+                return false;
+        }
+        return true;
+    }
+
+    private void HandleNumberedClick(Node obj)
+    {
+        if (NumberAfter("menu_", obj) is >= 0 and var menu)
+        {
+            currClickMenuIndex = menu == currClickMenuIndex ? -1 : menu;
+            RefreshBag(true, false);
+        }
+        else if (NumberAfter("tab", obj) is >= 1 and <= Tabs and var tab)
+        {
+            (m_btnChooseIndex, currClickMenuIndex) = (tab, -1);
+            RefreshBag(true, m_bClickSell);
+            m_btnGroup?.ClickButton(obj);
+        }
+        else if (NumberAfter("equip", obj) is > 0 and var slot)
+        {
+            OnEquipClicked(slot);
+        }
+        else
+        {
+            HandleSuitClick(obj);
+        }
+    }
+}

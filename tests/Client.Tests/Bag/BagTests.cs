@@ -1,0 +1,234 @@
+using Engine;
+using tarvo;
+
+namespace Client.Tests;
+
+public sealed class BagTests(ClientFixture client) : TownTests(client)
+{
+    private const int Bun = 100201, IronOre = 414101, IronBar = 414102, FoldedSteel = 414103, Charcoal = 414108, PineLog = 414109;
+    private const int BrokenSword = 414201, ClayPot = 414209, Vase = 414212, Bundle = 414301, SurpriseBag = 414311, BrocadeBag = 414314, Hamper = 414321;
+    private const int Duck = 100202, WelcomeGift = 414900, Favour = 414902, SlowGift = 414903;
+
+    private static PackSys Bag => PackSys.Instance;
+
+    private static int Count(int id) => Bag.GetSPItemCountByID(id);
+
+    [Fact]
+    public void ThingsAreOpenedUsedComposedAndTakenApart()
+    {
+        Enter("new");
+        Press("Inventory_Btn");
+        Tap(WelcomeGift, "okbtn");
+        Until(() => Count(IronOre) == 9 && AwardItemSys.Instance.GetOwnAwardItemNum(WelcomeGift) == 0);
+        Tap(Bundle, "okbtn");
+        Until(() => Count(Bun) == 5);
+
+        int stamina = Count(ItemIds.Stamina);
+        Tap(Bun, "buttonTipUse");
+        Until(() => Count(Bun) == 4 && Count(ItemIds.Stamina) == stamina + 10);
+
+        Tap(Hamper, "showItemPre2", "selectReqBtn");
+        Until(() => Count(Duck) == 1 && Count(Hamper) == 0);
+
+        Tap(BrokenSword, "buttonTipDecompose", "btn_reduce");
+        Assert.Equal("1/2", TextOf("ItemNum"));
+        Press("buttonOk");
+        Until(() => Count(BrokenSword) == 1 && Count(IronOre) == 12);
+
+        int gold = Bag.GetMoney();
+        Tap(IronOre, "buttonTipCompose", "btn_max");
+        Assert.Equal("80", TextOf("money/value"));
+        Press("btn_hc");
+        Until(() => Count(IronBar) == 4 && Count(IronOre) == 0 && Bag.GetMoney() == gold - 80);
+        Press("buttonClose");
+
+        Tap(SurpriseBag, "buttonTipUse", "buttonOk");
+        Until(() => Count(SurpriseBag) == 0);
+
+        var owned = Owned();
+        SignOut();
+        EnterAgain("new");
+        Until(() => IsInTown);
+        Assert.Equal(owned, Owned());
+
+        static (int, int)[] Owned() => [.. Bag.GetBagItemList().Select(entry => (entry.id, entry.num)).Order()];
+    }
+
+    [Fact]
+    public void SellingAsksAboutWhatIsPreciousAndRefusesWhatNobodyBuys()
+    {
+        Enter("new");
+        Give((ClayPot, 3), (Vase, 1), (Bundle, 1), (Bun, 2));
+        int gold = Bag.GetMoney();
+        Press("Inventory_Btn");
+        Click("btnCancelSell");
+        Tap(Bundle);
+        Tap(ClayPot);
+        Tap(Bun);
+        Tap(Vase, "sellPackItem_1");
+        Assert.Equal("8150", TextOf("labelPrice"));
+        Click("btnSell");
+        Assert.True(HandleErrorWindow.m_isOpen);
+        Assert.Equal(gold, Bag.GetMoney());
+        ((HandleErrorWindow)TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.error_ui_window)!).HandleOK();
+        Until(() => Bag.GetMoney() == gold + 8150 && TextOf("labelPrice") == "0");
+        Assert.Equal([0, 0, 1, 2], ((int[])[ClayPot, Vase, Bundle, Bun]).Select(Count));
+        Assert.Null(Bag.GetWeaponMainUIWindow()!.GetWeaponItemById(ClayPot));
+    }
+
+    [Fact]
+    public void ATipOffersWhatFitsItsItem()
+    {
+        Enter("new");
+        Give((Charcoal, 2), (BrocadeBag, 1));
+        Press("Inventory_Btn");
+        Tap(Charcoal);
+        Assert.Equal(["buttonTipShare", "buttonTipSell", "buttonTipGet", "buttonTipCompose"], Buttons());
+        Click("buttonTipGet", "btn_back", "buttonTipCompose", "Item1");
+        Assert.Contains("Folded Steel", TextOf("label_name"));
+        Assert.Equal("[f82b2b]0/3", TextOf("model2/EnhanceEquTip1/num"));
+        Click("model2/EnhanceEquTip1", "ApproachGuide1");
+        Assert.Contains("Iron Bar", TextOf("label_name"));
+        Click("buttonClose");
+
+        Tap(BrocadeBag);
+        Assert.Equal(["buttonTipShare", "buttonTipUse"], Buttons());
+        Click("buttonTipUse");
+        Assert.Equal(TextData.GetText(2949, "30"), HandleErrTipsWindow.m_contentStr);
+        Assert.Equal(1, Count(BrocadeBag));
+
+        static IEnumerable<string> Buttons() => Showing("Buttons")!.Children.Where(button => button.OwnActive).OrderBy(button => button.LocalPosition.Y).Select(button => button.Name);
+    }
+
+    [Fact]
+    public void PackagesWaitAreChosenFromAndRunOut()
+    {
+        Enter("new");
+        Gm($"item {Favour} 1");
+        Gm($"item {SlowGift} 1");
+        Press("Inventory_Btn");
+        Tap(Favour, "showItemPre0", "selectReqBtn");
+        Until(() => Count(414005) == 1);
+
+        Tap(SlowGift);
+        Until(() => Showing("time") != null);
+        Assert.Null(Showing("okbtn"));
+        Click("closebtn");
+        Skip(TimeSpan.FromMinutes(11));
+        Tap(SlowGift, "okbtn");
+        Until(() => Count(Duck) == 2);
+
+        Tap(WelcomeGift);
+        Skip(TimeSpan.FromDays(7));
+        Until(() => Showing("okbtn") == null && Bag.GetWeaponMainUIWindow()!.GetWeaponItemById(WelcomeGift) == null);
+    }
+
+    [Fact]
+    public void TheWindowOfAnItemLeadsDownItsRecipesAndComposesOne()
+    {
+        Enter("new");
+        Give((IronOre, 7));
+        EquipDescribWindow.InitWindowItemForLua(EquipType.Nowear, FoldedSteel, 1);
+        BaseUI.OpenWindow(TarvoWindowEnum.EquipDescrib_ui_window);
+        Click("left/Btn", $"{IronBar}_equipItem", "combainBtn");
+        Until(() => Count(IronBar) == 1 && TextOf("input_equip_cost_1").Contains("]4/"));
+        Click($"{IronOre}_equipItem");
+        Assert.NotNull(Showing("nothing_label"));
+        Click("item1");
+        Assert.Equal("Folded Steel", TextOf("right/title"));
+    }
+
+    [Fact]
+    public void RecipesAreCountedThroughAllTheirSteps()
+    {
+        Enter("new");
+        Push((IronOre, 20), (IronBar, 1), (PineLog, 3), (Charcoal, 1), (FoldedSteel, 2));
+        Assert.Equal(2, Bag.CheckCanCombainNum(FoldedSteel));
+        Assert.Equal(4, WrapSys.PackSys_ComposeItemMaxNum(FoldedSteel));
+        Assert.Equal([2, 0, 0], WrapSys.PackSys_ComposeItem(FoldedSteel, 2));
+        Assert.Equal([4, (2 * 100) + (5 * 20) + (3 * 5), 1], WrapSys.PackSys_ComposeItem(FoldedSteel, 9));
+
+        Push((Charcoal, int.MaxValue), (PineLog, int.MaxValue));
+        Assert.Equal([int.MaxValue, 0, 0], WrapSys.PackSys_ComposeMaxItem(Charcoal));
+    }
+
+    [Fact]
+    public void HeldChangesAreAllShownAndAnnouncedWhenTheyApply()
+    {
+        Enter("new");
+        List<int> heard = [];
+        EventSys.Instance.AddHandler(EEventType.BagChange, Hear);
+        Bag.m_isNeedDelayRefresh = true;
+        Push((IronOre, 5));
+        Push((Charcoal, 2));
+        Settle();
+        Assert.Equal(0, Count(IronOre));
+
+        Bag.m_isNeedDelayRefresh = true;
+        Bag.m_isNeedDelayRefresh = false;
+        Until(() => Rising("Iron Ore"));
+        Until(() => Rising("Charcoal"));
+        EventSys.Instance.RemoveHandleByEventType(EEventType.BagChange, Hear);
+        Assert.Equal([0, 5], heard.Distinct());
+
+        void Hear(EEventType id, object? param1, object? param2) => heard.Add(Count(IronOre));
+
+        static bool Rising(string name) => Showing("item_root")?.GetAllBelow<Label>().Exists(label => label.Text.Contains(name)) == true;
+    }
+
+    [Fact]
+    public void OddPushesBreakNothingAndRewardsLeaveNothingBehind()
+    {
+        Enter("new");
+        Press("Inventory_Btn");
+        Push((IronOre, -4), (987654, 3), (Bun, int.MaxValue), (0, 0));
+        Assert.DoesNotContain(Bag.GetBagItemList(), entry => entry.id is IronOre or 0);
+        Click("btnCancelSell");
+        Tap(Bun);
+        Assert.Equal($"{20L * int.MaxValue}", TextOf("labelPrice"));
+
+        HandleTaskHintWindow.AddRewardLabelItem(new(ItemIds.Gold, 1, 77));
+        HandleTaskHintWindow.AddZhaocaimaoTipsItem(new() { critnum = 9, goldnum = 5 });
+        TaskSys.Instance.ShowGettedRewardItems([.. Enumerable.Range(1, 500).Select(i => new RewardItem(i % 50 == 0 ? 987654 : IronOre, i))], showSysMsg: false);
+        var hints = TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.hint_ui_window)!.Node;
+        int most = 0;
+        Until(() => (most = Math.Max(most, PopUps())) > 0 && !HandleTaskHintWindow.m_isShowItemReward && PopUps() == 0, gameSeconds: 300);
+        Assert.InRange(most, 1, 15);
+
+        int PopUps() => hints.Children.Sum(root => root.ChildCount);
+    }
+
+    private static void Push(params (int Id, int Num)[] totals)
+    {
+        var push = new SCBagChangePush();
+        push.items.AddRange(totals.Select(total => new BagItem { id = total.Id, num = total.Num }));
+        push.change_items.AddRange(totals.Select(total => new BagItem { id = total.Id, num = total.Num }));
+        Bag.onBagChange(new() { body = new() { bagChangePush = push } });
+    }
+
+    private void Give(params (int Id, int Num)[] lots)
+    {
+        foreach (var (id, num) in lots)
+        {
+            Gm($"item {id} {num}");
+        }
+    }
+
+    /// <summary>Presses the cell of an item, and then some buttons.</summary>
+    private void Tap(int id, params string[] buttons)
+    {
+        Settle();
+        var entry = Bag.GetWeaponMainUIWindow()!.GetWeaponItemById(id)!;
+        Click(["newPackItem_" + entry.m_strSubName.Split('_')[^1], .. buttons]);
+    }
+
+    private void Click(params string[] buttons)
+    {
+        foreach (string button in buttons)
+        {
+            Settle();
+            Press(button);
+        }
+        Settle();
+    }
+}
