@@ -72,7 +72,7 @@ public sealed class KitTests(ClientFixture client) : TownTests(client)
         NoticeSys.Instance.RegisterCBByType(NoticeType.SLG, accepted.Add, null, null);
         var first = NoticeSys.Instance.AddNoticeItemByType(NoticeType.SLG, "First", "", "");
         NoticeSys.Instance.AddNoticeItemByType(NoticeType.SLG, "Second", "", "");
-        Open(TarvoWindowEnum.notice_ui_window);
+        Open(TarvoWindowEnum.notice_ui_window, 1);
         NoticeSys.Instance.RemoveNoticeItemByType(NoticeType.SLG, first);
         Until(() => Below(Window(TarvoWindowEnum.notice_ui_window).Node).Where(node => node.Name == "subject").Select(Read).SequenceEqual(["Second"]));
         Press("btn_accept");
