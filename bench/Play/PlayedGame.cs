@@ -33,11 +33,12 @@ internal sealed class PlayedGame(GameWindow window)
             switch (part)
             {
                 case "crowd": game.MeetCrowd(); break;
+                case "fight": game.Fight(); break;
                 case "walk": game.Walk(); break;
                 case "travel": game.Travel(); break;
                 case "windows": game.OpenWindows(); break;
                 case "bag": game.OpenBag(); break;
-                default: Console.WriteLine("  is not known: crowd, walk, travel, windows, bag"); break;
+                default: Console.WriteLine("  is not known: crowd, fight, walk, travel, windows, bag"); break;
             }
         }
         root.Node.DestroyNow();
@@ -84,6 +85,34 @@ internal sealed class PlayedGame(GameWindow window)
         Frames(1);
         crowd.Leave();
         Frames(60);
+    }
+
+    /// <summary>One whirlwind after the other into thirty straw men. Aim: 4 ms a frame.</summary>
+    private void Fight()
+    {
+        var (place, whirlwind) = (Hero!.viewComponent.position, CComboMgr.GetComboBySkillLs(null, 1, SkillKey.Skill03));
+        NPCActor[] dummies = [.. Enumerable.Range(0, 30).Select(i => Dummies.Stage(Dummies.Middle, (i / 6) - 2.5f, (i % 6) - 2.5f)!)];
+        Until(() => Array.TrueForAll(dummies, dummy => dummy.m_IsActive));
+        Frames(600, Cast);
+        Measure(1200, Cast);
+        Array.ForEach(dummies, dummy => ActorManager.Instance.Destroy(dummy.m_SerialID, true));
+
+        void Cast()
+        {
+            if (Hero!.StateType == ActorStateType.Skill)
+            {
+                return;
+            }
+            foreach (var (i, dummy) in dummies.Index())
+            {
+                var data = dummy.attributeComponent.creatureData;
+                (data.m_currentHP, dummy.viewComponent.position) = (data.m_maxHP, place + new Vector3((i % 6) - 2.5f, 0, (i / 6) - 1.5f));
+            }
+            Hero.viewComponent.position = place;
+            Hero.GetActorComponent<ActorPlayerComponent>()!._RefreshSkill(default);
+            (SkillEvent.Default.m_Combo, SkillEvent.Default.IsRelease) = (whirlwind, false);
+            Hero.SendStateEvent(SkillEvent.Default);
+        }
     }
 
     /// <summary>Two minutes round the town's middle.</summary>

@@ -187,5 +187,5 @@ internal static class Photographer
     private static bool IsIn(EGameStateType state) => GameStateMgr.Instance?.GetCurStateType() == state;
 
     private static Wait Arrival(int map) =>
-        Wait.Until(() => MapMgr.Instance.CurrentMapID == map && !IsIn(EGameStateType.LoadingState) && HandleLoadingWindow.m_loadingOver);
+        Wait.Until(() => MapMgr.Instance.CurrentMapID == map && Scenes.Active.Name == MapMgr.FindMap(map)?.clientFileName && !IsIn(EGameStateType.LoadingState) && HandleLoadingWindow.m_loadingOver);
 }

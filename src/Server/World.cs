@@ -76,6 +76,8 @@ public sealed partial class World
     /// <summary>Logs what should never happen. It fails a test.</summary>
     public void Fault(string message) => (_options.Fault ?? _options.Log)(message);
 
+    internal void Notice(string text) => _options.Notice(text);
+
     internal Role RoleOf(RoleInfo info) => _roles.TryGetValue(info.Id, out var role) ? role : _roles[info.Id] = new(this, info);
 
     /// <exception cref="Refusal">The name is in use.</exception>

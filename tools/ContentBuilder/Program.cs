@@ -43,6 +43,7 @@ try
     Part("scripts", Scripts.Sources(content), to => Scripts.Build(content, to));
     // The layout of their rows and the names of their numbers come from the schema.
     Part("tables and texts", [.. TableBuilder.Sources(content), .. Schema()], to => TableBuilder.Build(content, to));
+    Part("skills", SkillRules.Sources(content), _ => SkillRules.Check(output));
     Part("ways", Ways.Sources(content, output), _ => Ways.Check(content, output));
 }
 catch (Exception fault) when (Faults(fault) is { Length: > 0 } messages)

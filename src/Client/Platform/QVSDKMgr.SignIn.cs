@@ -120,7 +120,12 @@ public sealed partial class QVSDKMgr
             var answer = Wire.Decode<login.SCPackage>(await AskAccounts(Frame.Wrap(Wire.Encode(request))) ?? throw new IOException("it has ended"));
             if (answer.body?.tokenRsp is not { } token)
             {
-                return new() { m_strErrorInfo = "This name can't be used. Please choose another one." };
+                return new()
+                {
+                    m_strErrorInfo = answer.head?.errno == (int)CS_ERRNO.ERRNO_CANT_SAVE
+                        ? "Nothing can be saved: the disk is full, or the data folder is read-only."
+                        : "This name can't be used. Please choose another one.",
+                };
             }
             return new()
             {

@@ -13,10 +13,10 @@ public sealed class SceneryDetail : Component
         /// <summary>Sinks into the ground before it goes.</summary>
         Grass,
         SmallThings,
-        Plants,
+        Near,
 
-        /// <summary>What stands in for plants where they are not drawn.</summary>
-        PlantsAfar,
+        /// <summary>What stands in for trees and houses where they are not drawn whole.</summary>
+        Afar,
     }
 
     public Part Kind;
@@ -25,9 +25,9 @@ public sealed class SceneryDetail : Component
     internal static (float From, float To) ReachOf(int group, bool isSoftware) => (Part)(group - FirstGroup) switch
     {
         Part.Grass => (0, 40),
-        Part.SmallThings => (0, isSoftware ? 42 : 130),
-        Part.Plants => (0, isSoftware ? 46 : 130),
-        Part.PlantsAfar => (isSoftware ? 46 : 130, float.PositiveInfinity),
+        Part.SmallThings => (0, isSoftware ? 36 : 130),
+        Part.Near => (0, isSoftware ? 42 : 130),
+        Part.Afar => (isSoftware ? 42 : 130, float.PositiveInfinity),
         _ => (0, float.PositiveInfinity),
     };
 
@@ -36,7 +36,7 @@ public sealed class SceneryDetail : Component
         if (Node.Get<Renderer>() is { } renderer)
         {
             renderer.CullGroup = FirstGroup + (int)Kind;
-            renderer.CastsShadow = Kind is not (Part.Grass or Part.PlantsAfar);
+            renderer.CastsShadow = Kind is not (Part.Grass or Part.Afar);
         }
     }
 }

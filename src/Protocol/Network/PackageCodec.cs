@@ -31,8 +31,9 @@ public static class PackageCodec
     }
 
     /// <summary>Reads a request. The server's half of <see cref="Pack(CSPackage, NetCrypte)"/>.</summary>
+    /// <param name="keepsBody">The body stays as it came, so that a damaged one can still be answered.</param>
     /// <exception cref="WireException">The bytes are no request.</exception>
-    public static CSPackage UnPackRequest(byte[] data, int offset, int length, NetCrypte cipher)
+    public static CSPackage UnPackRequest(byte[] data, int offset, int length, NetCrypte cipher, bool keepsBody = false)
     {
         var plain = cipher.Decrypte(data, offset, length);
         var head = new CProto_CSPackageHead();
@@ -40,7 +41,7 @@ public static class PackageCodec
         return new()
         {
             head = head.ToCSPackageHead(),
-            body = size < plain.Length ? Wire.Decode<CSPackageBody>(plain.AsMemory(size)) : null,
+            body = size >= plain.Length ? null : keepsBody ? new() { data = plain[size..] } : Wire.Decode<CSPackageBody>(plain.AsMemory(size)),
         };
     }
 

@@ -44,6 +44,9 @@ internal sealed class Features
     /// <summary>The commands that somebody answers or adds to.</summary>
     public IEnumerable<int> Commands => _answers.Keys.Union(_additions.Keys).Order();
 
+    /// <summary>The fields of requests that handlers take, by command.</summary>
+    public Dictionary<int, PropertyInfo> Fields { get; } = [];
+
     public T Get<T>() where T : Feature => (T)_byType[typeof(T)];
 
     /// <summary>Carries out a request. What it has changed still waits to be stored.</summary>
@@ -133,7 +136,7 @@ internal sealed class Features
     }
 
     /// <summary>What finds a record of this class in the command's request.</summary>
-    private static Func<CSPackageBody, object?> Picker(CS_CMD command, Type record)
+    private Func<CSPackageBody, object?> Picker(CS_CMD command, Type record)
     {
         if (record == typeof(CSPackageBody))
         {
@@ -144,7 +147,7 @@ internal sealed class Features
         {
             fields = Array.FindAll(fields, field => CommandCatalog.Find((int)command)?.Request.Contains(field.Name) == true);
         }
-        return fields is [var only] ? only.GetValue
+        return fields is [var only] ? (Fields[(int)command] = only).GetValue
             : throw new InvalidOperationException($"it is not clear which field of a request {command} holds its {record.Name}: take the whole body");
     }
 }

@@ -36,7 +36,7 @@ public static class ServerProcess
                 IsDeveloper = isDeveloper,
                 StagesHeroes = stagesHeroes,
                 Log = log.Write,
-                Notice = text => File.AppendAllLines(Path.Combine(folder, NoticeFile), [text]),
+                Notice = text => LeaveNotice(folder, text),
             });
             server.WaitForLastClient(s_patience).Wait();
         }
@@ -79,6 +79,18 @@ public static class ServerProcess
         var path = Path.Combine(folder, PortFile);
         File.WriteAllLines(path + ".new", ports.Select(port => port.ToString()));
         File.Move(path + ".new", path, overwrite: true);
+    }
+
+    private static void LeaveNotice(string folder, string text)
+    {
+        try
+        {
+            File.WriteAllText(Path.Combine(folder, NoticeFile), text);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            // The log has been told too.
+        }
     }
 
     private static void Prepare(string folder)

@@ -10,7 +10,7 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
 
     public void Open(Connection connection, byte[] message)
     {
-        var first = Read(connection, message).body;
+        var first = PackageCodec.UnPackRequest(message, 0, message.Length, connection.Cipher).body;
         if (first?.ConnectServerReq is not { } hello || !Array.Exists(Zones.All, zone => zone.Id == hello.sid))
         {
             throw new WireException("the first message does not say which server is meant");
@@ -37,7 +37,17 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
         Join(session, connection, hello.is_reconnect);
     }
 
-    private static CSPackage Read(Connection connection, byte[] message) => PackageCodec.UnPackRequest(message, 0, message.Length, connection.Cipher);
+    private static CSPackageBody BodyOf(CSPackage request)
+    {
+        try
+        {
+            return Wire.Decode<CSPackageBody>(request.body?.data);
+        }
+        catch (WireException)
+        {
+            throw new Refusal();
+        }
+    }
 
     /// <summary>The scripts ask for their start data under the same two numbers every time.</summary>
     private static bool IsAlwaysNew(CSPackageHead head) =>
@@ -63,7 +73,8 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
         }
         old?.Connection.Close();
         var link = new Link(connection, answers, world.Clock);
-        connection.Reader = (_, message) => Receive(session, link, Read(connection, message));
+        connection.Reader = (_, message) =>
+            Receive(session, link, PackageCodec.UnPackRequest(message, 0, message.Length, connection.Cipher, keepsBody: true));
         connection.Ended = () => Part(session, link);
         if (isArea)
         {
@@ -91,7 +102,7 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
         }
         var hadRole = session.Role != null;
         var isRepeatable = head.mask != MayGetLost && !IsAlwaysNew(head);
-        var kept = Keep(world.Do($"command {head.cmd}", () => world.Features.Carry(session, head.cmd, request.body ?? new()), Store));
+        var kept = Keep(world.Do($"command {head.cmd}", () => world.Features.Carry(session, head.cmd, BodyOf(request)), Store));
         if (isRepeatable)
         {
             link.Keep(kept);

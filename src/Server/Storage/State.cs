@@ -62,6 +62,7 @@ internal sealed class State(World world, Owner owner, Type type, long key)
         catch (Exception fault) when (fault is JsonException or WireException)
         {
             world.Fault($"\"{_kind}\" of {owner} can't be read ({fault.Message}); it is put into the table \"aside\" and starts anew");
+            world.Notice($"A part of the saved world (\"{_kind}\" of {owner}) could not be read. It was put aside and has begun anew.");
             world.Store.PutAside(owner, _kind, key, _stored!, world.Now);
             world.Store.WriteState(owner, _kind, key, _stored = null);
             world.OnUndo(Forget);

@@ -39,13 +39,20 @@ public sealed class EveryHandlerTests
             .. TestServer.Tables.All<ResSceneMap>().Select(map => (long)map.ID),
         ];
         var dice = new Random(command);
+        var taken = server.Server.Run(world => world.Features.Fields.GetValueOrDefault(command));
+        var fields = Array.FindAll(typeof(CSPackageBody).GetProperties(), field => field == taken || IsRead(info, field.Name));
         var stored = server.Dump();
         for (var number = 1000; number < 1000 + Tries; number++)
         {
             var body = new CSPackageBody();
-            foreach (var field in number == 1000 ? [] : typeof(CSPackageBody).GetProperties().Where(field => IsRead(info, field.Name)))
+            foreach (var field in number == 1000 ? [] : fields)
             {
                 field.SetValue(body, MakeUp(field.PropertyType, dice, known, depth: 0));
+            }
+            if (number % 10 == 9 && Wire.Encode(body) is [_, ..] bytes)
+            {
+                bytes[dice.Next(bytes.Length)] = (byte)dice.Next(256);
+                body.data = bytes;
             }
             Array.ForEach(everybody, peer => peer.Pushes.Clear());
             var answer = sender.Ask((CS_CMD)command, body, number);

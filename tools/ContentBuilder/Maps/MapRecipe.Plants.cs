@@ -6,7 +6,7 @@ namespace ContentBuilder;
 /// <summary>What grows and lies about by itself. Each is a node of its own, so that it can fade; its like are drawn together.</summary>
 internal sealed partial class MapRecipe
 {
-    private readonly Dictionary<string, int> _afar = [];
+    private readonly Dictionary<int, int> _afar = [];
 
     private void Scatter(string[] things, int count, Vector2[] corners)
     {
@@ -34,26 +34,55 @@ internal sealed partial class MapRecipe
         }
     }
 
-    /// <summary>Gives a plant the few triangles that show it from afar; false for other things.</summary>
-    private bool AddAfar(string thing, int node)
+    /// <summary>The camera's look would slip through between leaves, and a tree would come and go: it gets a core that is not drawn.</summary>
+    private static Mesh Thicken(Shape plant)
     {
-        if (Array.Find(Plants.All, plant => plant.Name == thing).Make is not { } make)
+        (int drawn, Bounds bounds) = (plant.TriangleCount * 3, plant.ToMesh("").Bounds);
+        Mesh all = plant.Airy(() => plant.Box(0, default, bounds.Size with { Y = bounds.Max.Y } * new Vector3(0.5f, 0.9f, 0.5f))).ToMesh("plant");
+        return new(all.Name, all.Vertices, all.Indices, [(0, drawn)]);
+    }
+
+    /// <summary>What is left of a building from afar: its roofs, and the pieces that are large enough to be seen.</summary>
+    private static Mesh Coarse(Mesh mesh)
+    {
+        const float LeastArea = 0.6f, LeastAreaOfACorner = 0.06f;
+        List<MeshVertex> corners = [];
+        List<int> indices = [];
+        // The triangles of a piece follow each other, and so do its corners.
+        for (int from = 0, to = 0; from < mesh.Indices.Length; from = to)
         {
-            return false;
+            (float area, int first, int last) = (0, int.MaxValue, -1);
+            for (; to < mesh.Indices.Length && (to == from || mesh.Indices[to..(to + 3)].Min() <= last); to += 3)
+            {
+                int[] three = mesh.Indices[to..(to + 3)];
+                area += Vector3.Cross(mesh.Vertices[three[1]].Position - mesh.Vertices[three[0]].Position, mesh.Vertices[three[2]].Position - mesh.Vertices[three[0]].Position).Length() / 2;
+                (first, last) = (Math.Min(first, three.Min()), Math.Max(last, three.Max()));
+            }
+            bool isRoof = mesh.Vertices[first].Weights == 255;
+            if (isRoof || area > MathF.Max(LeastArea, LeastAreaOfACorner * (last - first)))
+            {
+                indices.AddRange(mesh.Indices[from..to].Select(index => index - first + corners.Count));
+                corners.AddRange(mesh.Vertices[first..(last + 1)]);
+            }
         }
-        if (!_afar.TryGetValue(thing, out int mesh))
+        return new(mesh.Name, [.. corners], [.. indices]);
+    }
+
+    /// <summary>Gives a thing the fewer triangles that show it from afar.</summary>
+    private void AddAfar(string thing, int node)
+    {
+        if (!_afar.TryGetValue(_model.Nodes[node].Mesh, out int mesh))
         {
             // With the same bounds, one comes at just the distance at which the other goes.
-            Bounds near = _model.Meshes[Thing(thing).Mesh].Bounds;
-            Mesh plain = make(true).ToMesh(thing);
+            Mesh whole = _model.Meshes[_model.Nodes[node].Mesh], plain = Plants.Find(thing)?.Invoke(true).ToMesh(thing) ?? Coarse(whole);
+            Bounds near = whole.Bounds;
             MeshVertex[] corners = [.. plain.Vertices.Select(corner => corner with { Position = Vector3.Clamp(corner.Position, near.Min, near.Max) }), new() { Position = near.Min }, new() { Position = near.Max }];
-            _afar[thing] = mesh = _model.Add(new(thing, corners, plain.Indices));
+            _afar[_model.Nodes[node].Mesh] = mesh = _model.Add(new(thing, corners, plain.Indices));
         }
         int afar = Assembly.Add(_model, "afar", node);
         (_model.Nodes[afar].Mesh, _model.Nodes[afar].Materials) = (mesh, [Solid]);
-        Detail(afar, SceneryDetail.Part.PlantsAfar);
-        Detail(node, SceneryDetail.Part.Plants);
-        return true;
+        Detail(afar, SceneryDetail.Part.Afar);
+        Detail(node, SceneryDetail.Part.Near);
     }
 
     /// <summary>Towers of rock round the land, beyond where anybody walks, in two rows.</summary>

@@ -335,7 +335,7 @@ internal sealed partial class MapRecipe
         int node = Assembly.Add(_model, thing, parent, place);
         (_model.Nodes[node].Mesh, _model.Nodes[node].Solid, _model.Nodes[node].Materials) = (mesh, solid, [Solid]);
         (_model.Nodes[node].Rotation, _model.Nodes[node].Scale, _model.Nodes[node].Layer) = (Geometry.Rotation(0, yaw, 0), size, solid >= 0 ? "Building" : "");
-        bool isPlant = AddAfar(thing, node);
+        bool isPlant = Plants.Find(thing) != null;
         if (isPlant && reach.Y > 2)
         {
             _trees.Add(new(place.X, place.Z));
@@ -352,9 +352,13 @@ internal sealed partial class MapRecipe
             (_model.Nodes[node].Tag, _model.Nodes[node].Layer) = (isWall ? Wall : Awning, "Building");
             _model.Nodes[node].Components.Add(("MeshCollider", [("IsTrigger", "yes")]));
         }
-        if (!isPlant && MathF.Max(reach.X, MathF.Max(reach.Y, reach.Z)) < 3.6f)
+        if (MathF.Max(reach.X, MathF.Max(reach.Y, reach.Z)) < 3.6f)
         {
             Detail(node, SceneryDetail.Part.SmallThings);
+        }
+        else if (isPlant || (reach.Y > 2 && solid >= 0 && parent == _buildings && !thing.StartsWith("bridge", StringComparison.Ordinal)))
+        {
+            AddAfar(thing, node);
         }
         _standing.Add((mesh, Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(_model.Nodes[node].Rotation) * Matrix4x4.CreateTranslation(place)));
     }
@@ -377,7 +381,7 @@ internal sealed partial class MapRecipe
         if (!_things.TryGetValue(name + writing, out (int Mesh, int Solid, float Radius) thing))
         {
             Shape shape = Scenery.Find(name)().Inscribe(writing?.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) ?? []);
-            Mesh mesh = shape.ToMesh(name);
+            Mesh mesh = Plants.Find(name) is null ? shape.ToMesh(name) : Thicken(shape);
             Vector3 size = mesh.Bounds.Size;
             thing = (_model.Add(mesh), shape.ToSolid(name) is { } solid ? _model.Add(solid) : -1, MathF.Max(size.X, size.Z) * 0.5f);
             _things.Add(name + writing, thing);

@@ -54,9 +54,9 @@ internal static class Sward
             float far = MathF.Sqrt((tuft + 0.5f) / tufts), tall = (0.5f - (0.24f * far * far)) * (0.7f + (dice.NextSingle() * 0.6f));
             Vector3 root = (Way(tuft * 2.4f) * far * radius) + (Way(dice.NextSingle() * 7) * 0.2f);
             uint foot = Grain.Leaf | Palette.Mix(grass, 0x24583c, 0.24f), tip = Grain.Leaf | Palette.Mix(grass, 0xeef08c, 0.2f + (dice.NextSingle() * 0.4f));
-            for (int blade = 0; blade < 5; blade++)
+            for (int blade = 0; blade < 4; blade++)
             {
-                Vector3 way = Way((blade * 1.3f) + tuft), side = new Vector3(-way.Z, 0, way.X) * 0.05f, at = root + (way * 0.07f);
+                Vector3 way = Way((blade * 1.6f) + tuft), side = new Vector3(-way.Z, 0, way.X) * 0.05f, at = root + (way * 0.07f);
                 s.Patch([(at - side, up, foot), (at + (way * tall * 0.5f * dice.NextSingle()) + (up * tall * (0.7f + (dice.NextSingle() * 0.4f))), up, tip), (at + side, up, foot)], [0, 1, 2]);
             }
             if (bloom != 0 && dice.NextSingle() > far * 0.75f)

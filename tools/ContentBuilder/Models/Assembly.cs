@@ -46,6 +46,13 @@ internal static class Assembly
         }
         model.Nodes[root].Components.Add(("Animator", []));
         model.Nodes[root].Components.AddRange(components);
+        if (Array.Exists(components, component => component.Item1 == "CharacterController"))
+        {
+            // Enemies' blows carry them no further than this.
+            ModelNode room = model.Nodes[Add(model, "SkillCollider", root, new(0, 0.9f, 0))];
+            room.Layer = "SkillBlock";
+            room.Components.Add(("CapsuleCollider", [("Radius", "0.85"), ("Height", "2"), ("IsTrigger", "yes")]));
+        }
         return model;
     }
 

@@ -94,12 +94,15 @@ internal static class Buildings
 
     private static void Window(Shape s, float x, float y, float z, float width, float height, uint frame)
     {
-        s.Box(frame, new(x, y, z), new(width, height, 0.1f)).Box(Grain.Glow | 0xeecf8e, new(x, y + 0.07f, z - 0.015f), new(width - 0.14f, height - 0.14f, 0.09f));
+        void Pane(uint colour, float left, float foot, float wide, float high, float ahead) =>
+            s.Face(colour, new(left, foot, z - ahead), new(left, foot + high, z - ahead), new(left + wide, foot + high, z - ahead), new(left + wide, foot, z - ahead));
+        Pane(frame, x - (width / 2), y, width, height, 0.045f);
+        Pane(Grain.Glow | 0xeecf8e, x - (width / 2) + 0.08f, y + 0.08f, width - 0.16f, height - 0.16f, 0.06f);
         for (int i = 1; i < 4; i++)
         {
-            s.Box(frame, new(x - (width / 2) + (width * i / 4), y + 0.05f, z - 0.03f), new(0.045f, height - 0.1f, 0.08f));
+            Pane(frame, x - (width / 2) + (width * i / 4) - 0.02f, y, 0.04f, height, 0.07f);
+            Pane(frame, x - (width / 2), y + (height * i / 4) - 0.02f, width, 0.04f, 0.07f);
         }
-        s.Box(frame, new(x, y + (height * 0.5f), z - 0.03f), new(width - 0.1f, 0.045f, 0.08f));
     }
 
     private static void Door(Shape s, float x, float y, float z, float width, float height, uint colour)

@@ -15,6 +15,11 @@ namespace ContentBuilder;
 /// solid Cube at=0,1,0 size=8,3,1 trigger=yes                                              a box that bodies meet, on the node itself or on one of that name
 /// scenery flag_red at=2,0,0                                                               a thing from the maps
 /// thing ring at=0,0,0 size=1 colour=ff8040c0 solid=no                                     a shape, lit by itself or solid
+/// thing crescent time=0.3 wait=0.1 from=0.6 spin=120 go=0,0,2                             the same, or one of the Gleams, as a Flourish
+/// thing crescent time=0.6 go=0,0,4 even=yes strikes=2,2,1                                 with a box of this size whose touch is a hit
+/// ball at=0,1,0 size=0.4                                                                  a sphere of this radius whose touch is a hit
+/// with TarvoAnimateCurve Keys=0,14;0.3,26                                                 for shots: seconds, and metres a second by then
+/// ... times=6 every=0.05 step=0,0,1 round=60                                              any part several times: later, further, turned
 /// with TarvoDelayShowFx delayShowTime=0.4                                                 a behaviour and its fields, on the group (or the effect); "," is a blank
 /// </code>
 /// Behaviours that delay act on the group's first part; "with TarvoDissolveController" and "with TarvoUVController" on the last part before them.
@@ -46,6 +51,7 @@ internal static class EffectSheet
         ["disc"] = colour => Ring(colour, 0, 1),
         ["square"] = colour => new Shape().Face(colour, new(-0.5f, 0.03f, 0), new(-0.5f, 0.03f, 1), new(0.5f, 0.03f, 1), new(0.5f, 0.03f, 0)),
         ["star"] = Star,
+        ["blossom"] = Blossom,
         ["shot"] = colour => new Shape().Tube(colour, 6, 1, (new(0, 0, -0.5f), 0.01f), (new(0, 0, 0.2f), 0.09f), (new(0, 0, 0.45f), 0.01f)),
         ["dart"] = colour => new Shape().Tube(colour, 5, 1, (new(0, 0, -0.45f), 0.015f), (new(0, 0, 0.35f), 0.015f)).Tube(0xc3ccd2, 4, 1, (new(0, 0, 0.35f), 0.04f), (new(0, 0, 0.5f), 0.002f)),
         ["crystal"] = colour => new Shape().Tube(colour, 5, 1, (new(0, -0.2f, 0), 0.3f), (new(0, 0.9f, 0), 0.22f), (new(0.05f, 1.6f, 0), 0.01f)),
@@ -84,7 +90,10 @@ internal static class EffectSheet
                 }
                 else if (words.Length > 0)
                 {
-                    AddPart(model ?? throw new InvalidDataException("a part stands before the first effect"), group, words);
+                    foreach (string[] part in Repeat(words))
+                    {
+                        AddPart(model ?? throw new InvalidDataException("a part stands before the first effect"), group, part);
+                    }
                 }
             }
             catch (Exception e) when (e is FormatException or InvalidDataException or IndexOutOfRangeException)
@@ -93,6 +102,23 @@ internal static class EffectSheet
             }
         }
         return effects;
+    }
+
+    private static IEnumerable<string[]> Repeat(string[] words)
+    {
+        string Option(string name, string usual) => words.FirstOrDefault(word => word.StartsWith(name + "=", StringComparison.Ordinal))?[(name.Length + 1)..] ?? usual;
+        if (Option("times", "") is not { Length: > 0 } times)
+        {
+            return [words];
+        }
+        string[] same = [.. words.Where(word => word.Split('=')[0] is not ("times" or "every" or "step" or "round" or "at" or "turn" or "wait"))];
+        Vector3 turn = Vector(Option("turn", words[0] is "glow" or "smoke" ? "-90,0,0" : "0"));
+        return Enumerable.Range(0, (int)Number(times)).Select(string[] (i) =>
+        {
+            float round = Number(Option("round", "0")) * i, wait = Number(Option("wait", "0")) + (Number(Option("every", "0")) * i);
+            Vector3 at = Vector3.Transform(Vector(Option("at", "0")) + (Vector(Option("step", "0")) * i), Geometry.Rotation(0, round, 0));
+            return [.. same, $"at={Text(at, ',')}", $"turn={Text(turn with { Y = turn.Y + round }, ',')}", $"wait={Text(wait)}"];
+        });
     }
 
     private static void AddBehaviour(ModelFile model, int group, string kind, string[] words)
@@ -178,18 +204,11 @@ internal static class EffectSheet
                 model.Nodes[node].Mesh = model.Add(Scenery.Find(words[1])().ToMesh(words[1]));
                 model.Nodes[node].Materials = [2];
                 break;
+            case "ball":
+                model.Nodes[node].Components.Add(("CapsuleCollider", [("Radius", Take("size", "0.5")), ("Height", "0"), ("IsTrigger", "yes")]));
+                break;
             case "thing":
-                string colour = Take("colour", "fff0c0c0");
-                Shape shape = (s_shapes.GetValueOrDefault(words[1]) ?? throw new InvalidDataException($"there is no shape '{words[1]}'"))(Figure.Colour(colour.Length == 8 ? colour[..6] : colour));
-                shape.Veil(colour.Length == 8 ? uint.Parse(colour[6..], NumberStyles.HexNumber, CultureInfo.InvariantCulture) : 255);
-                model.Nodes[node].Rotation = Geometry.Rotation(Vector(Take("turn", "0,0,0")));
-                model.Nodes[node].Scale = Vector(Take("size", "1"));
-                model.Nodes[node].Mesh = model.Add(shape.ToMesh(words[1]));
-                model.Nodes[node].Materials = [Take("solid", "no") == "yes" ? 2 : 1];
-                if (Take("spin", "") is { Length: > 0 } spin)
-                {
-                    model.Nodes[node].Components.Add(("Swing", [("To", $"0 {Text(Number(spin) * 60)} 0"), ("Seconds", "60")]));
-                }
+                AddThing(model, node, words[1], Take);
                 break;
             default:
                 throw new InvalidDataException($"there is no kind of part '{words[0]}'");
@@ -198,6 +217,35 @@ internal static class EffectSheet
         {
             throw new InvalidDataException($"'{options.First().Key}' means nothing here");
         }
+    }
+
+    private static void AddThing(ModelFile model, int node, string name, Func<string, string, string> take)
+    {
+        string hex = take("colour", "fff0c0c0");
+        uint colour = Figure.Colour(hex.Length == 8 ? hex[..6] : hex), alpha = hex.Length == 8 ? uint.Parse(hex[6..], NumberStyles.HexNumber, CultureInfo.InvariantCulture) : 255;
+        model.Nodes[node].Rotation = Geometry.Rotation(Vector(take("turn", "0,0,0")));
+        model.Nodes[node].Scale = Vector(take("size", "1"));
+        (string spin, string wait) = (take("spin", "0"), take("wait", "0"));
+        if (take("time", "") is { Length: > 0 } time)
+        {
+            node = Assembly.Add(model, "flourish", node);
+            model.Nodes[node].Components.Add(("Flourish",
+            [
+                ("Seconds", time), ("Delay", wait), ("Spin", spin), ("Rise", take("rise", "1")), ("Hold", take("hold", "0.35")), ("Even", take("even", "no")),
+                ("From", Text(Vector(take("from", "1")), ' ')), ("To", Text(Vector(take("to", "1")), ' ')), ("Way", Text(Vector(take("go", "0")), ' ')),
+            ]));
+        }
+        else if (spin != "0")
+        {
+            model.Nodes[node].Components.Add(("Swing", [("To", $"0 {Text(Number(spin) * 60)} 0"), ("Seconds", "60")]));
+        }
+        if (take("strikes", "") is { Length: > 0 } box)
+        {
+            AddSolid(model.Nodes[node], "0,0,0.5", box, "yes");
+        }
+        model.Nodes[node].Mesh = model.Add(Gleams.Make(name, colour, alpha)
+            ?? (s_shapes.GetValueOrDefault(name) ?? throw new InvalidDataException($"there is no shape '{name}'"))(colour).Veil(alpha).ToMesh(name));
+        model.Nodes[node].Materials = [take("solid", "no") == "yes" ? 2 : 1];
     }
 
     private static void AddSolid(ModelNode node, string at, string size, string trigger) =>
@@ -234,6 +282,20 @@ internal static class EffectSheet
         return shape;
     }
 
+    /// <summary>An open lotus whose heart is level with the ground.</summary>
+    private static Shape Blossom(uint colour)
+    {
+        const int Petals = 20;
+        Shape shape = new Shape().Ball(0xe8c866, new(0, -0.05f, 0), new(0.46f, 0.06f, 0.46f), 4, 12);
+        for (int i = 0; i < Petals; i++)
+        {
+            bool isInner = i % 2 == 0;
+            shape.Placed(new(0, -0.1f, 0), new(isInner ? -17 : -3, i * 360f / Petals, 0), () =>
+                shape.Ball(isInner ? 0xfbdce2 : colour, new(0, 0, isInner ? 0.46f : 0.6f), new(0.16f, 0.035f, 0.3f)));
+        }
+        return shape;
+    }
+
     /// <summary>Two triangles over each other, in a ring.</summary>
     private static Shape Star(uint colour)
     {
@@ -253,6 +315,8 @@ internal static class EffectSheet
     }
 
     private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+
+    private static string Text(Vector3 vector, char between) => string.Join(between, Text(vector.X), Text(vector.Y), Text(vector.Z));
 
     private static string Text(float number) => number.ToString(CultureInfo.InvariantCulture);
 }

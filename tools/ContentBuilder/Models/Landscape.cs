@@ -131,26 +131,35 @@ internal static class Landscape
             foreach (Vector3[] face in (Vector3[][])[[rings[layer][side], rings[layer + 1][side], rings[layer][next]], [rings[layer][next], rings[layer + 1][side], rings[layer + 1][next]]])
             {
                 Vector3 normal = Vector3.Cross(face[1] - face[0], face[2] - face[0]);
-                bool grows = isGreen && normal.Y > normal.Length() * (size.Y > 12 ? 0.36f : 0.8f);
+                bool grows = isGreen && normal.Y > normal.Length() * 0.8f;
                 if (normal != Vector3.Zero)
                 {
-                    uint stone = size.Y > 12 ? Palette.Mix(0x5f7078, 0x76807e, dice.NextSingle()) : Palette.Mix(0x8a8c8c, 0xa29e92, dice.NextSingle());
+                    uint stone = Palette.Mix(0x8a8c8c, 0xa29e92, dice.NextSingle());
                     s.Face(Grain.Rough | (grows ? Palette.Mix(0x356846, 0x4a7c46, dice.NextSingle()) : stone), face);
                 }
             }
         }
     }
 
-    /// <summary>A tower of rock with two lower ones at its side.</summary>
+    /// <summary>A tower of rock with two lower ones at its side, wooded on their ledges and heads. Only seen from afar.</summary>
     private static Shape Peak(int seed, float height)
     {
         var s = new Shape();
-        Crag(s, new(0, -4, 0), new(17, height, 15), seed, 8, 11, true);
-        Crag(s, new(13, -4, 5), new(12, height * 0.68f, 12), seed + 10, 5, 8, true);
-        Crag(s, new(-12, -4, -6), new(14, height * 0.45f, 13), seed + 20, 4, 8, true);
-        foreach ((Vector3 top, float wide) in ((Vector3, float)[])[(new(0, height - 6.5f, 0), 7), (new(13, (height * 0.68f) - 6, 5), 5.5f), (new(-12, (height * 0.45f) - 6, -6), 7)])
+        var dice = new Random(seed);
+        foreach ((Vector3 foot, float wide, float tall) in ((Vector3, float, float)[])[(new(0, -4, 0), 16, height), (new(14, -4, 5), 11, height * 0.7f), (new(-13, -4, -6), 13, height * 0.46f)])
         {
-            Plants.Crown(s, 0x3a7548, top, top, new(wide, wide * 0.55f, wide), 4, seed, afar: true);
+            const int Sides = 10;
+            (float Up, float Wide, float Wood)[] cuts = [(0, 1.5f, 1), (0.16f, 1.05f, 0.9f), (0.3f, 0.86f, 0), (0.5f, 0.78f, 0.1f), (0.58f, 0.6f, 0.9f), (0.68f, 0.54f, 0), (0.84f, 0.42f, 0.4f), (0.94f, 0.22f, 1), (1, 0, 1)];
+            float[] ribs = [.. Enumerable.Range(0, Sides).Select(side => (side % 2 * 0.2f) + 0.75f + (dice.NextSingle() * 0.25f))], lifts = [.. ribs.Select(_ => dice.NextSingle() - 0.5f)];
+            Vector3 lean = new(lifts[0] * wide * 0.6f, tall, lifts[1] * wide * 0.6f);
+            s.Cloth(Sides + 1, cuts.Length, null, (column, row) =>
+            {
+                (int side, (float up, float radius, float wood)) = (column % Sides, cuts[row]);
+                (float z, float x) = MathF.SinCos(side * MathF.Tau / Sides);
+                float luck = Land.Noise(new Vector2(side + (seed * 20), row + tall));
+                Vector3 at = foot + (lean * (up + (lifts[side] * 0.2f * MathF.Sin(up * MathF.PI)))) + (new Vector3(x, 0, z) * wide * radius * (ribs[side] + (luck * 0.12f)));
+                return (at, Grain.Rough | Palette.Mix(side % 2 == 0 ? 0x46565eu : 0x8c908au, 0x35703fu, Math.Clamp(wood + (luck * 0.45f), 0, 1)));
+            });
         }
         return s;
     }

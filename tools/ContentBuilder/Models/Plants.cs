@@ -32,6 +32,8 @@ internal static class Plants
         }),
     ];
 
+    public static Func<bool, Shape>? Find(string name) => Array.Find(All, plant => plant.Name == name).Make;
+
     /// <summary>Clumps of leaves all round a middle, on boughs that come from a fork.</summary>
     public static void Crown(Shape s, uint leaves, Vector3 fork, Vector3 middle, Vector3 size, int clumps, int seed, bool afar = false)
     {

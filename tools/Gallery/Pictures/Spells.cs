@@ -7,7 +7,7 @@ namespace Gallery.Pictures;
 public sealed class Spells : Case
 {
     private static readonly string[] s_effects =
-        ["fx_fire_ring", "fx_frozen", "fx_burn", "fx_thunder", "fx_heal", "fx_shield", "fx_shuangdao_skill03", "fx_quake"];
+        ["fx_fire_ring", "fx_frozen", "fx_burn", "fx_thunder", "fx_heal", "fx_shield", "fx_whirl", "fx_quake"];
 
     public override float Seconds => 0.4f;
 

@@ -79,11 +79,12 @@ public sealed class CSkill
     /// <param name="stepLevel">Its level.</param>
     public CSkill(int id, int level, int stepLevel)
     {
+        m_id = id;
         if (TableLoader.Instance.Find<ResSkill>(id) is not { } row)
         {
             return;
         }
-        (m_id, m_cSkillName, m_iconName, m_animName, m_desc) = (row.ID, row.Name, row.SkillIcon, row.AnimName, row.Describe);
+        (m_cSkillName, m_iconName, m_animName, m_desc) = (row.Name, row.SkillIcon, row.AnimName, row.Describe);
         (m_consumeType, m_consumeValue, m_consumeTotalValue) = (row.ConsumeType, row.ConsumeValue, row.ConsumeTotalValue);
         (m_coolDownTime, m_duration, m_animLength) = (row.CoolDown, row.Duration, row.AnimLength);
         (m_ingoreTimeScala, m_ingoreBlock) = (row.IsIngnoreScala == 1, row.IsBlock == 1);

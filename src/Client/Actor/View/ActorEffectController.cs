@@ -16,6 +16,7 @@ public sealed class ActorEffectController : Component
 
     private readonly List<ParticleSystem> m_particleSystemArray = [];
     private readonly List<Animator> m_animatorArray = [];
+    private readonly List<Flourish> m_flourishes = [];
     private readonly List<Tween> m_tweens = [];
     private readonly List<TarvoDelayShowFx> m_delayShowFxs = [];
     private readonly List<TarvoDelayDeathFx> m_delayDeathFxs = [];
@@ -235,6 +236,7 @@ public sealed class ActorEffectController : Component
             animator.Speed = isPause ? 0 : 1;
         }
         m_isPause = isPause;
+        m_flourishes.ForEach(part => part.IsPaused = m_isPause);
         m_delayShowFxs.ForEach(part => part.isPause = m_isPause);
         m_delayDeathFxs.ForEach(part => part.isPause = m_isPause);
     }
@@ -313,6 +315,7 @@ public sealed class ActorEffectController : Component
     {
         Fill(m_particleSystemArray);
         Fill(m_animatorArray);
+        Fill(m_flourishes);
         Fill(m_tweens);
         Fill(m_delayShowFxs);
         Fill(m_delayDeathFxs);
@@ -334,6 +337,11 @@ public sealed class ActorEffectController : Component
             particles.Rewind(0, false);
             particles.PlaybackSpeed = speed;
             particles.Play(false);
+        }
+        foreach (var flourish in m_flourishes)
+        {
+            (flourish.Speed, flourish.IsPaused) = (speed, false);
+            flourish.Restart();
         }
         m_delayShowFxs.ForEach(part => part.m_speed = speed);
         m_delayDeathFxs.ForEach(part => part.m_speed = speed);

@@ -64,6 +64,11 @@ public static class LayerConstants
         Layers.Name(HeadName, "3DName");
         Layers.Name(NoneIngore, "NoneIngore");
         Layers.Name(Hidden, "Hidden");
+        for (var other = 0; other < 32; other++)
+        {
+            // Only whose animation may carry him into others minds the room round them.
+            Layers.SetTouching(SkillBlock, other, other is SkillCaster or Enemy or OnlineEnemy);
+        }
         foreach (var layer in (int[])[IgnoreRaycast, UI, WindowModels, WindowShadows, HeadName, Hidden])
         {
             for (var other = 0; other < 32; other++)

@@ -58,8 +58,10 @@ public sealed class WarningHandle() : StepHandle<Warning>(EffectExecuteType.Alwa
         (node.Position, node.Rotation, node.LocalScale) = (pos + ((curTrans?.forward ?? default) * offSet), rot, scale);
         node.SetActive(true);
         var controller = node.GetOrAdd<ActorEffectController>();
-        controller.Init(fightLogic, instance, false, 0, duration);
-        node.GetBelow<Animator>()?.Speed = duration > 0 ? 1 / duration : 1;
+        // Warnings are made to last a second.
+        var speed = duration > 0 ? 1 / duration : 1;
+        controller.Init(fightLogic, instance, false, 0, duration, animationSpeed: speed);
+        node.GetBelow<Animator>()?.Speed = speed;
         fightLogic.AddFxComponent(controller);
     }
 

@@ -1,0 +1,81 @@
+using System.Numerics;
+using Engine;
+
+namespace ContentBuilder;
+
+/// <summary>Shapes of light for effects: white at the heart, their colour round it, nothing at the edge. Each is about a metre large.</summary>
+internal static class Gleams
+{
+    /// <summary>A place, how white it is, and how well it is seen.</summary>
+    private readonly record struct Spot(Vector3 At, float White, float Alpha);
+
+    /// <summary>Bands: each gives the spots across it, for a share of its length.</summary>
+    private static readonly Dictionary<string, (int Steps, Func<float, Spot[]>[] Bands)> s_all = new()
+    {
+        // A cut from left to right, on the level.
+        ["crescent"] = (24, [t => Arc(-85 + (170 * t), 0.55f * MathF.Sin(MathF.PI * t * t * 0.98f), MathF.Min(1, t * 2.2f))]),
+        ["wave"] = (40, [t => Arc(360 * t, 0.4f, 1)]),
+        ["pool"] = (32, [t => [new(default, 0, 1), new(Round(360 * t) * 0.7f, 0, 0.85f), new(Round(360 * t), 0, 0)]]),
+        ["pillar"] = (24, [t => Upright(Round(360 * t))]),
+        ["beam"] = (10, [t => Across(new(0, 0, t), Vector3.UnitX * Taper(t)), t => Across(new(0, 0, t), Vector3.UnitY * Taper(t))]),
+        ["bolt"] = (11, [t => Across(Jagged(t), Vector3.UnitX * 0.25f), t => Across(Jagged(t), Vector3.UnitZ * 0.25f)]),
+        ["cracks"] = (4, [.. Enumerable.Range(0, 9).Select<int, Func<float, Spot[]>>(ray => t => Crack(ray, t))]),
+    };
+
+    /// <summary>Null for an unknown name.</summary>
+    public static Mesh? Make(string name, uint colour, uint alpha)
+    {
+        if (!s_all.TryGetValue(name, out var gleam))
+        {
+            return null;
+        }
+        List<MeshVertex> vertices = [];
+        List<int> indices = [];
+        foreach (Func<float, Spot[]> band in gleam.Bands)
+        {
+            for (int step = 0; step <= gleam.Steps; step++)
+            {
+                Spot[] row = band(step / (float)gleam.Steps);
+                for (int i = 0; i < row.Length; i++)
+                {
+                    int here = vertices.Count, before = here - row.Length;
+                    vertices.Add(new() { Position = row[i].At, Normal = Vector3.UnitY, Uv = new(0.5f), Color = Paint(row[i]) });
+                    if (step > 0 && i > 0)
+                    {
+                        indices.AddRange([before - 1, before, here, before - 1, here, here - 1]);
+                    }
+                }
+            }
+        }
+        return new(name, [.. vertices], [.. indices]);
+
+        uint Paint(Spot spot) => Channel(16, spot) | (Channel(8, spot) << 8) | (Channel(0, spot) << 16) | ((uint)(alpha * spot.Alpha) << 24);
+
+        uint Channel(int shift, Spot spot) => (uint)float.Lerp((colour >> shift) & 255, 255, spot.White);
+    }
+
+    private static Vector3 Round(float degrees) => new(MathF.Sin(float.DegreesToRadians(degrees)), 0, MathF.Cos(float.DegreesToRadians(degrees)));
+
+    private static Spot[] Arc(float degrees, float depth, float alpha) =>
+    [
+        new(Round(degrees), 0.2f, alpha * 0.6f), new(Round(degrees) * (1 - (depth * 0.08f)), 0.95f, alpha),
+        new(Round(degrees) * (1 - (depth * 0.34f)), 0.1f, alpha * 0.9f), new(Round(degrees) * (1 - depth), 0, 0),
+    ];
+
+    private static Spot[] Upright(Vector3 foot) => [new(foot, 0.7f, 1), new(foot with { Y = 0.25f }, 0, 0.6f), new(foot with { Y = 1 }, 0, 0)];
+
+    private static Spot[] Across(Vector3 middle, Vector3 side) =>
+        [new(middle - side, 0, 0), new(middle - (side * 0.45f), 0, 1), new(middle, 1, 1), new(middle + (side * 0.45f), 0, 1), new(middle + side, 0, 0)];
+
+    /// <summary>Thickest near the tip.</summary>
+    private static float Taper(float t) => 0.5f * MathF.Sin(MathF.PI * t * t);
+
+    private static Vector3 Jagged(float t) => new(MathF.Sin(t * 97) * 0.55f * MathF.Min(1, t * 6), t, MathF.Sin(t * 61) * 0.4f * MathF.Min(1, t * 6));
+
+    private static Spot[] Crack(int ray, float t)
+    {
+        float degrees = (ray * 40) + (MathF.Sin((ray * 7) + (t * 23)) * 11);
+        Vector3 middle = Round(degrees) * t * (0.8f + (0.2f * MathF.Sin(ray * 2.4f))), side = Round(degrees + 90) * 0.045f * (1 - t);
+        return [new(middle - side, 0, 1), new(middle + side, 0, 1)];
+    }
+}
