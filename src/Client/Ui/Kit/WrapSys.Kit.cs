@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>Notices, activities that exclude each other, the levels of functions, and small helpers of windows.</summary>
+/// <summary>Notices, activities that exclude each other, and small helpers of windows.</summary>
 public static partial class WrapSys
 {
     public static List<Notice> NoticeSys_GetNoticeList() => NoticeSys.Instance.GetAllNotice();
@@ -47,19 +47,6 @@ public static partial class WrapSys
     public static MutexFlag MutexFlag_AND(int[] mutexFlags) => (MutexFlag)mutexFlags.Aggregate(-1, (all, flag) => all & flag);
 
     public static bool MutexFlag_Test(MutexFlag mask, MutexFlag flag) => (mask & flag) > 0;
-
-    public static int OpenFunctionAdvanceSys_GetConditionLevelByID(int id) => OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(id);
-
-    public static int OpenFunctionAdvanceSys_GetConditionLevelByFunction(EnumFunctionID id) => OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(id);
-
-    public static bool OpenFunctionAdvanceSys_CheckConditionFitById(int id) => OpenFunctionAdvanceSys.Instance.CheckConditionFitById(id);
-
-    public static bool CheckWindowCanOpen(int funcId) => OpenFunctionAdvanceSys.Instance.CheckConditionFitById(funcId);
-
-    public static bool OpenFunctionAdvanceSys_TryOpenWindowForFunctionId(int id, int obj) => OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId(id, obj);
-
-    public static bool OpenFunctionAdvanceSys_TryOpenWindowForFunctionId(int id, int obj, int state) =>
-        OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId(id, obj, state);
 
     public static void TarvoTools_AddFx(string fxName, float duration, Node? trans) => TarvoTools.AddFx(fxName, duration, trans, default);
 
