@@ -42,7 +42,7 @@ public sealed class FacadeSweepTests(ClientFixture client) : TownTests(client)
                 faults.AddRange(mustFail ? [] : [$"{line}: {fault.Message.Split('\n')[0]}"]);
             }
             _client.Frames(1, 0.05);
-            Until(() => !_client.AwaitedRequests.Any() && IsInTown, 10, $"{line} leaves a request unanswered or the hero away");
+            Until(() => CNetSys.Instance.NetStateConnect.Awaited.All(request => request == tarvo.CS_CMD.CS_LOGIC_CMD_HEARTBEAT) && IsInTown, 10, $"{line} leaves a request unanswered or the hero away");
             // With made-up arguments there may be something to complain of, but nothing may break.
             faults.AddRange(Logged.Take(LogLevel.Error).Where(text => text.Contains("Exception")).Select(text => $"{line}: {text.Split('\n')[0]}"));
         }
