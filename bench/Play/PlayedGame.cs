@@ -194,6 +194,9 @@ internal sealed class PlayedGame(GameWindow window)
         var bag = new tarvo.SCBagDataRsp();
         bag.items.AddRange(Enumerable.Range(0, 300).Select(i => new tarvo.BagItem { id = goods[i % goods.Length].ID, num = i + 1 }));
         PackSys.Instance.LoadItem(bag);
+        Frames(600);
+        Console.WriteLine("  the town alone:");
+        Measure(600);
         for (var i = 0; i < 5; i++)
         {
             TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.packsack_main_ui_window, false);
