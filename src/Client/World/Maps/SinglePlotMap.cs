@@ -142,7 +142,7 @@ public sealed class SinglePlotMap : SingleMap
         TimerSys.Instance.RemoveTimerEvt(timerSysEvtID);
         DestroyArrow();
         var (events, windows) = (EventSys.Instance, TarvoWindowMgr.Instance);
-        if (windows?.GetMemoryOptmizePolicy().IsDestroyOnClose == true)
+        if (windows?.GetMemoryOptmizePolicy().ShouldDestroyWindowOnClose() == true)
         {
             GameActorManager.ThisInstance.OnReceiveMemoryWarning();
         }

@@ -67,7 +67,7 @@ public abstract class CBaseGameType
 
     public virtual void InSceneOver()
     {
-        if (EquipSys.Instance.GetMainWeapon(WeaponSwapType.Normal)?.m_config is { } weapon)
+        if (EquipSys.Instance.GetMainWeapon(WeaponSwapType.Normal)?.m_tableData is { } weapon)
         {
             CFightInfoSys.Instance.addUsedWeaponID(weapon.set);
         }
