@@ -7,14 +7,14 @@ using Xunit.v3;
 
 namespace Tests;
 
-/// <summary>Tests run by their names, or shuffled by the number in TEST_ORDER.</summary>
+/// <summary>Tests run by their names, or shuffled by the number in TEST_ORDER. The tour comes last: it changes every setting that has a button.</summary>
 public sealed class Order : ITestCaseOrderer, ITestCollectionOrderer
 {
     public IReadOnlyCollection<T> OrderTestCases<T>(IReadOnlyCollection<T> testCases) where T : notnull, ITestCase =>
         Arrange(testCases, test => test.TestCaseDisplayName);
 
     public IReadOnlyCollection<T> OrderTestCollections<T>(IReadOnlyCollection<T> testCollections) where T : ITestCollection =>
-        Arrange(testCollections, collection => collection.TestCollectionDisplayName);
+        [.. Arrange(testCollections, collection => collection.TestCollectionDisplayName).OrderBy(collection => collection.TestCollectionDisplayName.Contains(".TourTests"))];
 
     private static T[] Arrange<T>(IEnumerable<T> things, Func<T, string> name)
     {

@@ -4,6 +4,8 @@ namespace Client;
 [Pending]
 public static class GoogleMgr
 {
+    public static void UnlockPBAchievement(int power) { }
+
     public static void UnlockCoinAchievement(int coinNum) { }
 
     public static void GooglePlayGameServiceLogin() { }

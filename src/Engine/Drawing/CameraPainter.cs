@@ -190,7 +190,7 @@ internal sealed class CameraPainter
                 {
                     Renderer = renderer,
                     Mesh = copy,
-                    Count = mesh.Indices.Length,
+                    Count = mesh.Groups[^1].Start + mesh.Groups[^1].Count,
                     Rows = isFigure ? mesh.BindPoses.Length * 3 : 3,
                 });
             }

@@ -147,9 +147,9 @@ public sealed class ScriptTests(ClientFixture client)
     [Fact]
     public void Events_and_callbacks_reach_scripts()
     {
-        Run("heard = 0 LuaEvent.Add(EEventType.GmExecute, function(a, b) heard = heard + a end)");
+        Run("heard = 0 function hear(a, b) heard = heard + a end LuaEvent.Add(EEventType.GmExecute, hear)");
         EventSys.Instance.AddEventNow(EEventType.GmExecute, 4);
-        Assert.Equal(4.0, Run("return heard"));
+        Assert.Equal(4.0, Run("LuaEvent.Remove(EEventType.GmExecute, hear) return heard"));
         var callback = (Func<int, bool>)ScriptCallbacks.Wrap((LuaFunction)Run("return function(x) return x > 3 end")!, typeof(Func<int, bool>));
         Assert.True(callback(4));
         Assert.False(callback(3));

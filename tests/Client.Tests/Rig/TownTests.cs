@@ -48,7 +48,7 @@ public abstract class TownTests : IDisposable
 
     /// <summary>A node that shows in an open window, by its name or the end of its path: "row_1/btn_buy".</summary>
     protected static Node? Showing(string path) => OpenWindows().SelectMany(window => Below(window.Node))
-        .FirstOrDefault(node => node.Name == path || (path.Contains('/') && PathOf(node).EndsWith("/" + path, StringComparison.Ordinal)));
+        .FirstOrDefault(node => node.Name == path || (path.Contains('/') && ("/" + PathOf(node)).EndsWith("/" + path, StringComparison.Ordinal)));
 
     /// <summary>What the label on or below such a node says.</summary>
     protected static string TextOf(string path) => Showing(path)?.GetBelow<Label>()?.Text ?? throw new InvalidOperationException($"No text shows at {path}.");

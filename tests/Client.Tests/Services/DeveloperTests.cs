@@ -18,8 +18,8 @@ public sealed class DeveloperTests(ClientFixture client) : TownTests(client)
         Developer.IsOn = true;
         Enter("adept");
         Press("GM");
-        Press("btn_level_up");
-        Assert.Equal(31, CAccMgr.Instance.Level);
+        Press("btn_day");
+        Assert.True(_world.Server.Run(world => world.Now) > MadeUpTime.Start.AddDays(1).ToUnixTimeSeconds());
         Press(Key.Escape);
 
         Press(Key.F12);

@@ -154,10 +154,10 @@ public sealed class WindowTests : IDisposable
         Log.Written += Listen;
         try
         {
-            Windows.PreWarmWindow(TarvoWindowEnum.packsack_main_ui_window, true);
+            Windows.PreWarmWindow(TarvoWindowEnum.profile_ui_window, true);
             Assert.Empty(told);
-            Assert.Null(Windows.SetWindowStatus(TarvoWindowEnum.packsack_main_ui_window, true));
-            Assert.Contains(told, line => line.Contains("packsack_main_ui_window"));
+            Assert.Null(Windows.SetWindowStatus(TarvoWindowEnum.profile_ui_window, true));
+            Assert.Contains(told, line => line.Contains("profile_ui_window"));
         }
         finally
         {

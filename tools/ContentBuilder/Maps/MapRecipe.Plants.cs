@@ -34,6 +34,14 @@ internal sealed partial class MapRecipe
         }
     }
 
+    /// <summary>The camera's look would slip through between leaves, and a tree would come and go: it gets a core that is not drawn.</summary>
+    private static Mesh Thicken(Shape plant)
+    {
+        (int drawn, Bounds bounds) = (plant.TriangleCount * 3, plant.ToMesh("").Bounds);
+        Mesh all = plant.Airy(() => plant.Box(0, default, bounds.Size with { Y = bounds.Max.Y } * new Vector3(0.5f, 0.9f, 0.5f))).ToMesh("plant");
+        return new(all.Name, all.Vertices, all.Indices, [(0, drawn)]);
+    }
+
     /// <summary>What is left of a building from afar: its roofs, and the pieces that are large enough to be seen.</summary>
     private static Mesh Coarse(Mesh mesh)
     {

@@ -352,12 +352,6 @@ internal sealed partial class MapRecipe
             (_model.Nodes[node].Tag, _model.Nodes[node].Layer) = (isWall ? Wall : Awning, "Building");
             _model.Nodes[node].Components.Add(("MeshCollider", [("IsTrigger", "yes")]));
         }
-        if (isPlant && reach.Y > 2)
-        {
-            // A look slips through between leaves, and the tree would come and go.
-            Vector3 core = _model.Meshes[mesh].Bounds.Size * new Vector3(0.55f, 1, 0.55f);
-            _model.Nodes[node].Components.Add(("BoxCollider", [("IsTrigger", "yes"), ("Center", FormattableString.Invariant($"0 {core.Y / 2} 0")), ("Size", FormattableString.Invariant($"{core.X} {core.Y} {core.Z}"))]));
-        }
         if (MathF.Max(reach.X, MathF.Max(reach.Y, reach.Z)) < 3.6f)
         {
             Detail(node, SceneryDetail.Part.SmallThings);
@@ -387,7 +381,7 @@ internal sealed partial class MapRecipe
         if (!_things.TryGetValue(name + writing, out (int Mesh, int Solid, float Radius) thing))
         {
             Shape shape = Scenery.Find(name)().Inscribe(writing?.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) ?? []);
-            Mesh mesh = shape.ToMesh(name);
+            Mesh mesh = Plants.Find(name) is null ? shape.ToMesh(name) : Thicken(shape);
             Vector3 size = mesh.Bounds.Size;
             thing = (_model.Add(mesh), shape.ToSolid(name) is { } solid ? _model.Add(solid) : -1, MathF.Max(size.X, size.Z) * 0.5f);
             _things.Add(name + writing, thing);

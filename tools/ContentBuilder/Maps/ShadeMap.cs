@@ -33,7 +33,7 @@ internal sealed class ShadeMap
     {
         float ground = _land.HeightAt(place.Translation.X, place.Translation.Z);
         Vector3[] corners = [.. mesh.Vertices.Select(vertex => Vector3.Transform(vertex.Position, place) - new Vector3(0, ground, 0))];
-        for (int i = 0; i < mesh.Indices.Length; i += 3)
+        for (int i = 0; i < mesh.Groups[0].Count; i += 3)
         {
             Vector3 a = corners[mesh.Indices[i]], b = corners[mesh.Indices[i + 1]], c = corners[mesh.Indices[i + 2]];
             if (MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) > 0.1f)

@@ -1,10 +1,33 @@
--- The menu of the main screen.
+-- The menu of the main screen: the functions in rows, and below them what has to do with the game itself.
+
+local MenuEntries = require("MenuEntries")
 
 local PrimaryMenuModule = class()
 
--- Gets the node that the menu stands on.
+local Width, Height, Edge, FewestColumns, MostColumns = 88, 90, 14, 4, 7
+
+-- Gets the node that the menu stands on: its lower right corner.
 function PrimaryMenuModule:Construct(place)
     self.place = place
+end
+
+function PrimaryMenuModule:BaseCreateModule()
+    self.entries = MenuEntries.New(self.place, false)
+end
+
+function PrimaryMenuModule:BaseInitModule(open)
+    if not open then
+        return
+    end
+    local shown = self.entries:Show(true)
+    local columns = math.min(math.max(FewestColumns, (#shown + 3) // 4), MostColumns)
+    local rows = (#shown + columns - 1) // columns
+    local width, height = columns * Width + 2 * Edge, (rows + 1) * Height + 2 * Edge
+    for i, node in ipairs(shown) do
+        node.LocalPosition = { Edge - width + ((i - 1) % columns + 0.5) * Width, height - Edge - ((i - 1) // columns + 0.5) * Height + 4 }
+    end
+    self.place:Find("board"):Get("Sprite").Size = { width, height }
+    self.place:Find("line"):Get("Sprite").Width = width - 2 * Edge
 end
 
 function PrimaryMenuModule:BaseHandleWidgetClick(button)
@@ -18,11 +41,13 @@ function PrimaryMenuModule:BaseHandleWidgetClick(button)
         end)
     elseif button.Name == "btn_leave" then
         WrapSys.GameRoot_AskToQuit()
+    else
+        self.entries:Press(button)
     end
 end
 
 function PrimaryMenuModule:ShowFirstSteps()
-    local screen = self.place:Get("LuaModule").windowRoot
+    local screen = self.entries.screen
     screen:GetTrans("first_steps"):Get("FirstSteps"):Begin()
     screen:HandleFightSysSwitch()
 end

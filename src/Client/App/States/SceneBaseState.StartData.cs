@@ -134,6 +134,8 @@ public abstract partial class SceneBaseState
         m_initDataSwitch |= StartData.Asked;
         YaBiaoSys.Instance.GetGuildEscortInfo(null);
         PetSys.Instance.GetPetsInfo(null);
+        PhysicalPower.Instance.Request();
+        InitOptionalData();
         yield return null;
         LuaRootSys.Instance.SendLuaMustData(() => m_initDataSwitch |= StartData.Scripts);
         LuaRootSys.Instance.SendLuaWeakData(null);

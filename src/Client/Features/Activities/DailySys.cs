@@ -5,5 +5,7 @@ namespace Client;
 [RegisterSystem(typeof(DailySys), isInitNeed: false)]
 public sealed class DailySys : TCoreSystem<DailySys>
 {
+    public void RefreshRedPoint() { }
+
     public void PullDailyData(Action? callback) { }
 }

@@ -5,6 +5,8 @@ namespace Client;
 [RegisterSystem(typeof(EpicEquipSys), isInitNeed: false)]
 public sealed class EpicEquipSys : TCoreSystem<EpicEquipSys>
 {
+    public void RefreshRedPoint() { }
+
     public void InitNetData(SCPackage answer) { }
 
     public bool CheckCanActivedByMaterial(int materialID) => false;

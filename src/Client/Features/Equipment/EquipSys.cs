@@ -8,6 +8,8 @@ namespace Client;
 [RegisterSystem(typeof(EquipSys), isInitNeed: false)]
 public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, IResetable
 {
+    public int GetCurCombatValue() => 0;
+
     /// <summary>The weapon of those who have none.</summary>
     public const int FirstWeapon = 891000;
 

@@ -5,6 +5,8 @@ namespace Client;
 [RegisterSystem(typeof(FashionSys), isInitNeed: false)]
 public sealed class FashionSys : TCoreSystem<FashionSys>
 {
+    public int GetFashionCombatValue() => 0;
+
     /// <summary>The costume that he wears; 0 for none.</summary>
     public int curWearFashionID => 0;
 

@@ -6,6 +6,14 @@ namespace Client;
 [Pending]
 public sealed class CCardSys
 {
+    public static CCard? GetDsbCardByID(int id) => null;
+
+    public static int getAllRelationAddPower() => 0;
+
+    public static Dictionary<int, List<int>> m_cardTeamList { get; } = [];
+
+    public static int m_useTeamId { get; set; }
+
     public static CCard? GetEnableCardByID(int id) => null;
 
     public static CCardState GetCCardState(int id) => default;

@@ -5,5 +5,7 @@ namespace Client;
 [RegisterSystem(typeof(PhalanxSys), isInitNeed: false)]
 public sealed class PhalanxSys : TCoreSystem<PhalanxSys>
 {
+    public float GetCurCombatValue() => 0;
+
     public void OnReqPhalanxData(SCPackage answer) { }
 }

@@ -1,9 +1,50 @@
 namespace Client;
 
-/// <summary>The hero's power, as the server tells it.</summary>
-[Pending]
+/// <summary>The hero's power as the server states it.</summary>
 [RegisterSystem(typeof(CombatSys), isInitNeed: false)]
-public sealed class CombatSys : TCoreSystem<CombatSys>
+public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IResetable
 {
-    public int GetNetCombatValue() => 0;
+    private uint m_netCombatValue;
+
+    public void Init()
+    {
+        EventSys.Instance.AddHandler(EEventType.UI_Msg_EnterStatusInfo, EnterChangeFight);
+        CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_AREA_CMD_PROPERTY_CHANGED_PUSH, NetBattleChange);
+        MapNetSys.Instance.RegPvpPush(CS_CMD.SC_AREA_CMD_PROPERTY_CHANGED_PUSH, NetBattleChange);
+    }
+
+    public void Release()
+    {
+        EventSys.Instance?.RemoveHander(this);
+        CNetSys.Instance?.RemoveHander(this);
+        MapNetSys.Instance?.RemoveByTarget(this);
+    }
+
+    public void Reset() => m_netCombatValue = 0;
+
+    public int GetNetCombatValue() => (int)m_netCombatValue;
+
+    /// <summary>The client's estimate.</summary>
+    public int GetCombatValue() => CombatValue.GetCurrentTotalAttackCombat();
+
+    private void EnterChangeFight(EEventType id, object? p1, object? p2)
+    {
+        if (p1 is UnitDetailInfo { areaInfo.m_property: { } hero })
+        {
+            m_netCombatValue = hero.fight;
+            EventSys.Instance.AddEvent(EEventType.CombatVauleChange);
+        }
+    }
+
+    private void NetBattleChange(SCPackage pack)
+    {
+        if (pack.body?.changeInfo?.items.Find(item => item.seq == CAccMgr.Instance.RID)?.changes.Find(change => change.key == "fight") is not { } fight)
+        {
+            return;
+        }
+        var old = m_netCombatValue;
+        m_netCombatValue = (uint)fight.value;
+        EventSys.Instance.AddEvent(EEventType.UI_Msg_AttackCombatValueChange, CombatValue.CombatValueType.TempCombat, new Vector2(old, m_netCombatValue));
+        EventSys.Instance.AddEvent(EEventType.CombatVauleChange);
+    }
 }

@@ -5,6 +5,8 @@ namespace Client;
 [RegisterSystem(typeof(MountSys), isInitNeed: false)]
 public sealed class MountSys : TCoreSystem<MountSys>
 {
+    public int GetMountsCombat() => 0;
+
     /// <summary>Whose mount the hero rides on; 0 for nobody's.</summary>
     public long SharedMountOwnerId => 0;
 

@@ -5,6 +5,8 @@ namespace Client;
 [RegisterSystem(typeof(PetSys), isInitNeed: false)]
 public sealed class PetSys : TCoreSystem<PetSys>
 {
+    public List<PetData> m_fightPets { get; } = [];
+
     public sealed class PetData(BattlePetInfo petData, long carrRid, string carrName)
     {
         public readonly BattlePetInfo m_petInfo = petData;
@@ -16,6 +18,8 @@ public sealed class PetSys : TCoreSystem<PetSys>
 
         /// <summary>The pet's actor.</summary>
         public long seq => m_petInfo.seq;
+
+        public int m_fight { get; set; }
 
         public int curHp => m_petInfo.hp;
 

@@ -26,7 +26,7 @@ public sealed partial class CAccMgr
             ChangeLevel(change.level, change.reward);
         }
         EventSys.Instance.AddEvent(EEventType.PlayerExpUp);
-        EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, (int)RedPointEventType.touxian);
+        EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian);
     }
 
     private void ChangeLevel(int level, bool reward)

@@ -4,6 +4,8 @@ namespace Client;
 [Pending]
 public sealed class CFuWenSys
 {
+    public static int GetEquipGemTotalScore() => 0;
+
     /// <summary>The colour of a kind of gem; 30 more is that of its light.</summary>
     public static Color GetColorByType(int colorType) => Color.White;
 

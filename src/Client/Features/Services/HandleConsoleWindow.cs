@@ -3,7 +3,12 @@ namespace Client;
 /// <summary>The developers' console: shows the log and takes commands.</summary>
 public class HandleConsoleWindow : WindowRoot
 {
+    private const int MostShown = 30, LinesATurn = 3;
+
     private readonly List<string> _lines = [];
+
+    /// <summary>How many of the newest lines the wheel has pushed out of sight.</summary>
+    private int _back;
     private Label? _text;
     private TextField? _input;
 
@@ -26,17 +31,18 @@ public class HandleConsoleWindow : WindowRoot
         base.CreateWindow();
         _text = GetTrans("text")!.Get<Label>();
         _input = GetTrans("input")!.Get<TextField>();
+        Listener.Of(_text!.Node.Parent!).Scroll = (_, turns) => ShowLines(_back + (Math.Sign(turns) * LinesATurn));
         _input!.Submitted = () =>
         {
             var line = _input.Value;
             _input.Value = "";
-            _input.Focus();
             Run(line);
         };
     }
 
     protected void Run(string line)
     {
+        _input!.Focus();
         if (line.Trim().Length > 0)
         {
             Write("> " + line);
@@ -51,10 +57,18 @@ public class HandleConsoleWindow : WindowRoot
             return;
         }
         _lines.AddRange(text.Split('\n', StringSplitOptions.RemoveEmptyEntries));
-        // The oldest lines make room.
-        for (_text!.Text = string.Join('\n', _lines); _text.IsTooLong && _lines.Count > 1; _text.Text = string.Join('\n', _lines))
+        ShowLines(0);
+    }
+
+    private void ShowLines(int back)
+    {
+        _back = Math.Clamp(back, 0, Math.Max(_lines.Count - LinesATurn, 0));
+        var end = _lines.Count - _back;
+        var first = Math.Max(end - MostShown, 0);
+        do
         {
-            _lines.RemoveAt(0);
+            _text!.Text = string.Join('\n', _lines[first..end]);
         }
+        while (_text.IsTooLong && ++first < end);
     }
 }

@@ -17,7 +17,7 @@ public sealed class HandleGMWindow : HandleConsoleWindow
         ["btn_commands"] = () => "help",
     };
 
-    protected override string[] FirstLines => ["Press a button, or type a command and Enter."];
+    protected override string[] FirstLines => ["Press a button, or type a command and Enter. The wheel shows older lines."];
 
     public override void HandleWidgetClick(Node obj)
     {

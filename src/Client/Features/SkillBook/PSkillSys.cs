@@ -7,6 +7,9 @@ namespace Client;
 [RegisterSystem(typeof(PSkillSys), isInitNeed: false)]
 public sealed partial class PSkillSys : TCoreSystem<PSkillSys>, IInitializeable, IResetable
 {
+    [Pending]
+    public bool ShouldShowMainCitySkillRedPoint() => false;
+
     /// <summary>The button whose cooldown all assaults share.</summary>
     public const string ASSAULTCDKEY = "X_A";
 

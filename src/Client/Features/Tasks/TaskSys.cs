@@ -7,6 +7,8 @@ namespace Client;
 [RegisterSystem(typeof(TaskSys), isInitNeed: false)]
 public sealed partial class TaskSys : TCoreSystem<TaskSys>
 {
+    public void SetActivityNeedRefreshWindow(bool isNeed) { }
+
     /// <summary>The item that a jump costs.</summary>
     public const int XIAOFEIXIE_ID = 101412;
 

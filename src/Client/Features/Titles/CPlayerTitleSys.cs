@@ -5,6 +5,10 @@ namespace Client;
 [RegisterSystem(typeof(CPlayerTitleSys), isInitNeed: false)]
 public sealed partial class CPlayerTitleSys : TCoreSystem<CPlayerTitleSys>
 {
+    public void RefreshRedPoint() { }
+
+    public AttrData GetAllTitleAttr() => new();
+
     /// <summary>Nobody sees the hero's title.</summary>
     public bool m_hideShowTitle => false;
 

@@ -5,6 +5,8 @@ namespace Client;
 [RegisterSystem(typeof(WeaponSys), isInitNeed: false)]
 public sealed class WeaponSys : TCoreSystem<WeaponSys>
 {
+    public List<Weapon?> GetCurrentWeapons(WeaponType type) => [];
+
     public void InitData(SCPackage answer) { }
 
     /// <summary>The plainest model of the hero's series of weapons.</summary>

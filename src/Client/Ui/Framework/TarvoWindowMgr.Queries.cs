@@ -14,12 +14,12 @@ public sealed partial class TarvoWindowMgr
     private static readonly HashSet<TarvoWindowEnum> s_messages =
     [
         TarvoWindowEnum.message_ui_window, TarvoWindowEnum.sendflowers_fx_ui_window, TarvoWindowEnum.msgeverywhere_ui_window,
-        TarvoWindowEnum.new_weapon_get_ui_window, TarvoWindowEnum.combatVauleTips_ui_window,
+        TarvoWindowEnum.new_weapon_get_ui_window, TarvoWindowEnum.combatVauleTips_ui_window, TarvoWindowEnum.tip_lvlup_ui_window,
     ];
 
     /// <summary>While any other window is open, walks and tasks wait.</summary>
     private static readonly HashSet<int> s_letWalk =
-        [178, 179, 195, 198, 199, 203, 204, 215, 239, 248, 259, 260, 264, 266, 268, 278, 313, 320, 349, 350, 351, 353, 354, 355];
+        [171, 178, 179, 195, 198, 199, 203, 204, 215, 234, 239, 248, 259, 260, 264, 266, 268, 278, 313, 320, 349, 350, 351, 353, 354, 355];
 
     private static readonly Dictionary<TarvoWindowEnum, string> m_enumsNameDic = [];
 

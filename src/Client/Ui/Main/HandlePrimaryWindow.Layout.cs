@@ -307,8 +307,8 @@ public partial class HandlePrimaryWindow
     private void BindRedPoints()
     {
         var points = RedPointSys.Instance;
-        points.BindRPNodeTrans(RedPointGraph, "menu", GetTrans("allFunction", "redPoint"));
-        points.BindRPNodeTrans(RedPointGraph, "beibao_root", GetTrans("Inventory_Btn", "redPoint"));
+        points.BindGraphNodeTrans(RedPointGraph, "menu", GetTrans("allFunction", "redPoint"), true, null);
+        points.BindGraphNodeTrans(RedPointGraph, "beibao_root", GetTrans("Inventory_Btn", "redPoint"), true, null);
         SetActive(GetTrans("VIPBtn", "redPoint"), VipSys.Instance.CheckRedPoint());
     }
 }

@@ -95,7 +95,6 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
         RegisterEvents();
         SetDamageAnimation(TryGetTrans("DamageAnimation"));
         InitSpeedUpBtn();
-        BindRedPoints();
         InitSysSwitchTween();
         if (Version.Instance.CheckIsEuropeAndAmerica() && TryGetTrans("guide_zone_pause_btn", "ico") is { } skip)
         {
@@ -125,6 +124,8 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
     private void Open(int state)
     {
         HeadObjectSys.Instance?.SetNameShowType();
+        // Signing out has let go of them.
+        BindRedPoints();
         if (state == MenuShown && IsEscorting)
         {
             InitMenuRoot(false);

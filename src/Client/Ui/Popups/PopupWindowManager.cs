@@ -79,15 +79,24 @@ public sealed class PopupWindowManager
 
     public void Unlock() => m_lock = false;
 
+    private static void ShowLevel()
+    {
+        if (CAccMgr.Instance.HasPlayer && CAccMgr.Instance.m_lastShowLv < CAccMgr.Instance.Level)
+        {
+            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.tip_lvlup_ui_window, true);
+        }
+    }
+
     /// <returns>Whether a window is open now that tells when it closes.</returns>
     private static bool Show(PopupItem item)
     {
         WindowRoot.s_argc1 = item.p1;
         if (item.m_WindowEnum == TarvoWindowEnum.tip_lvlup_ui_window)
         {
-            // A new level shows on the hero himself, not in a window.
+            // A new level shows on the hero himself. Its banner is in nobody's way, so nothing waits for it.
             EventSys.Instance.AddEventNow(EEventType.UI_Msg_PlayerLvUp);
             GameActorManager.ShowOnHero("fx_juese_shengji", 2, "UI/UI_levelup");
+            TimerSys.Instance.AddFrameEvtByLeftFrame(ShowLevel, 1);
             return false;
         }
         AudioSys.Instance?.PlayEffect("UI/UI_effect_2");

@@ -2,10 +2,13 @@ namespace Client;
 
 /// <summary>Which functions of the game are open to the player, and the way to their windows.</summary>
 [RegisterSystem(typeof(OpenFunctionAdvanceSys), isInitNeed: false)]
-public sealed class OpenFunctionAdvanceSys : TCoreSystem<OpenFunctionAdvanceSys>, IResetable
+public sealed partial class OpenFunctionAdvanceSys : TCoreSystem<OpenFunctionAdvanceSys>, IInitializeable, IResetable
 {
     private readonly Dictionary<int, ResOpenNewFunctionAdvance> m_functionDic = [];
     private readonly List<int> m_forbitFunctionIDLs = [];
+
+    /// <summary>The levels that forbidden functions get back when their ban is lifted.</summary>
+    private readonly Dictionary<int, int> _ownLevels = [];
     private bool m_hasInitData;
 
     /// <summary>Runs once when the tip of a new function closes.</summary>
@@ -13,7 +16,19 @@ public sealed class OpenFunctionAdvanceSys : TCoreSystem<OpenFunctionAdvanceSys>
 
     private static int Level => CAccMgr.Instance.Level;
 
-    public void Reset() => m_hasInitData = false;
+    private IEnumerable<ResOpenNewFunctionAdvance> Functions
+    {
+        get
+        {
+            if (!m_hasInitData)
+            {
+                InitData();
+            }
+            return TableLoader.Instance.All<ResOpenNewFunctionAdvance>();
+        }
+    }
+
+    public void Reset() => (m_hasInitData, m_openedLv) = (false, Unknown);
 
     public ResOpenNewFunctionAdvance? GetFunctionByID(int id)
     {
@@ -99,10 +114,6 @@ public sealed class OpenFunctionAdvanceSys : TCoreSystem<OpenFunctionAdvanceSys>
         InitData();
     }
 
-    /// <summary>Asks up to which level new functions have been announced.</summary>
-    [Pending]
-    public void PullOpenedData() { }
-
     private static bool OpenActivities(TarvoWindowMgr windows, string name)
     {
         const string Rewards = "reward_ui_window";
@@ -131,7 +142,12 @@ public sealed class OpenFunctionAdvanceSys : TCoreSystem<OpenFunctionAdvanceSys>
             row.text = row.text.Replace("\\n", "\n");
             if (m_forbitFunctionIDLs.Contains(row.ID))
             {
+                _ownLevels.TryAdd(row.ID, row.ConditionLevel);
                 row.ConditionLevel = Forbidden;
+            }
+            else if (_ownLevels.Remove(row.ID, out var level))
+            {
+                row.ConditionLevel = level;
             }
             if (row is { ID: (int)EnumFunctionID.CardLuckyDraw, ConditionLevel: not 0 } && Version.Instance.CheckIsPrePublish())
             {

@@ -1,0 +1,58 @@
+-- The buttons that lead to the game's functions, made from the rows of ResPrimaryIconList. The menu and the top of the screen each have some.
+
+local MenuEntries = class()
+
+local Graph, NobodyReaches, LevelText = 1, 101, 4015020
+
+function MenuEntries:Construct(place, isResident)
+    self.screen = place:Get("LuaModule").windowRoot
+    self.list = {}
+    for _, row in pairs(WrapSys.PrimarySysBtn_GetOpenBtn()) do
+        if (row.is_resident == 1) == isResident then
+            self.list[#self.list + 1] = { row = row }
+        end
+    end
+    table.sort(self.list, function(a, b) return a.row.sort < b.row.sort end)
+    local pattern = place:Find("entry")
+    for _, entry in ipairs(self.list) do
+        local node = pattern:Copy(place)
+        node.Name = entry.row.btnName
+        self.screen:SetSprite(node:Find("icon"), entry.row.sIconPic)
+        entry.node = node
+    end
+end
+
+-- Shows those that are open, and the locked ones too if asked. Gives their nodes.
+function MenuEntries:Show(withLocked)
+    local shown = {}
+    for _, entry in ipairs(self.list) do
+        local id, node = entry.row.openLevel, entry.node
+        local level = id == 0 and 0 or WrapSys.OpenFunctionAdvanceSys_GetConditionLevelByID(id)
+        local isOpen = id == 0 or WrapSys.OpenFunctionAdvanceSys_CheckConditionFitById(id)
+        node:SetActive(isOpen or (withLocked and level < NobodyReaches and WrapSys.ConstantsData_CheckFunctionIsOn(id)))
+        if node.OwnActive then
+            shown[#shown + 1] = node
+            node:Find("lock"):SetActive(not isOpen)
+            self.screen:SetGray(node:Find("icon"), not isOpen)
+            self.screen:SetLabel(node:Find("label"), isOpen and entry.row.IconName or WrapSys.TextData_GetText(LevelText, { tostring(level) }))
+            if isOpen then
+                WrapSys.RedPointSys_BindGraphNodeTrans(Graph, node.Name, node:Find("redPoint"), true, "")
+            else
+                WrapSys.RedPointSys_UnBindGraphNodeTrans(Graph, node.Name, node:Find("redPoint"), "")
+                node:Find("redPoint"):SetActive(false)
+            end
+        end
+    end
+    return shown
+end
+
+-- A locked function says when it opens.
+function MenuEntries:Press(button)
+    for _, entry in ipairs(self.list) do
+        if entry.node == button then
+            WrapSys.OpenFunctionAdvanceSys_TryOpenWindowForFunctionId(entry.row.openLevel, 0)
+        end
+    end
+end
+
+return MenuEntries

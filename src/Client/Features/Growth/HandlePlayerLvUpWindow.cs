@@ -1,0 +1,117 @@
+namespace Client;
+
+/// <summary>Shows a new level once and for a moment, with the stamina that it brought, and queues the cards of what it has opened.</summary>
+public sealed class HandlePlayerLvUpWindow : WindowRoot
+{
+    private const int Depth = 150;
+    private const float ShownSeconds = 3;
+
+    private static int Level => CAccMgr.Instance.Level;
+
+    public override void InitWindow(bool open, int state)
+    {
+        if (open && CAccMgr.Instance.m_lastShowLv >= Level)
+        {
+            return;
+        }
+        if (open)
+        {
+            CAccMgr.Instance.m_lastShowLv = Level;
+        }
+        InitCamera(open, true, Depth);
+        base.InitWindow(open, state);
+        CancelCalls(nameof(Leave));
+        if (open)
+        {
+            InitWindowDetail();
+            CallLater(nameof(Leave), ShownSeconds);
+        }
+    }
+
+    public override void HandleWidgetClick(Node obj)
+    {
+        if (!CheckBtnCanClick(obj))
+        {
+            return;
+        }
+        base.HandleWidgetClick(obj);
+        if (obj.Name is "closeBtn" or "Btn")
+        {
+            Leave();
+        }
+    }
+
+    private static void CheckPopSkillUnlockWindow(int pre_lv, int curr_lv)
+    {
+        const int Untold = -1;
+        if (PSkillSys.Instance?.skill_unlock_level is not { } levels || levels[3] == Untold)
+        {
+            return;
+        }
+        var index = Enumerable.Range(0, PSkillSys.index_to_key.Length - 2).LastOrDefault(slot => pre_lv < levels[slot] && levels[slot] <= curr_lv, -1);
+        if (index >= 0)
+        {
+            var key = PSkillSys.index_to_key[index];
+            if (TableLoader.Instance.GetEntryFromMap("weapon_key_map", EquipSys.Instance.GetCurMainWeaponSet(), key) is not ResCombo combo)
+            {
+                Log.Error($"[PLAYER LV UP WINDOW] can't find line with (needweapon, key)(1, {key}) in combo.xls!!!");
+                return;
+            }
+            HandleUnlockTipWindow.Queue(HandleUnlockTipWindow.Skill, -combo.SkillID);
+            Guide(NewPlayerGuideConditionType.ObtaicSkill, combo.SkillID);
+        }
+        EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.skill);
+    }
+
+    private static void CheckNewFunction()
+    {
+        if (OpenFunctionAdvanceSys.Instance.CheckHasNewFunctionOpen() is { destination.Length: > 0 } function)
+        {
+            HandleUnlockTipWindow.Queue(HandleUnlockTipWindow.Function, function.ID);
+        }
+    }
+
+    private static void Guide(NewPlayerGuideConditionType condition, int argument)
+    {
+        if (NewPlayerGuideSys.Instance.IsNeedTrigger((int)condition))
+        {
+            NewPlayerGuideSys.Instance.Trigger((int)condition, [$"{argument}"]);
+        }
+    }
+
+    private void InitWindowDetail()
+    {
+        var pre = UITempDataPool.GetData(EnumUITempData.ETD_CPlayerPreLv) as int? ?? Level;
+        CheckPopSkillUnlockWindow(pre, Level);
+        var power = PhysicalPower.Instance;
+        var newMax = power.getMaxPhysicalNum() + Level - pre;
+        InitLabel(GetTrans("atrrs", "1_attr"), power.getPhysical() - PhysicalPower.GetAddPower(pre, Level), power.getPhysical());
+        InitLabel(GetTrans("atrrs", "2_attr"), power.getMaxPhysicalNum(), newMax);
+        SetLabel(GetTrans("label"), Level);
+        power.UpdateMaxPhysical(newMax);
+        CheckNewFunction();
+        EventSys.Instance.AddEventNow(EEventType.UI_Msg_RefreshMainWindow);
+        EventSys.Instance.AddEventNow(EEventType.UI_Msg_PlayerLvUp, pre, Level);
+        TaskSys.Instance.SetActivityNeedRequest(true);
+        Guide(NewPlayerGuideConditionType.PlayerLevelUp, Level);
+        ShowEffects(true);
+    }
+
+    private void Leave()
+    {
+        ShowEffects(false);
+        CloseSelf();
+    }
+
+    private void InitLabel(Node? line, int pre, int now)
+    {
+        SetLabel(GetTrans(line, "old_Num"), Math.Max(pre, 0));
+        SetLabel(GetTrans(line, "new_Num"), Math.Max(now, 0));
+    }
+
+    private void ShowEffects(bool show)
+    {
+        SetActive("fx_pian_mo_01", show);
+        SetActive("fx_pian_mo_02", show);
+    }
+}

@@ -1,0 +1,9 @@
+namespace Client;
+
+/// <summary>Rates the hero's features and says where to grow.</summary>
+[Pending]
+[RegisterSystem(typeof(StrengthenSys), isInitNeed: false)]
+public sealed class StrengthenSys : TCoreSystem<StrengthenSys>
+{
+    public void ReportGoStrongInfo() { }
+}

@@ -1,0 +1,63 @@
+namespace Client.Tests;
+
+public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
+{
+    private static bool Shows(TarvoWindowEnum window) => TarvoWindowMgr.Instance!.CheckWindowOpen(window);
+
+    [Fact]
+    public void A_level_is_shown_with_its_power_and_what_it_opens()
+    {
+        Enter("new");
+        var power = CombatSys.Instance.GetNetCombatValue();
+        Assert.True(power > 0);
+        Press("allFunction");
+        Press("jineng");
+        Assert.False(Shows(TarvoWindowEnum.skill_interior_ui_window));
+        Gm("level 2");
+        Until(() => Shows(TarvoWindowEnum.combatVauleTips_ui_window));
+        Until(() => Shows(TarvoWindowEnum.tip_lvlup_ui_window));
+        Until(() => Shows(TarvoWindowEnum.tip_unlock_ui_window));
+        Assert.Equal((power, 101), (HandleCombatValueTipsWindow.m_oldCombatValue, PhysicalPower.Instance.getMaxPhysicalNum()));
+        Press("btn_ok");
+        Until(() => HandleMessageWindow.m_isPlayingAnimation);
+        Until(() => !HandleMessageWindow.m_isPlayingAnimation && !Shows(TarvoWindowEnum.tip_lvlup_ui_window) && !Shows(TarvoWindowEnum.combatVauleTips_ui_window));
+        Assert.Null(OpenFunctionAdvanceSys.Instance.CheckHasNewFunctionOpen());
+    }
+
+    [Fact]
+    public void Each_gift_on_the_way_is_paid_once()
+    {
+        Enter("new");
+        var gold = PackSys.Instance.GetMoney();
+        Gm("level 10");
+        Until(() => Shows(TarvoWindowEnum.upgrade_ui_window));
+        Until(() => !Shows(TarvoWindowEnum.upgrade_ui_window));
+        Gm("level 4");
+        Gm("level 10");
+        Assert.Equal(gold + 2000 + 5000, PackSys.Instance.GetMoney());
+    }
+
+    [Fact]
+    public void Stamina_comes_back_while_the_player_is_away()
+    {
+        Enter("adept");
+        Gm($"item {ItemIds.Stamina} {10 - PackSys.Instance.GetSPItemCountByID(ItemIds.Stamina)}");
+        SignOut();
+        Skip(TimeSpan.FromMinutes(63));
+        EnterAgain("adept");
+        Until(() => PhysicalPower.Instance.getMaxPhysicalNum() == 129 && PhysicalPower.Instance.getPhysical() == 20);
+        Assert.Matches("^00:0(3:00|2:5)", PhysicalPower.Instance.getNextTime());
+        Skip(TimeSpan.FromDays(1));
+        Until(() => PackSys.Instance.GetSPItemCountByID(ItemIds.Stamina) == 129);
+    }
+
+    [Fact]
+    public void A_ban_can_be_lifted()
+    {
+        Enter("adept");
+        Gm("forbid 1");
+        Until(() => !OpenFunctionAdvanceSys.Instance.CheckConditionFitById(1));
+        Gm("forbid 1 0");
+        Until(() => OpenFunctionAdvanceSys.Instance.CheckConditionFitById(1));
+    }
+}

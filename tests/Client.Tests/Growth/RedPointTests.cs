@@ -1,0 +1,55 @@
+using Engine;
+
+namespace Client.Tests;
+
+public sealed class RedPointTests(ClientFixture client) : TownTests(client)
+{
+    private const int Graph = 77;
+
+    [Theory]
+    [InlineData("+x", "root a x")]
+    [InlineData("+both", "root a b both")]
+    [InlineData("+x +both -both", "root a x")]
+    [InlineData("+x +a -x", "")]
+    [InlineData("+x +both !both", "root a x")]
+    public void Red_rises_and_clear_follows_the_last_red_child(string pushes, string red)
+    {
+        Enter("new");
+        var points = RedPointSys.Instance;
+        points.RegisterRedPoint(Graph, "root", null, isInitialNode: true);
+        foreach (var (node, parent) in ((string, string)[])[("a", "root"), ("b", "root"), ("x", "a"), ("both", "a"), ("both", "b")])
+        {
+            points.RegisterRedPoint(Graph, node, parent);
+        }
+        Node dot = new("dot");
+        points.BindGraphNodeTrans(Graph, "root", dot, true, null);
+        foreach (var push in pushes.Split(' '))
+        {
+            if (push[0] == '!')
+            {
+                points.UnRegisterRedPoint(Graph, push[1..]);
+            }
+            else
+            {
+                points.RefreshRedPoint(Graph, push[1..], push[0] == '+');
+            }
+        }
+        Assert.Equal(red, string.Join(' ', ((string[])["root", "a", "b", "x", "both"]).Where(node => points.CheckRedPoint(Graph, node))));
+        Assert.Equal(red.Length > 0, dot.OwnActive);
+        dot.DestroyNow();
+    }
+
+    [Fact]
+    public void An_entry_of_the_menu_leads_to_the_menu_button_and_nothing_is_left_for_the_next_hero()
+    {
+        Enter("adept");
+        bool IsMenuRed() => TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.primary_ui_window)!.GetTrans("allFunction", "redPoint")!.OwnActive;
+        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "jinengjihuo", true);
+        Assert.True(IsMenuRed());
+        SignOut();
+        Assert.False(RedPointSys.Instance.CheckRedPoint(RedPointSys.MainGraph, "jinengjihuo"));
+        Enter("new");
+        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "jinengjihuo", true);
+        Assert.True(IsMenuRed());
+    }
+}
