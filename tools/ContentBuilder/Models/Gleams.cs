@@ -19,6 +19,8 @@ internal static class Gleams
         ["pillar"] = (66, [t => Tongue(Round(360 * t), MathF.Abs(MathF.Sin(t * MathF.PI * 11)) * (0.75f + (0.25f * MathF.Sin(t * MathF.Tau * 3))))]),
         ["beam"] = (10, [t => Across(new(0, 0, t), Vector3.UnitX * Taper(t)), t => Across(new(0, 0, t), Vector3.UnitY * Taper(t))]),
         ["bolt"] = (11, [t => Across(Jagged(t), Vector3.UnitX * 0.25f), t => Across(Jagged(t), Vector3.UnitZ * 0.25f)]),
+        // The eight signs of change between two rings.
+        ["trigrams"] = (32, [t => Line(360 * t, 0.98f), t => Line(360 * t, 0.5f), .. Enumerable.Range(0, 24).SelectMany(line => Strokes(line / 3, line % 3))]),
         ["cracks"] = (4, [.. Enumerable.Range(0, 9).Select<int, Func<float, Spot[]>>(ray => t => Crack(ray, t))]),
     };
 
@@ -61,6 +63,15 @@ internal static class Gleams
         new(Round(degrees), 0.2f, alpha * 0.6f), new(Round(degrees) * (1 - (depth * 0.08f)), 0.95f, alpha),
         new(Round(degrees) * (1 - (depth * 0.34f)), 0.1f, alpha * 0.9f), new(Round(degrees) * (1 - depth), 0, 0),
     ];
+
+    private static Spot[] Line(float degrees, float radius) => [new(Round(degrees) * (radius - 0.025f), 0, 1), new(Round(degrees) * (radius + 0.025f), 0.5f, 1)];
+
+    /// <summary>A line of a sign is whole or broken.</summary>
+    private static Func<float, Spot[]>[] Strokes(int sign, int line)
+    {
+        Func<float, Spot[]> Stroke(float from, float to) => t => Line((sign * 45) + float.Lerp(from, to, t), 0.63f + (line * 0.11f));
+        return ((sign >> line) & 1) == 1 ? [Stroke(-15, 15)] : [Stroke(-15, -3), Stroke(3, 15)];
+    }
 
     /// <summary>Pillars flare out in tongues of different height.</summary>
     private static Spot[] Tongue(Vector3 foot, float height) =>
