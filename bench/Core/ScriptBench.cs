@@ -4,7 +4,8 @@ using Engine;
 
 namespace Bench;
 
-/// <summary>What a call costs between the client and its scripts. Aims: 0.1 µs for a call from a script, 1 µs for an event.</summary>
+/// <summary>What a call costs between the client and its scripts. Aims: 0.1 µs for a call from a script, 1 µs for an event,
+/// 20 ms for a new machine with all its names.</summary>
 [MemoryDiagnoser]
 public class ScriptBench
 {
@@ -25,6 +26,9 @@ public class ScriptBench
 
     [Benchmark(OperationsPerInvoke = Calls)]
     public void CallFromScript() => _calls.Call();
+
+    [Benchmark]
+    public void RegisterAllNames() => new LuaScriptMgr().Destroy();
 
     [Benchmark]
     public void EventToScript() => _event.Run(7, 1, null);

@@ -32,13 +32,16 @@ internal sealed class PlayedGame(GameWindow window)
             Console.WriteLine($"- {part}");
             switch (part)
             {
+                case "Low" or "Medium" or "High" or "Perfect": game.Choose(Enum.Parse<QualityLevel>(part)); break;
+                case "idle": game.Measure(300, static () => { }); break;
+                case "figure": game.ShowFigure(); break;
                 case "crowd": game.MeetCrowd(); break;
                 case "fight": game.Fight(); break;
                 case "walk": game.Walk(); break;
                 case "travel": game.Travel(); break;
                 case "windows": game.OpenWindows(); break;
                 case "bag": game.OpenBag(); break;
-                default: Console.WriteLine("  is not known: crowd, fight, walk, travel, windows, bag"); break;
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, walk, travel, windows, bag"); break;
             }
         }
         root.Node.DestroyNow();
@@ -115,6 +118,28 @@ internal sealed class PlayedGame(GameWindow window)
         }
     }
 
+    private void Choose(QualityLevel level)
+    {
+        QualitySys.Instance.SetAllLevels(level, false);
+        EventSys.Instance.AddEventNow(EEventType.ManualChangeQuality);
+        Until(() => !MapMgr.Instance.QualitySetNow && IsInTown);
+        Frames(120);
+    }
+
+    /// <summary>Aim: a townsman stands in his dialogue within 50 ms.</summary>
+    private void ShowFigure()
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            var clock = Stopwatch.StartNew();
+            Tour.Find(nameof(TarvoWindowEnum.task_npc_ui_window), 0)!.Prepare!();
+            Frames(1);
+            Console.WriteLine($"  drawn after {clock.ElapsedMilliseconds} ms");
+            TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.task_npc_ui_window, false);
+            Frames(30);
+        }
+    }
+
     /// <summary>Two minutes round the town's middle.</summary>
     private void Walk()
     {
@@ -169,6 +194,9 @@ internal sealed class PlayedGame(GameWindow window)
         var bag = new tarvo.SCBagDataRsp();
         bag.items.AddRange(Enumerable.Range(0, 300).Select(i => new tarvo.BagItem { id = goods[i % goods.Length].ID, num = i + 1 }));
         PackSys.Instance.LoadItem(bag);
+        Frames(600);
+        Console.WriteLine("  the town alone:");
+        Measure(600);
         for (var i = 0; i < 5; i++)
         {
             TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.packsack_main_ui_window, false);

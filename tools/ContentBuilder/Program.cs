@@ -37,6 +37,8 @@ try
     Part("windows", WindowTemplates.Sources(content), to => WindowTemplates.Build(content, to, Skin.Draw(), Icons.Draw()));
     string plain = Path.Combine(content, "files");
     string[] files = Directory.GetFiles(plain, "*", SearchOption.AllDirectories);
+    string[] languages = LanguageFiles.Sources(content);
+    Part("languages", languages, to => LanguageFiles.Build(languages, to));
     Part("files", files, to => Array.ForEach(files, file => to.Write(Path.GetRelativePath(plain, file), stream => stream.Write(File.ReadAllBytes(file)))));
     Part("scripts", Scripts.Sources(content), to => Scripts.Build(content, to));
     // The layout of their rows and the names of their numbers come from the schema.

@@ -24,7 +24,7 @@ function system_ui_window:BaseHandleWidgetClick(button)
     elseif button.Name == "sounds" then
         WrapSys.AudioSys_IsEffectMute = not self.sounds.Value
     elseif button.Name == "btn_picture" then
-        WrapSys.QualitySys_OpenChoice()
+        WrapSys.TarvoWindowMgr_SetWindowStatusForLuaFromName("set_image_ui_window", true, 1, "")
     end
 end
 

@@ -25,9 +25,9 @@ public sealed class SceneryDetail : Component
     internal static (float From, float To) ReachOf(int group, bool isSoftware) => (Part)(group - FirstGroup) switch
     {
         Part.Grass => (0, 40),
-        Part.SmallThings => (0, isSoftware ? 36 : 130),
-        Part.Near => (0, isSoftware ? 42 : 130),
-        Part.Afar => (isSoftware ? 42 : 130, float.PositiveInfinity),
+        Part.SmallThings => (0, isSoftware ? 30 : 130),
+        Part.Near => (0, isSoftware ? 36 : 130),
+        Part.Afar => (isSoftware ? 36 : 130, isSoftware ? 130 : float.PositiveInfinity),
         _ => (0, float.PositiveInfinity),
     };
 

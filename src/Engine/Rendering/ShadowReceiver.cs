@@ -9,7 +9,7 @@ namespace Engine;
 public sealed class ShadowReceiver : Renderer
 {
     private const int Cells = 8;
-    private const float Above = 0.9f, Below = 2.5f, Lift = 0.06f;
+    private const float Above = 1.4f, Below = 2.5f, Lift = 0.11f;
 
     /// <summary>Its width in metres.</summary>
     public float Size = 5;

@@ -16,6 +16,7 @@ public static class Settings
     private static readonly Timer s_saver = new(_ => Save());
     private static Dictionary<string, object>? s_values;
     private static string s_path = "";
+    private static string s_folder = "";
     private static bool s_changed;
 
     public static bool Has(string key)
@@ -110,12 +111,12 @@ public static class Settings
     /// <summary>Read when first asked for, and again when the data folder has changed.</summary>
     private static Dictionary<string, object> Values()
     {
-        string path = Path.Combine(Folders.Data, "settings.json");
-        if (s_values != null && s_path == path)
+        if (s_values != null && s_folder == Folders.Data)
         {
             return s_values;
         }
-        s_path = path;
+        s_folder = Folders.Data;
+        string path = s_path = Path.Combine(s_folder, "settings.json");
         s_changed = false;
         s_values = [];
         if (Files.Read(path) is { } content)

@@ -29,6 +29,12 @@ public static class UiResources
     /// <summary>Makes the object that a template's reference names (see <see cref="PrefabRef"/>).</summary>
     public static Func<string, Node?>? NodeByPath { get; set; }
 
+    /// <summary>Gives pictures in texts names of their own.</summary>
+    public static Func<string, SpriteImage?>? PictureByName { get; set; }
+
+    /// <summary>The picture of that name, or else the sprite.</summary>
+    public static SpriteImage? PictureInText(string name) => PictureByName?.Invoke(name) ?? AtlasOf(name)?.Find(name);
+
     public static Font? Font(string name) => Get(s_fonts, name, FontByName);
 
     public static BitmapFont? BitmapFont(string name) => Get(s_bitmapFonts, name, BitmapFontByName);

@@ -101,6 +101,35 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void TipsTellOfPiecesWithTheirGemsAndOfGeneralsAndTheirGear()
+    {
+        Enter("new");
+        var hat = new EquipData(811000, 0, strengthLv: 5, awake: 3, soulLv: 0, pos: (int)EquipPos.Hat);
+        var gem = new CFuWenSys.CFuWenData(IronOre, 1, 0, 0, EquipPos.Hat);
+        gem.m_baseData!.m_attList.Add(new() { CritPerc = 150 });
+        Dictionary<int, CFuWenSys.CHoleData> holes = new() { [1] = new() { m_open = true, m_data = gem }, [2] = new() { m_openLevel = 40 } };
+        PacksackTipWindow.SetTipsInfo([hat], new() { [EquipPos.Hat] = holes }, WeaponBagItem.Take(hat), false, false, false);
+        ShowTip();
+        Assert.Contains("+60[19d42b](+", TextOf("Attr1/text"));
+        Assert.EndsWith("Critical chance +15%", TextOf("Rune1/text"));
+        Assert.Contains("40", TextOf("Rune2/text"));
+        Assert.Null(PacksackTipWindow.m_holeMap);
+
+        var gear = new CardEquip { m_ID = new(811000, 1), m_pos = CardEquipPos.Helmet, m_dic_attribute = { [CardEquipAttribute.Hp] = 0, [CardEquipAttribute.SecretAttack] = 150 } };
+        PacksackTipWindow.SetTipsInfo(gear, 0, false, false, false);
+        ShowTip();
+        Assert.Contains("+15.0", TextOf("Attr1/text"));
+        Assert.Null(Showing("Attr2"));
+
+        PacksackTipWindow.SetTipsInfo(new CCardSys.CCard { m_name = "Ma", m_advLevel = 2, m_describ = @"Bold.\nLoud." }, TipsEnum.TE_Card);
+        ShowTip();
+        Assert.EndsWith("Ma+1", TextOf("ItemHead/name"));
+        Assert.Equal("Bold.\nLoud.", TextOf("itemText"));
+
+        static void ShowTip() => BaseUI.OpenWindow(TarvoWindowEnum.packsack_tips_ui_window, PacksackTipWindow.View);
+    }
+
+    [Fact]
     public void PackagesWaitAreChosenFromAndRunOut()
     {
         Enter("new");

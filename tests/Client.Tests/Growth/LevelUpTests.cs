@@ -7,6 +7,11 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
     [Fact]
     public void A_level_is_shown_with_its_power_and_what_it_opens()
     {
+        // A card that the last hero left unanswered must not hold up the queue.
+        Enter("adept");
+        HandleUnlockTipWindow.Queue(HandleUnlockTipWindow.Function, (int)EnumFunctionID.SkillSystem);
+        Until(() => Shows(TarvoWindowEnum.tip_unlock_ui_window));
+        SignOut();
         Enter("new");
         var power = CombatSys.Instance.GetNetCombatValue();
         Assert.True(power > 0);

@@ -25,6 +25,21 @@ public sealed class MotionTests(ClientFixture client)
         Assert.Equal([6, 10], values);
     }
 
+    [Fact]
+    public void ARainThatIsMadeReadyLateStillFallsAndEnds()
+    {
+        Node effect = new("effect"), area = new(nameof(RoundAreaRandomFx), effect);
+        new Node("drop", area).SetActive(false);
+        var data = area.Add<RoundAreaRandomFxData>();
+        (data.delay, data.time, data.init_num) = (1, 2.9f, 1);
+        RoundAreaRandomFx.InitIn(effect);
+        client.Frames(50, 0.1);
+        Assert.Equal(3, Scenes.Active.Roots.Count(node => node is { Name: "drop(Clone)", Active: true }));
+        client.Frames(25, 0.1);
+        Assert.False(area.Active);
+        effect.DestroyNow();
+    }
+
     [Theory]
     [InlineData(RadialBlurType.vary, 1, 0.4f, true)]
     [InlineData(RadialBlurType.vary, 1, 0, true)]

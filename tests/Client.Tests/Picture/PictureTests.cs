@@ -25,8 +25,10 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
         Assert.True(Scenes.Find(ShadowQualityController.NodeName)!.Get<Camera>()!.Enabled);
         Hero!.viewComponent.position += new Vector3(2, 0, 3);
         Settle();
-        var (place, camera) = (Hero.viewComponent.position, FollowCamera.m_Camera);
-        Open(TarvoWindowEnum.set_image_ui_window, HandleQualtiyIntroduceWindow.FromSettings);
+        var place = Hero.viewComponent.position;
+        Open("system_ui_window");
+        Press("btn_picture");
+        Settle();
         Assert.NotNull(Showing("option3/on"));
         Press("img_lowBtn");
         Press("btn_ok");
@@ -97,6 +99,21 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
         Assert.True(skin.Material!.HasKeyword("_HITLIGHT_ON"));
         Settle();
         Assert.False(skin.Material.HasKeyword("_RIMLIGHT_ON"));
+    }
+
+    [Fact]
+    public void OnlySomePlayersBlowsShowUntilTheListIsCleared()
+    {
+        Enter("new");
+        Quality.SetQuality(QualityType.ParticleQuality, QualityLevel.Low, false);
+        var effects = SceneActorShowCtrlSys.Instance.FXPlayCtrlModuleInstance!;
+        effects.Reset();
+        Assert.Equal([true, true, true, false, true], ((long[])[1, 2, 3, 4, 2]).Select(effects.FXCanShow));
+        Until(() => effects.FXCanShow(4), 16);
+        const string Heavy = PathUtils.ResourceRefPath + "Prefab/MapElement/fx_ui_xiangwei", Light = PathUtils.ResourceRefPath + "Prefab/SkillItem/lianhuatai_prefab";
+        Assert.Equal(
+            [Heavy + "_di.prefab", Light + ".prefab"],
+            ((string[])[Heavy, Light]).Select(path => effects.CheckEnableFXPlayType(Hero, FXPlayType.HitFireEffect, path + ".prefab")));
     }
 
     [Fact]

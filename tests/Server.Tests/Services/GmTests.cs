@@ -9,11 +9,11 @@ public sealed class GmTests
         var player = server.Join();
         Assert.Contains("item <id> [count]: ", player.Gm("help"));
         player.Gm("LEVEL  30");
-        player.Gm("item 100201 7");
-        player.Gm("item 100201 -2");
+        player.Gm("item 100202 7");
+        player.Gm("item 100202 -2");
         player.Gm("map 113 1.5 -2");
         Assert.Equal("It is Thursday, 2027-01-07 04:30:00.", player.Gm("clock 4:30"));
-        Assert.Equal((30, 5), (player.Heard(CS_CMD.CS_LOGIC_CMD_ROLE_LEVEL_CHANGE)[^1].roleLevelChange.level, player.Count(100201)));
+        Assert.Equal((30, 5), (player.Heard(CS_CMD.CS_LOGIC_CMD_ROLE_LEVEL_CHANGE)[^1].roleLevelChange.level, player.Count(100202)));
         var order = player.Heard(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY)[0].areaEnterNotify;
         Assert.Equal((113, 150, -200), (order.aid, order.pos.x, order.pos.z));
     }

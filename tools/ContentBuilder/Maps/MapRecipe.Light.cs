@@ -18,7 +18,7 @@ internal sealed partial class MapRecipe
     /// <summary>Degrees above the horizon at which the sun is seen: where its light really comes from, no camera looks.</summary>
     private const float SeenSunHeight = 17;
 
-    private const float SunDistance = 5000, ShadowDistance = 18, ShadowHalfHeight = 2.6f;
+    private const float SunDistance = 5000, ShadowDistance = 18, ShadowHalfHeight = 3.2f;
     private const int ReceiverLayer = 1, Trodden = 1 << Client.LayerConstants.Ground | 1 << Client.LayerConstants.Building;
 
     /// <summary>Takes in a line about light; false when it is about something else.</summary>
@@ -84,7 +84,7 @@ internal sealed partial class MapRecipe
         (string, string)[] lens = [("Orthographic", "yes"), ("HalfHeight", Text(ShadowHalfHeight))];
         int rig = Part("ShadowRenderCameraSetup", 1, default, "Camera", [.. lens, ("LayerMask", Text(1 << Client.LayerConstants.SafeArea))]);
         Part("ShadowProjector", rig, default, "Projector", [.. lens, ("IgnoredLayers", Text(~(1 << ReceiverLayer)))]);
-        _model.Nodes[Part("ShadowReceiver", rig, new(0, 0, offset.Y / -shine.Y), "ShadowReceiver", ("GroundMask", Text(Trodden)))].Layer = "TransparentFX";
+        _model.Nodes[Part("ShadowReceiver", rig, new(0, 0, offset.Y / -shine.Y), "ShadowReceiver", ("GroundMask", Text(Trodden)), ("Size", "7"))].Layer = "TransparentFX";
         _model.Nodes[rig].Components.Add(("ShadowRender", [("xRotation", Text(angles.X)), ("yRotation", Text(angles.Y))]));
         _model.Nodes[rig].Components.Add(("FollowPlayerOffset", [("xOffset", Text(offset.X)), ("yOffset", Text(offset.Y)), ("zOffset", Text(offset.Z)), ("yFollowSpeed", "4")]));
     }

@@ -51,6 +51,7 @@ internal static class EffectSheet
         ["disc"] = colour => Ring(colour, 0, 1),
         ["square"] = colour => new Shape().Face(colour, new(-0.5f, 0.03f, 0), new(-0.5f, 0.03f, 1), new(0.5f, 0.03f, 1), new(0.5f, 0.03f, 0)),
         ["star"] = Star,
+        ["blossom"] = Blossom,
         ["shot"] = colour => new Shape().Tube(colour, 6, 1, (new(0, 0, -0.5f), 0.01f), (new(0, 0, 0.2f), 0.09f), (new(0, 0, 0.45f), 0.01f)),
         ["dart"] = colour => new Shape().Tube(colour, 5, 1, (new(0, 0, -0.45f), 0.015f), (new(0, 0, 0.35f), 0.015f)).Tube(0xc3ccd2, 4, 1, (new(0, 0, 0.35f), 0.04f), (new(0, 0, 0.5f), 0.002f)),
         ["crystal"] = colour => new Shape().Tube(colour, 5, 1, (new(0, -0.2f, 0), 0.3f), (new(0, 0.9f, 0), 0.22f), (new(0.05f, 1.6f, 0), 0.01f)),
@@ -277,6 +278,20 @@ internal static class EffectSheet
             float a = i * MathF.Tau / Sides, b = (i + 1) * MathF.Tau / Sides;
             Vector3 At(float angle, float radius) => new(MathF.Cos(angle) * radius, 0.03f, MathF.Sin(angle) * radius);
             shape.Face(colour, At(a, inside), At(b, inside), At(b, outside), At(a, outside));
+        }
+        return shape;
+    }
+
+    /// <summary>An open lotus whose heart is level with the ground.</summary>
+    private static Shape Blossom(uint colour)
+    {
+        const int Petals = 20;
+        Shape shape = new Shape().Ball(0xe8c866, new(0, -0.05f, 0), new(0.46f, 0.06f, 0.46f), 4, 12);
+        for (int i = 0; i < Petals; i++)
+        {
+            bool isInner = i % 2 == 0;
+            shape.Placed(new(0, -0.1f, 0), new(isInner ? -17 : -3, i * 360f / Petals, 0), () =>
+                shape.Ball(isInner ? 0xfbdce2 : colour, new(0, 0, isInner ? 0.46f : 0.6f), new(0.16f, 0.035f, 0.3f)));
         }
         return shape;
     }

@@ -24,6 +24,7 @@ public sealed partial class GameStateMgr
         }
         CNetSys.Instance?.ClearServers();
         TarvoWindowMgr.Instance?.ClearOpenedWindowList();
+        PopupWindowManager.getinstance().Clear();
         GameRoot.Instance?.ResetGameSys();
         ResetGameStates();
         SceneSys.Instance?.LeaveScene();

@@ -12,4 +12,9 @@ public sealed class WeaponKingSys : TCoreSystem<WeaponKingSys>
     public WeaponKingDuelMgrModule DuelMgrModule { get; } = new();
 
     public bool IsInWeaponKingDuel => false;
+
+    public int WeaponKingConfigType => 0;
+
+    /// <summary>The chest of the tournament can be reached from where the hero is.</summary>
+    public bool CanNavToBoxPos() => false;
 }

@@ -67,19 +67,26 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
         static bool IsEmpty(Node? root) => root != null && !root.Children.Any(child => child.OwnActive);
     }
 
-    internal static void DropWaitingLines()
+    /// <summary>Drops what waits and what is rising.</summary>
+    internal static void Forget()
     {
-        m_isLock = m_isShowItemReward = false;
-        m_reward_dataQueue.Clear();
-        m_special_rewardQueue.Clear();
-        m_attrQueue.Clear();
-        m_zhaocaimaoHitQue.Clear();
+        DropWaitingLines();
+        (TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.hint_ui_window) as HandleTaskHintWindow)?.Clear();
     }
 
     protected override void CreateWindow()
     {
         base.CreateWindow();
         (m_itemRoot, m_rewardRoot, m_rewardItemRoot) = (GetTrans("item_root"), GetTrans("reward_root"), GetTrans("rewardItem_root"));
+    }
+
+    private static void DropWaitingLines()
+    {
+        m_isLock = m_isShowItemReward = false;
+        m_reward_dataQueue.Clear();
+        m_special_rewardQueue.Clear();
+        m_attrQueue.Clear();
+        m_zhaocaimaoHitQue.Clear();
     }
 
     private static void Add<T>(Queue<T> queue, T? line)

@@ -34,7 +34,7 @@ public sealed partial class PackSys : TCoreSystem<PackSys>, IInitializeable
         Resitemlist.Clear();
         m_saveBagChangeDataList.Clear();
         TaskSys.Instance.DropHeldRewards();
-        HandleTaskHintWindow.DropWaitingLines();
+        HandleTaskHintWindow.Forget();
     }
 
     public void LoadItem(SCBagDataRsp? answer)

@@ -23,7 +23,10 @@ public sealed partial class CChatSys : TCoreSystem<CChatSys>, IInitializeable, I
     public void setCurSelectRoleInfoFromOther(CRoleInfo info) { }
 
     [Pending]
-    public void AddChatSysMsgItem(string text, ChatMessageType type) { }
+    public void AddChatSysMsgItem(
+        string str, ChatMessageType chatItemType, Action? action = null, SystemMsgType systemType = default, ChatTargetType secondTargetType = default,
+        DateTime recTime = default)
+    { }
 
     public ResChatBubble? GetResByBubbleId(int id) => TableLoader.Instance.Find<ResChatBubble>(id);
 

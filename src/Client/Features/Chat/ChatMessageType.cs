@@ -1,8 +1,24 @@
 namespace Client;
 
 /// <summary>The channel of a line of the chat.</summary>
-[Pending]
 public enum ChatMessageType
 {
-    SystemOnly = 15,
+    None,
+    World,
+    Guild,
+    Team,
+    Private,
+    ChatSystem,
+    Area,
+    Recruit,
+    Roar,
+    All,
+    System,
+    RTPVPRoom,
+    Silent,
+    Host,
+    UnitWar,
+    SystemOnly,
+    VietnamAll,
+    KuafuRoar = SystemOnly,
 }

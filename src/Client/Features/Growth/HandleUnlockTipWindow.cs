@@ -45,7 +45,6 @@ public sealed class HandleUnlockTipWindow : WindowRoot
     {
         base.CreateWindow();
         has_scale = false;
-        SetLabel(GetTrans("btn_ok", "label"), TextData.GetText(EnumText.ET_S_IKNOW));
     }
 
     private void InitWindowDetail(int id)

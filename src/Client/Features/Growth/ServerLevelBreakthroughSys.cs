@@ -8,4 +8,6 @@ public sealed class ServerLevelBreakthroughSys : TCoreSystem<ServerLevelBreakthr
     public void InitExchangeTimesData(SCPackage answer) { }
 
     public void InitServelLevelData(SCPackage answer) { }
+
+    public void ReqServelLevelInfo(Action? callback) => callback?.Invoke();
 }

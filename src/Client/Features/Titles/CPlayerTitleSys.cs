@@ -30,4 +30,8 @@ public sealed partial class CPlayerTitleSys : TCoreSystem<CPlayerTitleSys>
     public static ResChengHao? GetResChengHaoByID(int id) => TableLoader.Instance.Find<ResChengHao>(id);
 
     public void OnTitleStatusNetCallBack(int ID, bool isGet, int getTime) { }
+
+    public static void SetTitleMeshText(Node? node, ResChengHao? row, float defalutSize, bool isOutTime, bool useFX) => TarvoUITools.SetTextMesh(node, row?.name ?? "", true, true);
+
+    public static void SetTouxianMeshText(Node? node, ResChengHao? row, bool isActive) => TarvoUITools.SetTextMesh(node, row?.name ?? "", isActive, true);
 }

@@ -269,7 +269,7 @@ public partial class WindowRoot : BaseUI
         Log.Info($"{(show ? "OpenWindow:" : "CloseWindow:")}{m_currentWindowEnum}");
         if (GetTransByDepth("bg_blk_blur", 2) is { } backdrop)
         {
-            backdrop.LocalPosition = default;
+            backdrop.LocalPosition = backdrop.Parent!.ToLocal(Node.Origin);
             Log.Info($"{(show ? "Show" : "Close")} Blur, frameCount:{Clock.Frame}");
             backdrop.GetOrAdd<BlurBackgroundRender>().m_windowRoot = this;
             backdrop.OwnActive = show;

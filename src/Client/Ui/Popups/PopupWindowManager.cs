@@ -73,7 +73,11 @@ public sealed class PopupWindowManager
 
     public int GetPopWindowNum() => m_PopupWindowList.Count;
 
-    public void Clear() => m_PopupWindowList.Clear();
+    public void Clear()
+    {
+        m_PopupWindowList.Clear();
+        m_currentWindow = TarvoWindowEnum.None;
+    }
 
     public void Lock() => m_lock = true;
 

@@ -11,7 +11,7 @@ public static partial class TarvoUITools
     public static void SetTextMesh(Node? node, string text, bool ignoreActive = false, bool isOutline = false)
     {
         const string Outline = "TextMeshOutline";
-        if (!IsThere(node) || (!ignoreActive && !node.Active) || node.GetBelow<TextMesh>() is not { } mesh)
+        if (!IsThere(node) || (!ignoreActive && !node.Active) || node.GetBelow<TextMesh>(ignoreActive) is not { } mesh)
         {
             return;
         }
@@ -20,13 +20,16 @@ public static partial class TarvoUITools
         {
             return;
         }
-        var plain = ColorTags().Replace(mesh.Text, "");
+        var plain = WithoutColors(mesh.Text);
         foreach (var copy in outline.Children.Select(child => child.Get<TextMesh>()).OfType<TextMesh>())
         {
             (copy.Font, copy.FontSize, copy.CharacterSize, copy.Alignment, copy.Pivot) = (mesh.Font, mesh.FontSize, mesh.CharacterSize, mesh.Alignment, mesh.Pivot);
             copy.Text = plain;
         }
     }
+
+    /// <summary>A text for the scene without its colour tags.</summary>
+    public static string WithoutColors(string text) => ColorTags().Replace(text, "");
 
     /// <summary>Five stars that turn into moons from six on.</summary>
     public static void SetStar(Node starTrans, Node moonTrans, int count)

@@ -6,7 +6,7 @@ public static class ArtWalk
     /// <summary>From the login screen. Ends the program when there is no such scene.</summary>
     public static IEnumerable<object?> Begin(string scene)
     {
-        if (ResourceManager.Instance.GetSceneAssetBundleName(scene) == null)
+        if (Scenes.Source?.Has(scene) != true)
         {
             Log.Error($"No scene is called \"{scene}\".");
             App.Quit();

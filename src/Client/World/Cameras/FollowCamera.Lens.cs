@@ -7,7 +7,7 @@ public partial class FollowCamera
     public const int BlurOn = 1, BlurOff = 2, BlurIn = 3, BlurOut = 4;
 
     /// <summary>How much brighter than white lanterns burn where bloom can show it.</summary>
-    private const float LanternGlow = 4.5f;
+    private const float LanternGlow = 3.2f;
 
     private const string PlotEffect = PathUtils.ResourceRefPath + "Prefab/MapElement/fx_ui_xiangwei.prefab";
     private const float PlotSeconds = 3;

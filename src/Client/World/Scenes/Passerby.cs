@@ -25,7 +25,7 @@ public sealed class Passerby : Component
     public float Speed = 1.3f;
 
     /// <summary>Figures are the most that an imitated graphics card has to draw.</summary>
-    private static float Reach => Graphics.IsSoftware ? 30 : 60;
+    private static float Reach => Graphics.IsSoftware ? 22 : 60;
 
     private Vector3[] _points = [];
     private Node? _figure;

@@ -1,0 +1,5 @@
+namespace Client;
+
+/// <summary>Red packets that wait to be grabbed.</summary>
+[Pending]
+public sealed class PrimaryRedPacketModule : ModuleRoot;

@@ -1,0 +1,13 @@
+namespace Engine;
+
+/// <summary>How the machine is joined to a network.</summary>
+public enum Reachability
+{
+    None,
+
+    /// <summary>Paid for by the byte.</summary>
+    Carrier,
+
+    /// <summary>By wifi or a cable.</summary>
+    LocalNetwork,
+}
