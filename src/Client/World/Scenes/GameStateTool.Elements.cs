@@ -18,7 +18,7 @@ public partial class GameStateTool
     /// <summary>Sets something on the ground, if there is any.</summary>
     public static void SetGBPosition(Node node)
     {
-        if (Physics.Raycast(node.Position + new Vector3(0, 30, 0), -Vector3.UnitY, out var hit, 100, 1 << LayerConstants.Ground))
+        if (Physics.Ray(node.Position + new Vector3(0, 30, 0), -Vector3.UnitY, out var hit, 100, 1 << LayerConstants.Ground))
         {
             node.Position = node.Position with { Y = hit.Point.Y };
         }

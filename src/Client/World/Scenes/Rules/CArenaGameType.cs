@@ -75,7 +75,7 @@ public sealed class CArenaGameType : CBaseGameType
             return null;
         }
         return GameActorManager.ThisInstance.OnCreatePlayer(
-            new(record) { m_position = start.m_position.GetVector3(), m_rotation = start.m_rotation.GetVector3(), m_pointType = type });
+            new(record) { m_pos = start.m_position.GetVector3(), m_rotation = start.m_rotation.GetVector3(), m_pointType = type });
     }
 
     private void BeginFight(EEventType eventId, object? param1, object? param2)
