@@ -15,7 +15,7 @@ public static class BaseUITools
     public static bool SetPosition(Node trans, SceneActor? creature, float lastShowTime, float duration, HeadIconType type)
     {
         var isOver = lastShowTime != -1 && duration != -1 && GameRoot.m_gameTime - lastShowTime >= duration;
-        if (creature?.m_GameObject is not { IsDestroyed: false, OwnActive: true }
+        if (creature?.gameObject is not { OwnActive: true }
             || (creature is NPCActor && creature.attributeComponent is { creatureData: MonsterData { m_quality: < BossQuality } } lesser && (lesser.m_isInvincible || isOver)))
         {
             TarvoUITools.SetActive(trans, false);

@@ -96,7 +96,7 @@ public partial class PlaySkillModule
         if (isShown && Hero is { } hero)
         {
             SetSlider(bar, Math.Min(share, 1));
-            var toMiddle = new Vector3(-TarvoWindowMgr.Instance.GetScreenWidth(), TarvoWindowMgr.Instance.GetScreenHeight(), 0) / 2;
+            var toMiddle = new Vector3(-TarvoWindowMgr.Instance!.GetScreenWidth(), TarvoWindowMgr.Instance.GetScreenHeight(), 0) / 2;
             bar.Position = windowRoot!.Node.ToWorld(WorldToScreenPos(hero.viewComponent.position) + toMiddle);
         }
     }
