@@ -44,7 +44,7 @@ public partial class PlaySkillModule
             LoadUISprite(GetTrans(root, "btn_bg"), skill.m_icon);
             SetActive(GetTrans(root, "btn_bg"), isOpen);
             var padlock = GetTrans(root, $"skill{slot}Lock");
-            SetLabel(GetTrans(padlock, "label"), TextData.GetText(LevelText) + PSkillSys.Instance.skill_unlock_level[slot]);
+            SetLabel(GetTrans(padlock, "label"), TextData.GetText(LevelText) + PSkillSys.Instance.skill_unlock_level[slot], false);
             SetActive(padlock, !isOpen);
             if (isOpen)
             {
