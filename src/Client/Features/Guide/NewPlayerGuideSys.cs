@@ -29,6 +29,12 @@ public sealed class NewPlayerGuideSys : TCoreSystem<NewPlayerGuideSys>, IInitial
     /// <summary>Ends the running guide.</summary>
     public void Skip() { }
 
+    public void ClickedSkillBtn(string name) { }
+
+    public bool CanSetAttackFalse() => true;
+
+    public void CheckEndGuilde() { }
+
     public void ResetFuBenGuide() { }
 
     public void OnPullGuideDataSuc(SCPackage answer, bool isLogin) { }
