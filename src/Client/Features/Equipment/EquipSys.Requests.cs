@@ -57,7 +57,7 @@ public sealed partial class EquipSys
         }
         bool isWeapon = (int)pos > ArmourSlots;
         int refusal = HeroLevel < row.equiplevel ? LowLevelText
-            : pos == EquipPos.MainWeapon && WeaponKingSys.Instance.IsInBingQiZhiWang() ? NotInContestText
+            : pos == EquipPos.MainWeapon && WeaponKingSys.Instance.IsInBingQiZhiWang ? NotInContestText
             : isWeapon && PVPSys.Instance.m_IsInFight && !CheckIsMainOrSecWeaponSet(row.set) ? NotInFightText
             : 0;
         if (refusal != 0)
@@ -342,5 +342,5 @@ public sealed partial class EquipSys
     }
 
     /// <summary>Is dropped while a window waits for another answer.</summary>
-    private void SendAlone(CS_CMD command, CSPackageBody body, NetMsgCallBack onAnswer) => WindowRoot.SendNetRequest(command, body, onAnswer, true, OnNetError);
+    private void SendAlone(CS_CMD command, CSPackageBody body, NetMsgCallBack onAnswer) => WindowRoot.SendNetRequestSpecial(command, body, onAnswer, OnNetError);
 }

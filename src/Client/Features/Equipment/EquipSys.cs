@@ -47,6 +47,7 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_EQUIP_DEL_PUSH, OnDelUnEquip);
         EventSys.Instance.AddHandler(EEventType.EnterStateFinish, OnChangeState);
         EventSys.Instance.AddHandler(EEventType.PlayerLevelUp, (_, _, _) => OnPlayerLevelUp());
+        EventSys.Instance.AddHandler(EEventType.NetReconnectSuccess, OnReconnected);
         m_clickedUpgrade = 0;
         PolishAttrQuaLimit = [.. Enumerable.Range(PolishLimitConstant, 4).Select(id => ConstantsData.GetValue(id))];
         InitEquipMakeMenus();
@@ -293,6 +294,15 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
     }
 
     private void FetchAll() => ReqEquipData(_ => ReqEquipData(0, _ => EventSys.Instance.AddEvent(EEventType.ReConnect_Equip)));
+
+    /// <summary>Pushes may have been lost with the connection.</summary>
+    private void OnReconnected(EEventType eventId, object? p1, object? p2)
+    {
+        if (m_equipDatas != null)
+        {
+            FetchAll();
+        }
+    }
 
     private void CancelDelayedCheck()
     {

@@ -6,7 +6,7 @@ namespace Client;
 public sealed partial class WeaponMainUIWindow
 {
     private const int LevelWord = 2959, SecondOpensText = 2958, NotInFightText = 1100027, NotInContestText = 1600584, SecondLockedText = 1788, NoSecondText = 1791;
-    private const int FirstGlowConstant = 909607, SecondGlowConstant = 909608, RedQuality = 10, GemHoles = 5;
+    private const int FirstGlowConstant = 909607, SecondGlowConstant = 909608, ElementsConstant = 901402, RedQuality = 10, GemHoles = 5;
     private const string Glow = "fx_gaojizhuangbei_", SwapEffect = "fx_wuqiqiehuan_anniu";
 
     /// <summary>What the preview was built for.</summary>
@@ -14,6 +14,8 @@ public sealed partial class WeaponMainUIWindow
     private int _lastWeapon;
 
     private static EquipSys Equipment => EquipSys.Instance;
+
+    internal static bool isWeaponElementOpen => ConstantsData.GetIntValue(ElementsConstant) == 1;
 
     private static int SecondWeaponLevel => OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.SecondWeapon);
 
@@ -61,7 +63,7 @@ public sealed partial class WeaponMainUIWindow
     /// <summary>The button of the weapon's element, where the game has elements.</summary>
     private void ShowWeaponElement(bool show)
     {
-        SetActive("wuxing", show && m_isWeaponElementOpen);
+        SetActive("wuxing", show && isWeaponElementOpen);
         SetSprite(GetTrans("wuxing"), EquipSys.GetWeaponUnlockConfig(Equipment.GetCurMainWeaponSet())?.elementIcon);
     }
 
@@ -142,7 +144,7 @@ public sealed partial class WeaponMainUIWindow
     private void OnSwitchWeaponClicked()
     {
         int? refusal = PVPSys.Instance.m_IsInFight ? NotInFightText
-            : WeaponKingSys.Instance.IsInBingQiZhiWang() ? NotInContestText
+            : WeaponKingSys.Instance.IsInBingQiZhiWang ? NotInContestText
             : GameStateMgr.Instance.GetCurStateType() != EGameStateType.MainCityState ? null
             : !Equipment.CheckCanWearSecondaryWeapon() ? SecondLockedText
             : !Equipment.CheckHasWearSecondaryWeapon(WeaponSwapType.Normal) ? NoSecondText
