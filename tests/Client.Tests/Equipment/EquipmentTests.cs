@@ -94,6 +94,7 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
         var held = Held();
         SignOut();
         EnterAgain(account);
+        Until(() => IsInTown);
         Assert.Equal(held, Held());
     }
 }

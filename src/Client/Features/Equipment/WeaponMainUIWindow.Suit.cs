@@ -16,6 +16,7 @@ public sealed partial class WeaponMainUIWindow
     private void ChangeToSuit()
     {
         RefreshSuitBar();
+        Write(Node, "label_000000", TextData.GetText(SuitWord));
         SetActive("pack", false);
         SetActive("suit_right", true);
     }
