@@ -31,7 +31,7 @@ public sealed class DeadState : ActorState
         (m_waitForRevive, m_stateEnd, m_floatDownTime) = (false, false, 0);
         if (m_Owner.m_IsHero)
         {
-            MountSys.Instance.ChangeRideState(false, true, null);
+            MountSys.Instance?.ChangeRideState(false, true, null);
             DamageState.Cry(m_Owner, "death", default);
             TarvoWindowMgr.Instance.SetWindowStatus(TarvoWindowEnum.task_collection_ui_window, false);
         }
@@ -107,8 +107,6 @@ public sealed class DeadState : ActorState
 
     private void PlayDeath()
     {
-        // Who dies frozen must not stay so.
-        View.m_AnimationContext.ResumeAnimation();
         if (!View.m_AnimationContext.PlayDeath(1))
         {
             HandleDeath();
