@@ -5,7 +5,7 @@ namespace Client.Tests;
 
 public sealed partial class HitTests(ClientFixture client) : TownTests(client)
 {
-    private const int PlainBlow = 9100001;
+    private const int PlainBlow = 9100000;
 
     [Fact]
     public void Two_deadly_hits_in_one_frame_kill_once_and_the_body_goes()

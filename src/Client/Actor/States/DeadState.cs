@@ -33,7 +33,7 @@ public sealed class DeadState : ActorState
         {
             MountSys.Instance?.ChangeRideState(false, true, null);
             DamageState.Cry(m_Owner, "death", default);
-            TarvoWindowMgr.Instance.SetWindowStatus(TarvoWindowEnum.task_collection_ui_window, false);
+            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.task_collection_ui_window, false);
         }
         else
         {
