@@ -51,6 +51,8 @@ public sealed partial class HitTests(ClientFixture client) : TownTests(client)
             Strike(Hero!, dummy, row.ID);
             dummy.GetActorComponent<ActorAttackedComponent>()!.HandleDamage();
             _client.Frames(frames, 0.1 / frames);
+            // The body follows a frame later.
+            _client.Frames(1, 0.001);
             var way = Vector3.Distance(place, dummy.viewComponent.position);
             Until(() => dummy.StateType == ActorStateType.Idle);
             return way;
