@@ -166,7 +166,7 @@ public sealed partial class CFightInfoSys
         }
     }
 
-    private void ShowVictory(SCPworldFinishRsp answer)
+    internal void ShowVictory(SCPworldFinishRsp answer)
     {
         EventSys.Instance.AddEventNow(EEventType.SingleFubenEnd);
         if (TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.win_fuben_ui_window) == false)
@@ -174,7 +174,7 @@ public sealed partial class CFightInfoSys
             TarvoWindowMgr.Instance.SetWindowStatus(TarvoWindowEnum.win_fuben_ui_window, true, parameters: answer);
         }
         LuaRootSys.Instance.CallFunction(
-            "win_fuben_ui_window.InitConfig", DropItemSys.Instance.GetRewards(), (Action)LeaveLevel, true, null, TextData.GetText(WonText),
+            "win_fuben_ui_window.InitConfig", DropItemSys.Instance.GetRewards(), new ScriptAction(LeaveLevel), true, null, TextData.GetText(WonText),
             TableLoader.Instance.Find<map>(answer.mapID)?.name ?? "", TextData.GetText(LostText), null);
     }
 

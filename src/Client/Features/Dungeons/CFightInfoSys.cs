@@ -112,7 +112,7 @@ public sealed partial class CFightInfoSys : TCoreSystem<CFightInfoSys>, IInitial
 
     private void OnBossDeath(EEventType id, object? boss, object? unused)
     {
-        if (boss is SceneActor { attributeComponent.m_creatureData: MonsterData monster })
+        if (boss is SceneActor { attributeComponent.creatureData: MonsterData monster })
         {
             addKillMonsterID(monster.m_ID, false);
         }

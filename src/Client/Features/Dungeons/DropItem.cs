@@ -16,7 +16,7 @@ public sealed class DropItem : IDisposable
     public DropItem(CSItem item, Vector3 from)
     {
         (ID, Num, Item) = (item.id, item.num, TableLoader.Instance.Find<ResItem>(item.id));
-        m_baseBornPosition = TarvoTools.GetPosInRange(from, ConstantsData.GetValue(Scatter), TarvoTools.AxleType.Y);
+        m_baseBornPosition = TarvoTools.GetPosInRange(from, ConstantsData.GetValue(Scatter), TarvoTools.AxleType.y);
         fx_vertical_accl = -fx_vertical_vec * fx_vertical_vec / (2 * Between(LeastHeight, MostHeight));
         if (Item != null)
         {
@@ -109,8 +109,9 @@ public sealed class DropItem : IDisposable
 
     private void HandlePickUp()
     {
-        GameActorManager.ShowOnHero("fx_daoju_shiqu", 1, "");
-        if (ActorManager.Instance.GetHeroActor()?.StateType != (int)ActorStateType.UnControl)
+        var hero = ActorManager.Instance.GetHeroActor();
+        hero?.SendActorComponentEvent(new AddFxEvent { fxName = "fx_daoju_shiqu", lifeTime = 1, isFollow = true });
+        if (hero?.StateType != (int)ActorStateType.UnControl)
         {
             HandleTaskHintWindow.AddTipsItem(new(ID, Num, 0, true));
             HandleTaskHintWindow.Show();

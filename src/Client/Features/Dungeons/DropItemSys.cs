@@ -70,7 +70,7 @@ public sealed class DropItemSys : TCoreSystem<DropItemSys>, IInitializeable, IUp
         {
             return;
         }
-        if (actor.attributeComponent.m_creatureData is not MonsterData monster)
+        if (actor.attributeComponent.creatureData is not MonsterData monster)
         {
             Log.Error("In HandleMonsterDeadAndDrop() .. data == null");
         }

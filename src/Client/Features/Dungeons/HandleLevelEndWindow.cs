@@ -177,7 +177,7 @@ public sealed partial class HandleLevelEndWindow : WindowRoot
             return;
         }
         events.AddEventNow(EEventType.BuffPlayerInit, 0, true);
-        events.AddEventNow(EEventType.UI_Msg_Attack, SkillMsg.Resurrect);
+        events.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.Resurrect);
         events.AddEventNow(EEventType.MoveCamera, "", false);
         if (CFightInfoSys.Instance.getFightType() == FightType.TYPE_Fuben && CFuBenSys.Instance.getCurrentFightLevelData()?.m_timeLimit >= 1)
         {

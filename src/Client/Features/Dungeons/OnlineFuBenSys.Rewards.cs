@@ -29,7 +29,7 @@ public sealed partial class OnlineFuBenSys
         var reached = KillRewards.TakeWhile(row => row.kill_num <= rank).LastOrDefault();
         var exp = (reached?.reward.FirstOrDefault()?.num ?? 0) * (int)(TableLoader.Instance.Find<ResLevelFunctionItem>(CAccMgr.Instance.Level)?.qianrenexp ?? 0);
         var bonus = SceneSys.Instance.PowerUpComponent.m_currentAddedBuff.Values
-            .Where(buff => buff.effecttype == MoreExperience).Sum(buff => buff.effectmiscValue.ElementAtOrDefault(1) * Constants.VALUE_RATIO);
+            .Where(buff => buff?.effecttype == MoreExperience).Sum(buff => buff!.effectmiscValue.ElementAtOrDefault(1) * Constants.VALUE_RATIO);
         return exp + (int)(exp * bonus);
     }
 

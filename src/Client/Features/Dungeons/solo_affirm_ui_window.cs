@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>Asks before a dungeon. It is handed a task, whose first parameter names the dungeon.</summary>
+/// <summary>Asks before a dungeon. It is handed a task, whose first parameter names the dungeon, or the dungeon's row.</summary>
 public sealed class solo_affirm_ui_window : WindowRoot
 {
     private const int CountingText = 2900000, EnterText = 2900001;
@@ -8,7 +8,7 @@ public sealed class solo_affirm_ui_window : WindowRoot
     private Task? m_currentTask;
     private float m_timer;
 
-    public override void InitParams(object? parameters) => m_currentTask = parameters as Task ?? m_currentTask;
+    public override void InitParams(object? parameters) => m_currentTask = parameters is map row ? new() { param_1 = row.ID } : parameters as Task ?? m_currentTask;
 
     public override void InitWindow(bool open, int state)
     {

@@ -26,7 +26,7 @@ internal sealed class Runs(World world) : Feature
         var run = role.Get<Run>();
         (run.Kind, run.Level, run.Began, run.Drops, run.PowerUps) = (kind, level, world.Now, [], []);
         world.Tell(new LevelStarted(role, kind, level));
-        return new() { m_currentHP = role.Attributes[Stat.maxHP], m_property = role.Attributes.ToProperty() };
+        return new() { m_currentHP = role.Attributes[Stat.max_hp], m_property = role.Attributes.ToProperty() };
     }
 
     /// <summary>Ends the run, which must be of this kind and, if one is named, of this level.</summary>
