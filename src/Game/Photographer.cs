@@ -13,13 +13,15 @@ internal static class Photographer
     /// <summary>In which a window opens. Tips don't stay much longer.</summary>
     private const float OpeningSeconds = 0.6f;
 
+    private const float PatienceSeconds = 45;
+
     private static TarvoWindowMgr Windows => TarvoWindowMgr.Instance!;
 
     public static void Start(Component host, Arguments arguments) => host.StartRoutine(Work(arguments).GetEnumerator());
 
     private static IEnumerable<object?> Work(Arguments arguments)
     {
-        yield return Wait.Until(() => Trouble.Current != null || (IsIn(EGameStateType.LoginState) && GameRoot.Instance!.LoadThread.CheckLoadSystemDone()));
+        yield return Await("the login screen", () => Trouble.Current != null || (IsIn(EGameStateType.LoginState) && GameRoot.Instance!.LoadThread.CheckLoadSystemDone()));
         if (Trouble.Current != null)
         {
             arguments = arguments with { Hero = null, Window = null, Map = null, Shots = null };
@@ -63,6 +65,24 @@ internal static class Photographer
         App.Quit();
     }
 
+    /// <summary>Waits, but not for ever: nobody may be watching.</summary>
+    private static Wait Await(string what, Func<bool> hasCome)
+    {
+        var patience = Wait.RealSeconds(PatienceSeconds);
+        return Wait.Until(() =>
+        {
+            if (hasCome())
+            {
+                return true;
+            }
+            if (patience.IsOver && !App.IsQuitting)
+            {
+                Fail($"Waited {PatienceSeconds} s in vain for {what}.");
+            }
+            return false;
+        });
+    }
+
     /// <summary>The windows that are wanted, each in its states.</summary>
     private static IEnumerable<(TourStop Stop, int State)> Views(Arguments arguments)
     {
@@ -88,7 +108,7 @@ internal static class Photographer
     {
         var isSaved = false;
         Graphics.SaveShot(file, _ => isSaved = true);
-        return Wait.Until(() => isSaved);
+        return Await($"the picture {file}", () => isSaved);
     }
 
     /// <summary>Opens windows; with a folder, each has its picture taken and is closed again.</summary>
@@ -99,7 +119,7 @@ internal static class Photographer
         {
             var answers = 0;
             Array.ForEach(stop.Commands, command => GmCommands.Send(command, (_, _) => answers++));
-            yield return Wait.Until(() => answers == stop.Commands.Length);
+            yield return Await($"the commands that prepare {stop.Name}", () => answers == stop.Commands.Length);
             TarvoUITools.TellsOfMissing = true;
             try
             {
@@ -164,7 +184,7 @@ internal static class Photographer
     private static IEnumerable<object?> SignIn(string hero)
     {
         EventSys.Instance.AddEvent(EEventType.PlayerLogin, hero, QVSDKParam.m_strDebug);
-        yield return Wait.Until(() => LoginAuthSys.Instance.asMgr.Chosen != null);
+        yield return Await("the list of servers", () => LoginAuthSys.Instance.asMgr.Chosen != null);
     }
 
     /// <summary>Enters the game, and goes to the map.</summary>
@@ -172,13 +192,13 @@ internal static class Photographer
     {
         EventSys.Instance.AddEvent(EEventType.PlayerLoginToSvr);
         var clock = System.Diagnostics.Stopwatch.StartNew();
-        yield return Wait.Until(() => CAccMgr.Instance.HasPlayer && !IsIn(EGameStateType.LoginState));
+        yield return Await("the hero", () => CAccMgr.Instance.HasPlayer && !IsIn(EGameStateType.LoginState));
         yield return Arrival(MapMgr.Instance.m_PreMapID);
         Log.Info($"In town {clock.ElapsedMilliseconds} ms after entering");
         if (map is { } goal && goal != MapMgr.Instance.CurrentMapID)
         {
             // The hero has to come to his feet first.
-            yield return Wait.Until(() => MapMgr.Instance.CanSendMapReq && MapMgr.Instance.CanSwitchMap());
+            yield return Await("the hero to set out", () => MapMgr.Instance.CanSendMapReq && MapMgr.Instance.CanSwitchMap());
             MapMgr.Instance.GoToMap(MapMgr.FindMap(goal)!.sceneTranID[0], null);
             yield return Arrival(goal);
         }
@@ -187,5 +207,6 @@ internal static class Photographer
     private static bool IsIn(EGameStateType state) => GameStateMgr.Instance?.GetCurStateType() == state;
 
     private static Wait Arrival(int map) =>
-        Wait.Until(() => MapMgr.Instance.CurrentMapID == map && Scenes.Active.Name == MapMgr.FindMap(map)?.clientFileName && !IsIn(EGameStateType.LoadingState) && HandleLoadingWindow.m_loadingOver);
+        Await($"map {map}", () => MapMgr.Instance.CurrentMapID == map && Scenes.Active.Name == MapMgr.FindMap(map)?.clientFileName
+            && !IsIn(EGameStateType.LoadingState) && HandleLoadingWindow.m_loadingOver);
 }

@@ -25,6 +25,11 @@ if ((Server.DataFolder.Trouble(arguments.Data) ?? (arguments.Server == null ? Se
     return 1;
 }
 Folders.Set(arguments.Content, arguments.Data);
+if (arguments.Hero != null)
+{
+    // The staged hero of the last run would sign in by himself, across the one who is wanted now.
+    CNetSys.ForgetLoginData();
+}
 Developer.IsOn = arguments.IsDeveloper;
 LogUIMgr.IsAutoTest = arguments.IsPassing;
 using var servers = new GameServers(arguments);

@@ -52,5 +52,25 @@ public sealed class TableBuilderTests : IDisposable
         Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "built"), "*", SearchOption.AllDirectories));
     }
 
+    [Theory]
+    [InlineData("ID | Sound\n1 | SFX/none", "1 | 1 | 1 | X |", "skill 1: there is no sound SFX/none")]
+    [InlineData("ID | Effect\n1 | fx_none", "1 | 1 | 1 | X |", "skill 1: content/effects has no SkillItem/fx_none")]
+    [InlineData("ID\n2", "1 | 1 | 1 | X |", "skill 1: add its row to ResSkillDisplayList")]
+    [InlineData("ID\n1", "1 | 1 | 1 | X | 2\n1 | 2 | 1 | X | 1", "its chain runs in a circle")]
+    [InlineData("ID\n1", "1 | 1 | 1 | 6 |", "a peerless skill needs a SceneDisappear")]
+    [InlineData("ID\n1", "1 | 1 | 1 | X |", "skill 1: male_dadao has no state \"cut\"")]
+    [InlineData("ID\n1", "1 | 1 | 1 | X |", "buff 7: it starts itself")]
+    public void RefusesSkillsThatCannotPlay(string display, string combos, string expected)
+    {
+        Source("tables/ResSkillList.txt", "ID | AnimName\n1 | cut");
+        Source("tables/ResSkillDisplayList.txt", display);
+        Source("tables/ResComBoList.txt", "ID.ID | ID.ComboID | SkillID | Key | NextSkill\n" + combos);
+        Source("tables/ResItemsList.txt", "ID | type | fx\n100000 | ITEM_TYPE.TYPE_Weapon | dadao_01\n100010 | |\n100030 | |");
+        Source("tables/ResBuffList.txt", "@effecttype = 4\nID | effectmiscValue\n7 | 8\n8 | 0; 7");
+        var built = Path.Combine(_folder, "built");
+        TableBuilder.Build(_folder, new(built, "tables"));
+        Assert.Contains(expected, Assert.Throws<InvalidDataException>(() => SkillRules.Check(built)).Message);
+    }
+
     private void Source(string file, string content) => File.WriteAllText(Path.Combine(_folder, file), content);
 }

@@ -43,6 +43,9 @@ public sealed partial class CNetSys
         return new() { zid = -1 };
     }
 
+    /// <summary>No account is remembered, so none signs in by itself at the next start.</summary>
+    public static void ForgetLoginData() => File.Delete(LoginFile);
+
     public void LoadLoginData() => m_stClientData = GetLocalLoginData();
 
     public void SaveLoginData()

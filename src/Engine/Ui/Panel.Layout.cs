@@ -56,6 +56,8 @@ public sealed partial class Panel
         s_isUnsorted = true;
         _seenHierarchy = -1;
         _gathered.Clear();
+        // Should it find nothing now, what it drew before must go all the same.
+        _isUnsorted = true;
         Node.Parent?.NoteChange();
     }
 

@@ -91,6 +91,60 @@ public sealed class CastingTests(ClientFixture client) : TownTests(client)
         Until(() => Cooldowns.CheckSkillCD("2"), 10);
     }
 
+    [Theory]
+    [InlineData(9100000, 3.5f, 0, true)]
+    [InlineData(9100000, 3.8f, 0, false)]
+    [InlineData(9100000, 0.4f, 2, true)]
+    [InlineData(9100000, -0.1f, 2, false)]
+    [InlineData(9100200, 4, 1.3f, true)]
+    [InlineData(9100200, 2, 1.5f, false)]
+    [InlineData(9100200, -0.2f, 0, false)]
+    [InlineData(9104000, -3, 0, true)]
+    [InlineData(9104000, -3.3f, 0, false)]
+    public void Sectors_rectangles_and_circles_reach_to_the_edge_of_a_body(int damage, float ahead, float right, bool isHit)
+    {
+        Arm(Blade);
+        Stage(Dummies.Small, ahead, right);
+        Hero!.SendActorComponentEvent(new QueueEffectEvent(new CAttackedInfo(damage, [0, 50], 0, 1, 0, 0, 0, 0)));
+        Settle();
+        Assert.Equal(isHit ? 1 : 0, _struck.Count);
+    }
+
+    [Fact]
+    public void Rage_grows_within_its_limits_and_not_before_its_level()
+    {
+        Enter("new");
+        MonsterData monster = new(Dummies.Small, 1);
+        Rage.DealRage(monster, 1, 1);
+        Assert.Equal(0, Rage.GetValue());
+        Gm("level 8");
+        Rage.DealRage(monster, 1, 1);
+        Rage.DealRage(monster, monster.m_maxHP, 2);
+        Assert.Equal(4 + 60, Rage.GetValue());
+        Rage.SetBuffConstantValue(0.5f, false);
+        var hero = Hero!.attributeComponent.creatureData;
+        Rage.DealRage(hero, hero.m_maxHP, 1);
+        Assert.Equal(64 + 750, Rage.GetValue());
+        Rage.DealRage(hero, hero.m_maxHP, 1);
+        Assert.Equal(1000, Rage.GetValue());
+    }
+
+    [Fact]
+    public void The_weapons_change_in_two_halves_and_signing_out_ends_slow_motion()
+    {
+        Arm(Blade);
+        List<bool> halves = [];
+        Hero!.RegisterComponentEvent<ActorBattleChangeWeaponEvent>(change => halves.Add(change.IsStart));
+        Start(CComboMgr.GetComboBySkillLs(null, Blade, SkillKey.ChangeWeapon1)!);
+        Until(() => Hero.StateType == ActorStateType.Idle, 1);
+        Assert.Equal([true, false], halves);
+
+        Start(CComboMgr.GetComboBySkillLs(null, Blade, SkillKey.Skill02)!);
+        Until(() => Clock.TimeScale < 1, 2);
+        SignOut();
+        Assert.Equal((1, 0), (Clock.TimeScale, CFXHandle.m_attackFxCount));
+    }
+
     [Fact]
     public void The_bow_stores_three_volleys()
     {

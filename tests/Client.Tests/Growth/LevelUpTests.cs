@@ -21,6 +21,7 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
         Gm("level 2");
         Until(() => Shows(TarvoWindowEnum.combatVauleTips_ui_window));
         Until(() => Shows(TarvoWindowEnum.tip_lvlup_ui_window));
+        Assert.False(Shows(TarvoWindowEnum.tip_unlock_ui_window));
         Until(() => Shows(TarvoWindowEnum.tip_unlock_ui_window));
         Assert.Equal((power, 101), (HandleCombatValueTipsWindow.m_oldCombatValue, PhysicalPower.Instance.getMaxPhysicalNum()));
         Press("btn_ok");

@@ -50,6 +50,8 @@ public sealed class PanelTests : IDisposable
             ("a text changes", () => label.Text = "cd", true), ("the same text", () => label.Text = "cd", false),
             ("a widget is hidden", () => label.Node.OwnActive = false, true), ("it shows again", () => label.Node.OwnActive = true, true),
             ("it changes its parent", () => sprite.Node.SetParent(label.Node), true), ("a component goes", sprite.DestroyNow, true),
+            ("it comes back empty", () => (_panel.Node.OwnActive, label.Node.OwnActive, _panel.Node.OwnActive) = (false, false, true), true),
+            ("it fills again", () => label.Node.OwnActive = true, true),
         ];
         foreach ((string what, Action step, bool isNew) in steps)
         {

@@ -14,11 +14,13 @@ internal static class Gleams
     {
         // A cut from left to right, on the level.
         ["crescent"] = (24, [t => Arc(-85 + (170 * t), 0.55f * MathF.Sin(MathF.PI * t * t * 0.98f), MathF.Min(1, t * 2.2f))]),
-        ["wave"] = (40, [t => Arc(360 * t, 0.4f, 1)]),
+        ["wave"] = (56, [t => Arc(360 * t, 0.3f, 1)]),
         ["pool"] = (32, [t => [new(default, 0, 1), new(Round(360 * t) * 0.7f, 0, 0.85f), new(Round(360 * t), 0, 0)]]),
-        ["pillar"] = (24, [t => Upright(Round(360 * t))]),
+        ["pillar"] = (66, [t => Tongue(Round(360 * t), MathF.Abs(MathF.Sin(t * MathF.PI * 11)) * (0.75f + (0.25f * MathF.Sin(t * MathF.Tau * 3))))]),
         ["beam"] = (10, [t => Across(new(0, 0, t), Vector3.UnitX * Taper(t)), t => Across(new(0, 0, t), Vector3.UnitY * Taper(t))]),
         ["bolt"] = (11, [t => Across(Jagged(t), Vector3.UnitX * 0.25f), t => Across(Jagged(t), Vector3.UnitZ * 0.25f)]),
+        // The eight signs of change between two rings.
+        ["trigrams"] = (32, [t => Line(360 * t, 0.98f), t => Line(360 * t, 0.5f), .. Enumerable.Range(0, 24).SelectMany(line => Strokes(line / 3, line % 3))]),
         ["cracks"] = (4, [.. Enumerable.Range(0, 9).Select<int, Func<float, Spot[]>>(ray => t => Crack(ray, t))]),
     };
 
@@ -62,7 +64,18 @@ internal static class Gleams
         new(Round(degrees) * (1 - (depth * 0.34f)), 0.1f, alpha * 0.9f), new(Round(degrees) * (1 - depth), 0, 0),
     ];
 
-    private static Spot[] Upright(Vector3 foot) => [new(foot, 0.7f, 1), new(foot with { Y = 0.25f }, 0, 0.6f), new(foot with { Y = 1 }, 0, 0)];
+    private static Spot[] Line(float degrees, float radius) => [new(Round(degrees) * (radius - 0.025f), 0, 1), new(Round(degrees) * (radius + 0.025f), 0.5f, 1)];
+
+    /// <summary>A line of a sign is whole or broken.</summary>
+    private static Func<float, Spot[]>[] Strokes(int sign, int line)
+    {
+        Func<float, Spot[]> Stroke(float from, float to) => t => Line((sign * 45) + float.Lerp(from, to, t), 0.63f + (line * 0.11f));
+        return ((sign >> line) & 1) == 1 ? [Stroke(-15, 15)] : [Stroke(-15, -3), Stroke(3, 15)];
+    }
+
+    /// <summary>Pillars flare out in tongues of different height.</summary>
+    private static Spot[] Tongue(Vector3 foot, float height) =>
+        [new(foot * 0.7f, 0.8f, 1), new((foot * 0.8f) with { Y = 0.08f + (0.3f * height * height) }, 0.1f, 0.3f + (0.5f * height)), new((foot * 1.15f) with { Y = 0.2f + height }, 0, 0)];
 
     private static Spot[] Across(Vector3 middle, Vector3 side) =>
         [new(middle - side, 0, 0), new(middle - (side * 0.45f), 0, 1), new(middle, 1, 1), new(middle + (side * 0.45f), 0, 1), new(middle + side, 0, 0)];

@@ -20,6 +20,7 @@ public sealed class Dummies : IClientGMHandler
             return null;
         }
         var place = view.position + (view.forward * ahead) + (view.right * right);
+        place = TarvoTools.FindGround(place) ?? place;
         ReqMapItem item = new()
         {
             m_id = id,

@@ -3,8 +3,9 @@ namespace Client;
 /// <summary>Shows a new level once and for a moment, with the stamina that it brought, and queues the cards of what it has opened.</summary>
 public sealed class HandlePlayerLvUpWindow : WindowRoot
 {
+    public const float ShownSeconds = 3;
+
     private const int Depth = 150;
-    private const float ShownSeconds = 3;
 
     private static int Level => CAccMgr.Instance.Level;
 

@@ -34,4 +34,6 @@ public sealed class PetSys : TCoreSystem<PetSys>
     public bool CheckPetCanSummon(int petId) => false;
 
     public void PetSummonReq(int petId) => BaseUI.ShowNotOpenYet();
+
+    public void SetClientPet(bool isNext) { }
 }

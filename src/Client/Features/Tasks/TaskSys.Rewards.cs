@@ -168,7 +168,7 @@ public sealed partial class TaskSys
         return (own, TableLoader.Instance.All<VIP>().Where(higher => higher.ID > level && bonus(higher) > own).MinBy(higher => higher.ID));
     }
 
-    private static string RideLine(int num) => PatronBonus(rank => rank.cemaAddition) is (> 0 and var own, { } better)
+    private static string RideLine(int num) => PatronBonus(rank => rank.cemaAddition) is ( > 0 and var own, { } better)
         ? TextData.GetText(RideWithOfferText, $"{num}", $"{better.ID}", $"{(int)(num * (((float)better.cemaAddition / own) - 1))}")
         : TextData.GetText(RideText, $"{num}");
 

@@ -124,7 +124,9 @@ public sealed partial class HandleMessageTopLabelWindow : WindowRoot
 
     private void ShowLevelUp()
     {
-        if (TarvoUITools.MakeChild(Node, RessType.RT_UIItem, "fx_shengji_ui") is { } effect)
+        const string Fanfare = "fx_shengji_ui";
+        // One level may be told of twice.
+        if (Node.Find(Fanfare) == null && TarvoUITools.MakeChild(Node, RessType.RT_UIItem, Fanfare) is { } effect)
         {
             After(EffectSeconds, effect.Destroy);
         }

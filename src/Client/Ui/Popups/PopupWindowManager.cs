@@ -91,17 +91,28 @@ public sealed class PopupWindowManager
         }
     }
 
-    /// <returns>Whether a window is open now that tells when it closes.</returns>
-    private static bool Show(PopupItem item)
+    /// <summary>What the level has opened comes now, and then a level that was gained meanwhile.</summary>
+    private void EndLevel()
+    {
+        PopupItem level = new(TarvoWindowEnum.tip_lvlup_ui_window);
+        if (PopWindow(level) && CAccMgr.Instance.m_lastShowLv > 0 && CAccMgr.Instance.m_lastShowLv < CAccMgr.Instance.Level)
+        {
+            PushWindow(level);
+        }
+    }
+
+    /// <returns>Whether something shows now that tells when it is over.</returns>
+    private bool Show(PopupItem item)
     {
         WindowRoot.s_argc1 = item.p1;
         if (item.m_WindowEnum == TarvoWindowEnum.tip_lvlup_ui_window)
         {
-            // A new level shows on the hero himself. Its banner is in nobody's way, so nothing waits for it.
+            // A new level shows on the hero himself. The queue goes on after a while, whatever has become of its banner.
             EventSys.Instance.AddEventNow(EEventType.UI_Msg_PlayerLvUp);
             GameActorManager.ShowOnHero("fx_juese_shengji", 2, "UI/UI_levelup");
             TimerSys.Instance.AddFrameEvtByLeftFrame(ShowLevel, 1);
-            return false;
+            TimerSys.Instance.AddTimerEventByLeftTime(EndLevel, HandlePlayerLvUpWindow.ShownSeconds);
+            return true;
         }
         AudioSys.Instance?.PlayEffect("UI/UI_effect_2");
         return TarvoWindowMgr.Instance?.SetWindowStatus(item.m_WindowEnum, true, item.p2) != null;
