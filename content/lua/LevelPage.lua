@@ -98,7 +98,7 @@ function LevelPage:Show(levels)
     end
     self.list:InitItemCount(#levels)
     if place > 5 then
-        self.list:JumpToIndex(place - 4)
+        self.list:OnCenterOnIndex(place - 1, true)
     end
     self:ShowChosen()
 end

@@ -20,7 +20,7 @@ public sealed partial class OnlineMonsterSys
     {
         var spawn = (SceneOnlineFubenMonsterData)monster;
         var difficulty = MapMgr.Instance.isOnlineleFuben() ? OnlineFuBenSys.Instance.m_CurrentDifficult : spawn.m_Difficult;
-        MonsterData data = new(spawn.TableId, spawn.m_level, difficulty, spawn.m_max_hp_coef, spawn.m_atk_coef, spawn.m_showPatrolView)
+        MonsterData data = new((int)spawn.m_ID, spawn.m_level, difficulty, spawn.m_max_hp_coef, spawn.m_atk_coef, spawn.m_showPatrolView)
         {
             m_currentHP = spawn.m_hP,
             m_currentPABodyValue = spawn.m_paVal,
@@ -30,7 +30,7 @@ public sealed partial class OnlineMonsterSys
             m_monsterData = data,
             m_SerialID = spawn.m_seq,
             m_PrefabID = (uint)data.m_ID,
-            m_Position = TarvoTools.GetRayCastGroundPosition(spawn.Place),
+            m_Position = TarvoTools.GetRayCastGroundPosition(spawn.m_pos),
             m_Scale = spawn.m_scale,
             m_Rotation = spawn.m_rot,
             m_pointType = (PointType)spawn.m_pointType,
@@ -88,7 +88,7 @@ public sealed partial class OnlineMonsterSys
     private static CampType CampOf(SceneOnlineFubenMonsterData spawn, int type) => type switch
     {
         WarFlag or PetToCatch => CampType.WhiteCamp,
-        _ when JingZhouBattleSys.Instance.IsStarted => spawn.m_camp != 0 && spawn.m_camp == JingZhouBattleSys.Instance.GetMyCampId() ? CampType.GreenCamp : CampType.RedCamp,
+        _ when JingZhouBattleSys.Instance.GetCurrentState() == JZState.Started => spawn.m_camp != 0 && spawn.m_camp == JingZhouBattleSys.Instance.GetMyCampId() ? CampType.GreenCamp : CampType.RedCamp,
         20 or 21 or 22 when spawn.m_owner != null => spawn.m_owner.gid == GuildSys.Instance.GetSelfGuildID() ? CampType.GreenCamp : CampType.RedCamp,
         Cart or 14 or 17 => CampType.WhiteCamp,
         Hostile => CampType.BlackCamp,

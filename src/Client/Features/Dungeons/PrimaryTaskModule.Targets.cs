@@ -98,7 +98,7 @@ public sealed partial class PrimaryTaskModule
             SetActive("item" + (i + 1), i < rewards.Count);
             if (i < rewards.Count)
             {
-                SetItemIcon_num(GetTrans("item" + (i + 1)), "icon", "quality", GetTrans("item" + (i + 1), "num"), rewards[i].id, 0, rewards[i].num);
+                windowRoot?.SetItemIcon_num(GetTrans("item" + (i + 1)), "icon", "quality", GetTrans("item" + (i + 1), "num"), rewards[i].id, 0, rewards[i].num);
             }
         }
     }
