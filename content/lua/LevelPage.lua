@@ -1,7 +1,7 @@
 -- A page of the adventures: levels in a list at the left, and the chosen one at the right. A level is a table of
 -- name, note, icon, about, power, stars (a number), goals ({ text, isMet }), rewards ({ id, count }), stamina, locked (why), isWon and go (a function).
 
-LevelPage = class()
+LevelPage = {}
 
 local Goals, Cells, Stamina, PowerText = 3, 5, 100010, 4018510
 
@@ -55,6 +55,15 @@ function LevelPage.ShowGoals(window, goals)
             window:SetLabel(row:Find("label"), goal.text)
         end
     end
+end
+
+-- The class of such a window. The client finds only the hooks that a class has itself, so it gets copies.
+function LevelPage.Class()
+    local made = class()
+    for name, member in pairs(LevelPage) do
+        made[name] = member
+    end
+    return made
 end
 
 function LevelPage:Construct(window)

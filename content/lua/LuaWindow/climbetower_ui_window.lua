@@ -2,7 +2,7 @@
 
 require("LevelPage")
 
-climbetower_ui_window = class(LevelPage)
+climbetower_ui_window = LevelPage.Class()
 
 function climbetower_ui_window:Ask(_, show)
     ClimbeTowerSys.AskLevels(show)

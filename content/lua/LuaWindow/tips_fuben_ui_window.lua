@@ -2,7 +2,7 @@
 
 require("LevelPage")
 
-tips_fuben_ui_window = class(LevelPage)
+tips_fuben_ui_window = LevelPage.Class()
 
 local Dungeons, Text = 50001, LevelPage.Text
 local LevelText, FromLevelText = 4018511, 4018512

@@ -15,6 +15,11 @@ function GuoGuanSys.Init()
     LuaEvent.Add(EEventType.StartGuoGuanCountDown, startCountDown)
 end
 
+-- The monsters are as strong for everybody.
+function GuoGuanSys.GetCorrectedMonsterLevel(level)
+    return level
+end
+
 function GuoGuanSys.AskLevels(show)
     LuaNetWork.Send(Info, nil, nil, "tarvo.SCPackageBody", function(ok, answer)
         local passed, levels = ok and answer.guoGuanZhanJiangInfoRsp.nPassedLevels or 0, {}

@@ -21,7 +21,7 @@ public sealed class DungeonTests : IDisposable
         var drops = _player.Do(CS_CMD.CS_LOGIC_CMD_PWORLD_START, StartOf(Outpost)).pworldStartRsp!.mapDropItem;
         Assert.Equal(stamina, _player.Count(Items.Stamina));
         Assert.Equal(CS_ERRNO.ERRNO_PWORLD_FINISH_CHECK_FAILED, Finish(418110));
-        Assert.Equal(CS_ERRNO.ERRNO_PWORLD_FINISH_CHECK_FAILED, Finish(Boss, Boss, Boss));
+        Assert.Equal(CS_ERRNO.ERRNO_PWORLD_FINISH_CHECK_FAILED, Finish([.. Enumerable.Repeat(Boss, 5)]));
 
         Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Finish(Boss));
         Assert.Equal(CS_ERRNO.ERRNO_PWORLD_FINISH_CHECK_FAILED, Finish(Boss));
