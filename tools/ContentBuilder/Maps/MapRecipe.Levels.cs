@@ -45,7 +45,7 @@ internal sealed partial class MapRecipe
         switch (words[0])
         {
             case "file":
-                ReqMap file = new() { m_sceneName = Name, m_GameType = Whole(2), m_CameraPosition = new() { y = 12, z = -14 }, m_CameraEulerAngles = new() { x = 34 } };
+                ReqMap file = new() { m_sceneName = Name, m_GameType = Whole(2), m_CameraPosition = new() { y = 12, z = -14 }, m_CameraEulerAngles = new() { x = 26 } };
                 file.m_customInts.AddRange(File.m_customInts);
                 _files.Add((words[1], file));
                 break;
