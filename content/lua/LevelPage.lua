@@ -3,7 +3,7 @@
 
 LevelPage = {}
 
-local Goals, Cells, Stamina, PowerText = 3, 5, 100010, 4018510
+local Goals, Cells, Stamina, PowerText, TitleAndTabs = 3, 5, 100010, 4018510, 21
 
 -- The page that is open.
 local shown
@@ -71,7 +71,7 @@ function LevelPage:Construct(window)
 end
 
 function LevelPage:BasePreCreateWindow()
-    self.window:RegisterModule(ModuleType.CommonBackgroundModule, "StepTab", false)
+    self.window:RegisterModule(TitleAndTabs, "StepTab", false)
 end
 
 -- A page says by Ask(state, show) which levels it has.

@@ -19,7 +19,7 @@ public sealed partial class LevelFlowTests
         Settle();
         Press("left/buttonOk");
         Until(() => TextOf("left/times") == "2/3");
-        Press("task_buff_ui_window/animation_ui_root/frame/btn_close");
+        Press("frame/btn_close");
         Play();
         Leave();
         Assert.Equal(gold - 300 + 3800 + 6000, PackSys.Instance.GetMoney());
