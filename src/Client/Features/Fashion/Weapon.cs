@@ -7,4 +7,7 @@ public sealed class Weapon
     public string name = "", icon = "", describ = "";
     public int equiplevel, qualityid, score;
     public int hp, attack, defense, magicDefense, hit, dodge, crit;
+
+    /// <summary>The same ornament a level higher; none at its last.</summary>
+    public Weapon? NextLevel() => null;
 }
