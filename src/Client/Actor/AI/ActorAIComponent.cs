@@ -16,4 +16,6 @@ public sealed partial class ActorAIComponent : SceneActorComponent
     private bool m_isThinking => false;
 
     public override void Initialize() => InitializeTargets();
+
+    public static void PreloadAITree(string name) { }
 }

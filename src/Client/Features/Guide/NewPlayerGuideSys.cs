@@ -42,4 +42,6 @@ public sealed class NewPlayerGuideSys : TCoreSystem<NewPlayerGuideSys>, IInitial
     public void RemoveSpecialParam(string parameter) { }
 
     public bool isInNewPlayerGuide => false;
+
+    public void InitFuBenGuide() { }
 }
