@@ -124,15 +124,6 @@ internal static partial class Skin
     {
         Health(atlas, "batman_biood", 0xf06a50, 0xa82a1c);
         Health(atlas, "friend_biood", 0xa4e07a, 0x3f8a34);
-        foreach (var (band, light, dark) in ((int, uint, uint)[])
-        [
-            (1, 0xf0584a, 0x981c14), (2, 0xffa04a, 0xb8501a), (3, 0xf6d860, 0xb08a1c), (4, 0x9cdc70, 0x3a8430), (5, 0x6cd8d0, 0x22807c), (6, 0x6aa4f4, 0x24489c),
-            (7, 0xc484f0, 0x642c9c),
-        ])
-        {
-            Health(atlas, "progress bar_fight_" + band, light, dark);
-            Health(atlas, "bosshp" + band, light, dark);
-        }
         foreach (var (name, paper) in ((string, uint)[])[("morenqipao2", 0xfff8e6), ("icon_common_qipaobg3", 0xffe9b0)])
         {
             atlas.Add(name, 40, 30, new SliceBorder(14, 14, 14, 14), b =>

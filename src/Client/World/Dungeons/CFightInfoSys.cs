@@ -36,4 +36,6 @@ public sealed class CFightInfoSys : TCoreSystem<CFightInfoSys>, IInitializeable,
     public void HandleTimeForVictoryNow() { }
 
     public void showLevelEndWindow() => MapMgr.Instance.ExitCurMap(null);
+
+    public void addCardUseNum() { }
 }

@@ -101,7 +101,8 @@ public sealed class PlayHeadModule : ModuleRoot
             bar = null;
         }
         var isNew = bar == null;
-        if (!isShown || (bar ??= TarvoUITools.MakeChild(GetTrans("monsterHPList")!, RessType.RT_FightUIItem, name)) == null)
+        bar ??= isShown ? TarvoUITools.MakeChild(GetTrans("monsterHPList")!, RessType.RT_FightUIItem, name) : null;
+        if (bar == null)
         {
             return;
         }

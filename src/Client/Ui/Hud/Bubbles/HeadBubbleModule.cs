@@ -64,13 +64,13 @@ public sealed partial class HeadBubbleModule : ISystemModule
         var (font, frame) = (TableLoader.Instance.Find<ResChatFont>(line.FontId), CChatSys.Instance.GetResByBubbleId(line.BubbleId));
         text.Width = Widest;
         text.Text = GetStrContent(CChatSys.Instance.TranslateMsgToBubble(line.Msg)) ?? "";
+        text.Node.Get<TarvoTweenColor>()?.Enabled = font is { colorCode.Length: > 0 };
         if (font is { colorCode.Length: > 0 })
         {
             BaseUI.AddColorChangeBySplit(text.Node, font.interval, font.colorCode);
         }
         else
         {
-            text.Node.Get<COLOURCYCLE>()?.Enabled = false;
             text.Color = frame is { usedcolor.Length: > 0 } ? BaseUI.HexToColor(frame.usedcolor.Trim('[', ']')) : new(0.16f, 0.1f, 0.06f);
         }
         TarvoUITools.LoadUISprite(back, type == BubbleType.EmojiBubble ? "icon_common_qipaobg3" : frame?.icon ?? "morenqipao2", false);

@@ -130,7 +130,7 @@ public partial class PlaySkillModule
         {
             var list = GetTrans("goStrong_scroll_view")!;
             m_goStrongScrollView = TarvoLimitScrollView.GetOrAddLimitScr(list);
-            m_goStrongScrollView.Init(list, GetTrans("common_btn")!, InitGoStrongScrollViewItem, null, null, new(200, 46), new(1, 5), LimitScrollViewDirection.Vertical);
+            m_goStrongScrollView.Init(list, GetTrans("common_btn")!, InitGoStrongScrollViewItem, null, null, new(200, 46), new(1, 5), LimitScrollViewDirection.SVD_Vertical);
         }
         m_goStrongScrollView.SetCanDrag(canDrag);
         m_goStrongScrollView.InitItemCount(m_goStrongGuideList.Count, true);
