@@ -119,7 +119,7 @@ public sealed class HudTests(ClientFixture client) : TownTests(client)
 
     private SceneActor Dummy()
     {
-        var dummy = Dummies.Stage(416001, 4, 0)!;
+        var dummy = Dummies.Stage(Dummies.Small, 4, 0)!;
         Until(() => dummy.m_IsActive);
         return dummy;
     }
