@@ -16,4 +16,7 @@ public sealed class JingZhouBattleSys : TCoreSystem<JingZhouBattleSys>
     public bool IsTeammate(SceneActor actor) => false;
 
     public JZState GetCurrentState() => JZState.None;
+
+    /// <summary>The side that the player is on.</summary>
+    public int GetMyCampId() => 0;
 }
