@@ -17,8 +17,6 @@ public sealed class ServerLevelBreakthroughSys : TCoreSystem<ServerLevelBreakthr
 
     public int m_serverLevel => 0;
 
-    public bool IsReachServerLevelShowCondition() => false;
-
     public int GetBreakthroughLastTime() => 0;
 
     public void AddBreakthroughPassTime(int seconds) { }
