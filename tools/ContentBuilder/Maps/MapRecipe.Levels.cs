@@ -159,10 +159,11 @@ internal sealed partial class MapRecipe
 
     private void Prop(string name, string thing, Vector2 at, float yaw, string[]? move)
     {
-        int place = Assembly.Add(_model, name + "_place", _marks, OnGround(at.X, at.Y));
+        int stage = _model.Nodes.FindIndex(node => node.Tag == ModelFile.Stage) is > 0 and var known ? known : Assembly.Add(_model, ModelFile.Stage, 0);
+        int place = Assembly.Add(_model, name + "_place", stage, OnGround(at.X, at.Y));
         _model.Nodes[place].Rotation = Geometry.Rotation(0, yaw, 0);
         Show(thing, Assembly.Add(_model, name, place));
-        _model.Nodes[0].Tag = "Stage";
+        _model.Nodes[stage].Tag = ModelFile.Stage;
         _taken.Add((at, Thing(thing).Radius));
         if (move != null)
         {

@@ -75,7 +75,7 @@ public sealed class ZiplineState : ActorState
             prePos = default;
             return;
         }
-        m_curve.MoveAlongPath(ref t, m_speed * deltaTime, out var place, out var direction);
+        var place = m_curve.MoveAlongPath(ref t, m_speed * deltaTime, out var direction);
         if (innerState == State.Zipping)
         {
             m_speed += m_speed < m_maxSpeed ? m_acceleration * deltaTime : 0;
