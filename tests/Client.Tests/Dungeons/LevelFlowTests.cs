@@ -7,7 +7,7 @@ using LevelState = Client.GameState.ELevelStateType;
 namespace Client.Tests;
 
 /// <summary>The way through levels. The hero walks, and monsters are taken away as if he had beaten them.</summary>
-public sealed class LevelFlowTests(ClientFixture client) : TownTests(client)
+public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(client)
 {
     private const int Prologue = 1010101, Outpost = 1010201, Guarded = 1010401, Timed = 1010601;
 
