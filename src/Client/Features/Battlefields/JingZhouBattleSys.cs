@@ -7,6 +7,8 @@ public sealed class JingZhouBattleSys : TCoreSystem<JingZhouBattleSys>
 {
     public void Init() { }
 
+    public bool IsInBattle() => MapMgr.Instance.isJingZhouBattle();
+
     /// <summary>The battle that the player takes part in.</summary>
     public JingZhouBattleType GetCurJingZhouType() => JingZhouBattleType.none;
 
