@@ -63,6 +63,7 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
         Until(() => Hero != null && GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && CBaseGameType.m_insceneOver);
         Assert.True(Hero!.attributeComponent.MinHP > 0);
         Play(() => State == new CBaseGameType.state(9, 2));
+        Assert.True(Scenes.Find("mast")!.Up.Y < 0.3f);
         Settle();
         Monsters.ForEach(Remove);
         Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState && HandleLoadingWindow.m_loadingOver);
