@@ -15,7 +15,7 @@ public sealed class EquipmentTests
         using var server = new TestServer();
         var player = server.Join("Lu Bu", StagedHero.Adept);
         player.Gm($"item {id}");
-        Assert.Equal(error, player.Refused(CS_CMD.CS_LOGIC_CMD_EQUIP_CLOTH, new() { equipEquipsReq = new() { id = new() { equip_id = id, case_id = -1 }, pos = slot } }));
+        Assert.Equal(error, player.Try(CS_CMD.CS_LOGIC_CMD_EQUIP_CLOTH, new() { equipEquipsReq = new() { id = new() { equip_id = id, case_id = -1 }, pos = slot } }));
         Assert.Equal(1, player.Count(id));
     }
 }

@@ -55,7 +55,7 @@ public sealed class WeaponUnlockUIWindow : ItemWindow
         }
         else if (obj.Name == "unlockbtnR" && costid is ItemIds.BoundDiamonds or ItemIds.Diamonds)
         {
-            TarvoTools.DiamondIsNeedBuqi(Price, OnUnlockClicked, 2, costid == ItemIds.Diamonds);
+            TarvoTools.DiamondIsNeedBuqi(Price, (_, _) => OnUnlockClicked(), 2, costid == ItemIds.Diamonds);
         }
         else if (obj.Name == "unlockbtnR")
         {
