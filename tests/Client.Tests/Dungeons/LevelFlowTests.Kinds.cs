@@ -68,4 +68,17 @@ public sealed partial class LevelFlowTests
             Assert.False(TarvoWindowMgr.Instance.CheckWindowOpen(TarvoWindowEnum.play_ui_window));
         }
     }
+
+    [Fact]
+    public void A_beginner_wins_the_first_dungeon_by_his_own_strength()
+    {
+        Enter("new");
+        Gm("level 5");
+        Until(() => CAccMgr.Instance.Level == 5 && MapMgr.Instance.CanSendMapReq);
+        Start(SingleFubenMap.GetEnterInfoByID(Outpost, false));
+        Until(() => State.m_pass == 2);
+        SingleFubenMap.Instance.CheckAutoFight(true);
+        Until(GameState.CheckHasGameOver, 300);
+        Assert.Equal((GameState.ELevelStateType.Level_Complete, 7), (GameState.GetLevelStateType(), State.m_pass));
+    }
 }
