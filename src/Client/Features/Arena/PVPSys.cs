@@ -11,6 +11,9 @@ public sealed class PVPSys : TCoreSystem<PVPSys>
     /// <summary>The hero is at war with others.</summary>
     public bool m_IsPVPState => false;
 
+    /// <summary>He has struck or been struck by a player just now.</summary>
+    public bool m_IsInFight => false;
+
     public PvpModel HeroPVPState => PvpModel.Peace;
 
     /// <summary>1 and 2 for players who have killed too many; -1 for all others.</summary>
