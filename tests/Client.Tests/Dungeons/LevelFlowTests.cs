@@ -7,7 +7,7 @@ using LevelState = Client.GameState.ELevelStateType;
 namespace Client.Tests;
 
 /// <summary>The way through levels. The hero walks, and monsters are taken away as if he had beaten them.</summary>
-public sealed class LevelFlowTests(ClientFixture client) : TownTests(client)
+public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(client)
 {
     private const int Prologue = 1010101, Outpost = 1010201, Guarded = 1010401, Timed = 1010601;
 
@@ -52,20 +52,40 @@ public sealed class LevelFlowTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void The_prologue_leads_to_the_making_of_a_hero()
+    {
+        EnterAgain("newcomer");
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState && HandleLoadingWindow.m_loadingOver);
+        List<(object?, object?)> waves = [];
+        void Note(EEventType eventId, object? pass, object? batch) => waves.Add((pass, batch));
+        EventSys.Instance.AddHandler(EEventType.SceneNextMonsterFinish, Note);
+        LoginAuthSys.Instance.GoToFirstFight();
+        Until(() => Hero != null && GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && CBaseGameType.m_insceneOver);
+        Assert.True(Hero!.attributeComponent.MinHP > 0);
+        Play(() => State == new CBaseGameType.state(9, 2));
+        Assert.True(Scenes.Find("mast")!.Up.Y < 0.3f);
+        Settle();
+        Monsters.ForEach(Remove);
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState && HandleLoadingWindow.m_loadingOver);
+        EventSys.Instance.RemoveHandleByEventType(EEventType.SceneNextMonsterFinish, Note);
+        Assert.Equal([(3, 1), (5, 1), (5, 2), (5, 3), (6, 1), (9, 1), (9, 2)], waves);
+    }
+
+    [Fact]
     public void A_skipped_or_abandoned_cut_scene_gives_everything_back()
     {
         Arrive();
         Start(SingleFubenMap.GetEnterInfoByID(Outpost, false));
-        Until(() => Showing("btn_pause1") != null);
+        Until(() => Showing("topBlank/btn_pause1") != null);
         Settle();
         Assert.Contains("Cheng the Torch", TextOf("bottomText"));
-        Press("btn_pause1");
+        Press("topBlank/btn_pause1");
         Until(() => State.m_pass == 2 && Showing("bottomBlank") == null, 1.5);
         Assert.False(MoveCameraEvent.GetCurrentCamera() is { Enabled: true, Node.Active: true });
         GoHome();
 
         Start(SingleFubenMap.GetEnterInfoByID(Outpost, false));
-        Until(() => Showing("btn_pause1") != null);
+        Until(() => Showing("topBlank/btn_pause1") != null);
         GoHome();
         Assert.Null(Showing("bottomBlank"));
         Assert.False(MoveCameraEvent.GetCurrentCamera() is { Enabled: true, Node.Active: true });
@@ -82,6 +102,7 @@ public sealed class LevelFlowTests(ClientFixture client) : TownTests(client)
         Assert.True(Monsters.Count > first);
         GoHome();
 
+        Expect("lose_ui_window");
         Start(SingleFubenMap.GetEnterInfoByID(Guarded, false));
         Play(() => State.m_pass == 5);
         EventSys.Instance.AddEventNow(EEventType.SceneMonsterDeath, SceneSys.Instance.GetFriends(CampType.GreenCamp).OfType<NPCActor>().Single());

@@ -5,13 +5,20 @@ namespace Client;
 [RegisterSystem(typeof(PVPSys), isInitNeed: false)]
 public sealed class PVPSys : TCoreSystem<PVPSys>
 {
+    /// <summary>The game's time of the hero's last hit.</summary>
+    public float m_last_attack_time;
+
+    /// <summary>Players below this level are not harmed.</summary>
+    public static int PVP_NOVICEPLAYER_PROTECT_LEVEL => ConstantsData.GetIntValue(904007);
+
     /// <summary>Seconds for which an attacker stays an enemy.</summary>
     public const float PVP_TEMP_ENEMY_TIME = 30;
 
     /// <summary>The hero is at war with others.</summary>
     public bool m_IsPVPState => false;
 
-    /// <summary>He has struck or been struck by a player just now.</summary>
+    public int HeroEvilValue => 0;
+
     public bool m_IsInFight => false;
 
     public PvpModel HeroPVPState => PvpModel.Peace;

@@ -75,6 +75,7 @@ public sealed class HandleMoiveWindow : WindowRoot
         {
             text = text.Replace("#BossName#", speaker.name);
         }
+        m_textTrans?.SetActive(true);
         SetLabel(m_textTrans, text.Replace("\\n", "\n"));
         var sex = (Sex)CAccMgr.Instance.Sex;
         if (talk.Voice.Length > 0 && (talk.From != 0 || sex is Sex.Male or Sex.Female))

@@ -9,9 +9,9 @@ internal sealed class Lessons(World world) : Feature
     private const int FightBlock = 102;
 
     private const int Plans = 3, Keys = 4, LastOnKeys = 8, ManualPage = 420001;
-    private const int PatronMoney = 1080001, ThirdSkillPrice = 1080002, SkillsByRank = 1080007, MostPatronSkills = 5;
+    private const int PatronPointsItem = 60005, PatronMoney = 1080001, ThirdSkillPrice = 1080002, SkillsByRank = 1080007, MostPatronSkills = 5;
 
-    private int PatronPoints => Constant((int)EnumConstants.EC_VIPPointsID);
+    private int PatronPoints => Constant(PatronPointsItem);
 
     public override void Stage(Role role, StagedHero hero)
     {
@@ -30,7 +30,7 @@ internal sealed class Lessons(World world) : Feature
             var awards = world.Tables.All<SkillPointAward>().Where(row => row.ID.id == series.Key).OrderBy(row => row.ID.level).ToList();
             if ((awards.Find(row => row.needpoints >= points) ?? awards.LastOrDefault()) is { } award)
             {
-                sum.Add(Stat.attack, world.Tables.Find<ResBuff>(award.rewardbuff)?.effectmiscValue.FirstOrDefault() ?? 0);
+                sum.Add(Stat.atk, world.Tables.Find<ResBuff>(award.rewardbuff)?.effectmiscValue.FirstOrDefault() ?? 0);
                 sum.AddFight(FightBlock, award.score + series.Sum(skill => (5L * (skill.lev - 1)) + (100 * skill.adv)));
             }
         }
