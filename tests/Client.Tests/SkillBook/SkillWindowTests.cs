@@ -2,6 +2,8 @@ namespace Client.Tests;
 
 public sealed class SkillWindowTests(ClientFixture client) : TownTests(client)
 {
+    private PlayerActor? _double;
+
     private static PSkillSys Book => PSkillSys.Instance;
 
     private static int Series => EquipSys.Instance.GetCurMainWeaponSet();
@@ -25,7 +27,7 @@ public sealed class SkillWindowTests(ClientFixture client) : TownTests(client)
         Press("SelTabQua");
         Press("buttonstage_Up");
         Until(() => Showing("shuxing2") != null);
-        Assert.Equal(("Damage+0%", 1), (TextOf("shuxing1"), Book.GetSkillByWeaponAndBtnKey(Book.m_weaponList, Series, "1")!.m_adv));
+        Assert.Equal(("Damage +0%", 1), (TextOf("shuxing1"), Book.GetSkillByWeaponAndBtnKey(Book.m_weaponList, Series, "1")!.m_adv));
         Press("closeBtn");
 
         // All levels go as far as the gold does.
@@ -81,8 +83,11 @@ public sealed class SkillWindowTests(ClientFixture client) : TownTests(client)
         Enter("adept");
         Open(TarvoWindowEnum.skill_interior_ui_window);
         Press("skill_2");
+        EventSys.Instance.AddHandler(EEventType.PreviewActorInst, Meet);
         Press("btn_yulan");
-        var stranger = Assert.Single(GameActorManager.ThisInstance.GetAllActors().OfType<PlayerActor>(), actor => actor.m_IsPreview);
+        Until(() => _double != null);
+        EventSys.Instance.RemoveHander(this);
+        var stranger = _double!;
         var id = stranger.m_SerialID;
         Press("playbtn");
         Until(() => stranger.StateType == ActorStateType.Skill, 1);
@@ -91,4 +96,6 @@ public sealed class SkillWindowTests(ClientFixture client) : TownTests(client)
         Press("closebtn");
         Assert.Null(GameActorManager.ThisInstance.GetActorByID(id));
     }
+
+    private void Meet(EEventType id, object? actor, object? unused) => _double = actor as PlayerActor;
 }

@@ -25,7 +25,7 @@ public sealed partial class NewSkillDetailWindow
         (long)(hero.GetFloatTotal(CreatureAttributeType.PhysicalAttack) * (row.BaseDamage * 0.01f)) + row.AddDamage + ((long)row.AddDamageInc * level);
 
     private static long GetSkillElementAtk(CreatureData hero, SkillDetail row, int level) =>
-        (long)MathF.Round(hero.GetFloatTotal((CreatureAttributeType)((row.NeedWeapon * 3) + 26)) * (row.EleBaseDamage * 0.01f)) + ((long)level * row.EleAddDamageInc);
+        (long)MathF.Round(hero.GetFloatTotal((row.NeedWeapon * 3) + 26) * (row.EleBaseDamage * 0.01f)) + ((long)level * row.EleAddDamageInc);
 
     private static int Owned(int item) => PackSys.Instance.GetItemByID(item).num;
 

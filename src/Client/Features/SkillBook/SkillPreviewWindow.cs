@@ -195,7 +195,7 @@ public sealed class SkillPreviewWindow : WindowRoot
     private void CheckCharge()
     {
         m_waitCheckChargeSeq = None;
-        if (m_actor?.ActiveState is SkillState { CurrentCombo: { } combo } && combo.m_skill.m_chargetSkillTime is > 0 and var charge)
+        if (m_actor?.ActiveState is SkillState { CurrentCombo: { } combo } && combo.m_skill?.m_chargetSkillTime is > 0 and var charge)
         {
             m_castChargeSkillSeq = TimerSys.Instance.AddTimerEventByLeftTime(
                 () =>

@@ -6,7 +6,7 @@ namespace Server;
 internal sealed class Lessons(World world) : Feature
 {
     /// <summary>The line of the comparison of powers.</summary>
-    private const int FightBlock = 102;
+    private const int FightBlock = 104;
 
     private const int Plans = 3, Keys = 4, LastOnKeys = 8, ManualPage = 420001;
     private const int PatronPointsItem = 60005, PatronMoney = 1080001, ThirdSkillPrice = 1080002, SkillsByRank = 1080007, MostPatronSkills = 5;
