@@ -64,4 +64,6 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
 
     /// <summary>Who stands for the guild's mount in its territory.</summary>
     public int MountNPCId => 9999;
+
+    public void PullGuildWildListData(int mode) => BaseUI.ShowNotOpenYet();
 }
