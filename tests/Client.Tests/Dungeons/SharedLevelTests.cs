@@ -11,7 +11,9 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         Enter("veteran");
         var gold = PackSys.Instance.GetMoney();
         Gm($"teamdungeon {dungeon}");
-        Until(() => MapMgr.Instance.isOnlineleFuben() && Hero != null && SceneSys.Instance.GetEnemys(Hero).Exists(monster => monster.m_DistHeroSq < 9), 40);
+        Until(() => MapMgr.Instance.isOnlineleFuben() && Hero != null);
+        Until(() => SceneSys.Instance.GetEnemys(Hero!).Count > 0);
+        Until(() => SceneSys.Instance.GetEnemys(Hero!).Exists(monster => System.Numerics.Vector3.Distance(monster.viewComponent.position, Hero!.viewComponent.position) < 3));
         Until(() => StrikeAll() && Showing("victory/" + button) != null | Showing("winPanel/" + button) != null, 200);
         Settle();
         Press(button);
