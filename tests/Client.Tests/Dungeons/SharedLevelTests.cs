@@ -8,7 +8,7 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
     [InlineData(418405, "sureBtn")]
     public void The_waves_come_at_the_hero_and_their_end_pays(int dungeon, string button)
     {
-        Enter("veteran");
+        Arrive();
         var gold = PackSys.Instance.GetMoney();
         Gm($"teamdungeon {dungeon}");
         Until(() => MapMgr.Instance.isOnlineleFuben() && Hero != null);
@@ -17,8 +17,29 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         Until(() => StrikeAll() && Showing("victory/" + button) != null | Showing("winPanel/" + button) != null, 200);
         Settle();
         Press(button);
-        Until(() => IsInTown, 60);
+        Until(() => MapMgr.Instance.IsInMainCity() && IsInTown, 60);
         Assert.Equal(gold + (dungeon == 418401 ? 3000 : 9000), PackSys.Instance.GetMoney());
+    }
+
+    [Fact]
+    public void A_notice_leads_to_the_wild_boss_and_his_fall_pays()
+    {
+        const int Boss = 418102;
+        Arrive();
+        var gold = PackSys.Instance.GetMoney();
+        Gm("boss 1");
+        Open(TarvoWindowEnum.notice_ui_window);
+        Press("btn_accept");
+        Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown && SceneSys.Instance.GetAllActors()
+            .Any(monster => monster.attributeComponent.creatureData is MonsterData { m_ID: Boss }), 90);
+        Until(() => StrikeAll() && PackSys.Instance.GetMoney() >= gold + 5000);
+    }
+
+    /// <summary>A client asks for no two maps within a second.</summary>
+    private void Arrive()
+    {
+        Enter("veteran");
+        _client.Frames(30, 0.05);
     }
 
     private static bool StrikeAll()
