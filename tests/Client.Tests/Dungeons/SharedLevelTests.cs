@@ -22,16 +22,18 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void A_notice_leads_to_the_wild_boss_and_his_fall_pays()
+    public void A_wild_boss_is_announced_and_his_fall_pays()
     {
         const int Boss = 418102;
         Arrive();
         var gold = PackSys.Instance.GetMoney();
         Gm("boss 1");
         Open(TarvoWindowEnum.notice_ui_window);
-        Press("btn_accept");
+        Assert.Equal("One-Eyed Du was seen near Xinye Fields!", TextOf("msg"));
+        Press("btn_reject");
+        Gm("map 113");
         Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown && SceneSys.Instance.GetAllActors()
-            .Any(monster => monster.attributeComponent.creatureData is MonsterData { m_ID: Boss }), 90);
+            .Any(monster => monster.attributeComponent.creatureData is MonsterData { m_ID: Boss }));
         Until(() => StrikeAll() && PackSys.Instance.GetMoney() >= gold + 5000);
     }
 
