@@ -85,7 +85,8 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
         Enter("adept");
         int diamonds = PackSys.Instance.GetSPItemCountByID(ItemIds.BoundDiamonds);
         WeaponUnlockUIWindow.SetData((int)EquipWeaponType.Bow);
-        Open(TarvoWindowEnum.weapon_unlock_ui_window);
+        WindowRoot.OpenWindow(TarvoWindowEnum.weapon_unlock_ui_window);
+        Settle();
         Press("unlockbtnR");
         Until(() => Equipment.CheckHasUnlockWeapon(EquipWeaponType.Bow) && PackSys.Instance.GetSPItemCountByID(BowToken) == 0);
         Assert.Equal(diamonds, PackSys.Instance.GetSPItemCountByID(ItemIds.BoundDiamonds));
@@ -105,7 +106,10 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
             Gm($"starred {801000 + (slot * 10000)} 3");
         }
         Until(() => Equipment.GetSelfEquipSuitBuffItem(null).ID == 3 && Hero!.m_CurrentPrefabID != plain, 120);
+        Until(() => IsInTown && Showing("closebtn") == null);
+        Settle();
         Press("backBG");
+        Assert.Contains(TarvoWindowEnum.packsack_main_ui_window, OpenWindows().Select(window => window.m_currentWindowEnum));
         Assert.Equal($"{(long)Hero!.attributeComponent.creatureData.GetDoubleTotal(CreatureAttributeType.MaxHP)}", TextOf("ico2/txt2"));
         Press("step3");
         Assert.Equal("3-star suit", TextOf("suitDetailTitle"));
