@@ -8,6 +8,8 @@ public sealed class CCardSys
 {
     public static CCard? GetDsbCardByID(int id) => null;
 
+    public static void ClearNeedRemindCard() { }
+
     public static int getAllRelationAddPower() => 0;
 
     public static Dictionary<int, List<int>> m_cardTeamList { get; } = [];
@@ -118,4 +120,21 @@ public sealed class CCardSys
     public static List<CCard> GetMysteryFightCardInstance() => [];
 
     public static void HandleCallCardCreature(CCard card, float lifeTime, SceneActor creature) { }
+
+    /// <summary>The seconds until any general can be called again.</summary>
+    public static float CallCardCD => 0;
+
+    public static List<int> GetCanCallCardLs() => [];
+
+    public static List<CardBattleState> GetCardBattleStateLs() => [];
+
+    /// <summary>How a general who can be called stands in this fight.</summary>
+    public sealed class CardBattleState
+    {
+        public const int Ready = 0, Active = 1, Out = 2;
+
+        public int State { get; set; }
+
+        public float LeftTime { get; set; }
+    }
 }

@@ -8,6 +8,8 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
     /// <summary>The hero is in his guild's territory.</summary>
     public static bool b_InGuildScene => false;
 
+    public void ShowJiaRuBangPai(Action? callback) => BaseUI.ShowNotOpenYet();
+
     /// <summary>The wars that other guilds have declared.</summary>
     public List<SCGuildWildWarWarringOneState> m_MyGuildWaringStates { get; } = [];
 
@@ -62,4 +64,6 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
 
     /// <summary>Who stands for the guild's mount in its territory.</summary>
     public int MountNPCId => 9999;
+
+    public void PullGuildWildListData(int mode) => BaseUI.ShowNotOpenYet();
 }
