@@ -115,6 +115,19 @@ public sealed class HudTests(ClientFixture client) : TownTests(client)
         }
     }
 
+    [Fact]
+    public void Levels_have_a_main_screen_of_their_own_with_rage_and_without_the_menu()
+    {
+        Enter("veteran");
+        var town = TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.primary_ui_window);
+        Assert.Null(Showing("peerlessBtn"));
+        Until(() => MapMgr.Instance.CanSendMapReq && MapMgr.Instance.CanSwitchMap());
+        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(1010201, false), null, false);
+        Until(() => Showing("peerlessBtn") != null && HandleLoadingWindow.m_loadingOver);
+        Assert.NotSame(town, TarvoWindowMgr.Instance.GetWindowRoot(TarvoWindowEnum.play_ui_window));
+        Assert.Null(Showing("allFunction"));
+    }
+
     private static void Tell(EEventType id, object? first = null, object? second = null) => EventSys.Instance.AddEventNow(id, first, second);
 
     private SceneActor Dummy()

@@ -3,6 +3,7 @@ namespace Client;
 public partial class PSkillSys
 {
     /// <summary>The skills of one series of weapons: three plans, each with a slot for every button of <see cref="index_to_key"/>.</summary>
+    [ScriptVisible]
     public sealed partial class PSkillTree
     {
         public readonly int m_id;
