@@ -5,4 +5,6 @@ namespace Client;
 public sealed class ActorFollowerComponent : SceneActorComponent
 {
     public override UpdateType m_UpdateType => UpdateType.NoUpdate;
+
+    public SceneActor? petActor => null;
 }
