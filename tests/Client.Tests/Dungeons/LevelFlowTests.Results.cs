@@ -56,10 +56,12 @@ public sealed partial class LevelFlowTests
         Start(SingleFubenMap.GetEnterInfoByID(Outpost, false));
         Play(() => State.m_pass == 2);
         Fall();
-        Until(() => Showing("btn_lose_2") != null);
+        Until(() => Showing("btn_lose_2") != null && TextOf("btn_lose_2/label_text") == "Get up here");
         Settle();
         Press("btn_lose_2");
-        Until(() => Hero!.attributeComponent.creatureData.m_currentHP > 0 && Showing("btn_lose_2") == null && !SceneSys.Instance.GameIsPause);
+        Until(() => Hero!.attributeComponent.creatureData.m_currentHP > 0, 5);
+        Until(() => Showing("btn_lose_2") == null, 5);
+        Assert.False(SceneSys.Instance.GameIsPause);
         Play(() => State.m_pass == 3);
         Fall();
         Until(() => Showing("btn_lose_1") != null && TextOf("btn_lose_1/label_text") == "Leave");
