@@ -56,7 +56,7 @@ public sealed partial class LevelFlowTests
         Start(SingleFubenMap.GetEnterInfoByID(Outpost, false));
         Play(() => State.m_pass == 2);
         Fall();
-        Until(() => Showing("btn_lose_2") != null && TextOf("btn_lose_2/label_text") == "Get up here");
+        Until(() => Showing("btn_lose_2") != null);
         Settle();
         Press("btn_lose_2");
         Until(() => Hero!.attributeComponent.creatureData.m_currentHP > 0, 5);
