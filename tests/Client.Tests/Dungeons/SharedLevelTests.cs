@@ -26,7 +26,6 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
     {
         const int Boss = 418102;
         Arrive();
-        var gold = PackSys.Instance.GetMoney();
         Gm("boss 1");
         Open(TarvoWindowEnum.notice_ui_window);
         Assert.Equal("One-Eyed Du was seen near Xinye Fields!", TextOf("msg"));
@@ -34,7 +33,11 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         Gm("map 113");
         Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown && SceneSys.Instance.GetAllActors()
             .Any(monster => monster.attributeComponent.creatureData is MonsterData { m_ID: Boss }));
-        Until(() => StrikeAll() && PackSys.Instance.GetMoney() >= gold + 5000);
+        EventSys.Instance.AddEvent(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(36, 0, -48), null, 6, SceneNavType.Manual));
+        Until(() => SceneSys.Instance.GetEnemys(Hero).Exists(enemy => enemy.attributeComponent.creatureData is MonsterData { m_ID: Boss }), 60);
+        var gold = PackSys.Instance.GetMoney();
+        Until(() => StrikeAll() && !SceneSys.Instance.GetEnemys(Hero).Exists(enemy => enemy.attributeComponent.creatureData is MonsterData { m_ID: Boss }));
+        Until(() => PackSys.Instance.GetMoney() == gold + 5000, 2);
     }
 
     /// <summary>A client asks for no two maps within a second.</summary>
@@ -46,7 +49,7 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
 
     private static bool StrikeAll()
     {
-        foreach (var monster in SceneSys.Instance.GetEnemys(Hero))
+        foreach (var monster in SceneSys.Instance.GetEnemys(Hero).Where(enemy => enemy.attributeComponent.m_createMonsterData?.m_isSupportNetWork == true && !enemy.IsAuthorizedActor))
         {
             Hero!.m_ActorCommandComponent.SendCommand(new SendDamageEvent { m_AttackerActor = Hero, m_AttackedActor = monster, m_DamageValue = 50000 });
         }

@@ -6,5 +6,5 @@ public sealed class Weapon
 {
     public string name = "", icon = "", describ = "";
     public int equiplevel, qualityid, score;
-    public int hp, attack, defense, magicDefense, hit, dodge, crit;
+    public int hp, attack, defense, magicDefense, hit, dodge, crit, magicalPiercing, physicalPiercing, resilience, critResister;
 }
