@@ -16,7 +16,7 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
           --developer the GM button and the console (F12); this machine's server obeys their commands
           --hero      plays "new", "adept" (level 30) or "veteran" (level 60), in a world apart from your own
           --window    opens one window by its name; NAME:STATE in one of its states. The hero is the veteran unless another is named
-          --map       goes to a map, with the same hero
+          --map       goes to a map or into a dungeon, with the same hero
           --view      looks at the map from places of its own, not from behind the hero: "x y z pitch yaw", several with ";" between them
           --walk      walks through a scene by its name, such as "yewai", without signing in
           --shot      saves a picture of the game as a PNG and ends

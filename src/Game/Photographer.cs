@@ -27,7 +27,7 @@ internal static class Photographer
             arguments = arguments with { Hero = null, Window = null, Map = null, Shots = null };
         }
         var views = Views(arguments).ToArray();
-        if (arguments.Map is { } id && MapMgr.FindMap(id) is not { sceneTranID: [_, ..] })
+        if (arguments.Map is { } id && MapMgr.FindMap(id) is not { sceneTranID: [_, ..] } && !IsDungeon(id))
         {
             Fail($"No map has the number {id}.");
         }
@@ -199,10 +199,18 @@ internal static class Photographer
         {
             // The hero has to come to his feet first.
             yield return Await("the hero to set out", () => MapMgr.Instance.CanSendMapReq && MapMgr.Instance.CanSwitchMap());
+            if (IsDungeon(goal))
+            {
+                MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(goal, false), null, false);
+                yield return Await($"dungeon {goal}", () => CBaseGameType.m_insceneOver);
+                yield break;
+            }
             MapMgr.Instance.GoToMap(MapMgr.FindMap(goal)!.sceneTranID[0], null);
             yield return Arrival(goal);
         }
     }
+
+    private static bool IsDungeon(int id) => TableLoader.Instance.Find<tarvo_resource.map>(id) != null;
 
     private static bool IsIn(EGameStateType state) => GameStateMgr.Instance?.GetCurStateType() == state;
 

@@ -158,7 +158,7 @@ public sealed partial class GameActorManager : ActorManager
         }
     }
 
-    private void OnReceiveMemoryWarning()
+    public void OnReceiveMemoryWarning()
     {
         ActorInstancePool.Clear(true);
         OtherInstancePool.Clear(true);

@@ -62,6 +62,8 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
     public void ASlowPictureIsOfferedTheNextLowerLevelOnceInAWhile()
     {
         Enter("new");
+        // Slow frames of an earlier test may have brought the offer up already.
+        Skip(TimeSpan.FromMinutes(ConstantsData.GetIntValue(EnumConstants.Quality_OpenTipsWindowInterval) + 1));
         Quality.HandleLowFPSWarning();
         Settle();
         Assert.Equal("No(10)", TextOf("btn_cancel"));

@@ -46,10 +46,11 @@ public sealed class WayTests(ClientFixture client) : TownTests(client)
         Enter("new");
         var people = TableLoader.Instance.All<ResNPC>().ToLookup(npc => MapMgr.FindMap(npc.sceneID)?.clientFileName, npc => new SceneTableData(npc).position);
         SignOut();
-        foreach (var file in Directory.GetFiles(Path.Combine(Folders.Package, "MapFile")))
+        var files = Directory.GetFiles(Path.Combine(Folders.Package, "MapFile")).Select(file => Wire.Decode<ReqMap>(File.ReadAllBytes(file)));
+        foreach (var scene in files.GroupBy(file => file.m_sceneName))
         {
-            var name = Path.GetFileNameWithoutExtension(file);
-            var points = Wire.Decode<ReqMap>(File.ReadAllBytes(file)).m_mapItemList.Where(point => point.m_pointType != (int)PointType.PT_Camera)
+            var name = scene.Key;
+            var points = scene.SelectMany(file => file.m_mapItemList).Where(point => point.m_pointType != (int)PointType.PT_Camera)
                 .ToLookup(point => point.m_pointType == (int)PointType.PT_Player, point => new Vector3(point.m_position!.x, point.m_position.y, point.m_position.z));
             if (points[true].Any())
             {

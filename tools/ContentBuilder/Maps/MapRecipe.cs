@@ -243,13 +243,13 @@ internal sealed partial class MapRecipe
                 _layer = words[1];
                 break;
             case "point":
-                File.m_mapItemList.Add(Point(words));
+                Level.m_mapItemList.Add(Point(words));
                 break;
             case "rules":
                 File.m_GameType = (int)Number(words[1]);
                 break;
             default:
-                return Light(words) ? true : throw new InvalidDataException($"unknown word '{words[0]}'");
+                return Light(words) || Stage(words, line) ? true : throw new InvalidDataException($"unknown word '{words[0]}'");
         }
         return true;
     }

@@ -14,7 +14,7 @@ internal static class Ways
     public const string Mark = "way";
 
     public static IEnumerable<string> Sources(string content, string built) =>
-        [.. Directory.GetFiles(Path.Combine(built, "Scenes")), .. Files<ResSceneMapList>(content), .. Files<ResSceneTranList>(content), .. Files<ResNPCList>(content)];
+        [.. Directory.GetFiles(Path.Combine(built, "Scenes")), .. Directory.GetFiles(Path.Combine(built, "MapFile")), .. Files<ResSceneMapList>(content), .. Files<ResSceneTranList>(content), .. Files<ResNPCList>(content)];
 
     /// <exception cref="InvalidDataException">With each place that is wrong.</exception>
     public static void Check(string content, string built)
@@ -22,11 +22,12 @@ internal static class Ways
         ResSceneMap[] maps = Rows<ResSceneMapList, ResSceneMap>(content);
         Restran[] arrivals = Rows<ResSceneTranList, Restran>(content);
         ResNPC[] people = Rows<ResNPCList, ResNPC>(content);
+        ReqMap[] files = [.. Directory.GetFiles(Path.Combine(built, "MapFile"), "*.mapFile").Select(path => Wire.Decode<ReqMap>(File.ReadAllBytes(path)))];
         string[] faults = [.. Recipes.Files(content, "maps").AsParallel().AsOrdered().SelectMany(recipe =>
         {
             string name = Path.GetFileNameWithoutExtension(recipe);
             HashSet<int> ids = [.. maps.Where(map => map.clientFileName == name).Select(map => map.ID)];
-            List<ReqMapItem> points = Wire.Decode<ReqMap>(File.ReadAllBytes(Path.Combine(built, "MapFile", name + ".mapFile"))).m_mapItemList;
+            List<ReqMapItem> points = [.. files.Where(file => file.m_sceneName == name).SelectMany(file => file.m_mapItemList)];
             Vector3 Place(ReqMapItem point) => new(point.m_position!.x, point.m_position.y, point.m_position.z);
             Vector3[] entrances =
             [
@@ -73,8 +74,8 @@ internal static class Ways
 
     private static string Words(Vector3 place) => FormattableString.Invariant($"{place.X:0.#} {place.Z:0.#}");
 
-    private static IEnumerable<string> Files<TTable>(string content) => Recipes.Files(content, "tables").Where(path => Path.GetFileName(path).Split('.')[0] == typeof(TTable).Name);
+    public static IEnumerable<string> Files<TTable>(string content) => Recipes.Files(content, "tables").Where(path => Path.GetFileName(path).Split('.')[0] == typeof(TTable).Name);
 
-    private static TRow[] Rows<TTable, TRow>(string content) =>
+    public static TRow[] Rows<TTable, TRow>(string content) =>
         [.. Files<TTable>(content).SelectMany(path => new TableText(TableCatalog.Find(typeof(TTable).Name)!, new()).Read(path, path)).Select(row => row.Row).OfType<TRow>()];
 }

@@ -64,7 +64,10 @@ internal static class ModelParts
     private static void Write(MapRecipe map, Output to)
     {
         to.Write($"Scenes/{map.Name}{ModelFile.Extension}", map.Scene.Write);
-        to.Write($"MapFile/{map.Name}.mapFile", stream => stream.Write(Wire.Encode(map.File)));
+        foreach (var (name, file) in map.Files)
+        {
+            to.Write($"MapFile/{name}.mapFile", stream => stream.Write(Wire.Encode(file)));
+        }
         // The game asks for a template with the picture on it; twice the metres give its size.
         to.Write($"TarvoUI/Texture/BgImg/map/map_{map.Name}.png", stream => stream.Write(map.Picture()));
         to.Write($"TarvoUI/Texture/BgImg/map/{map.Name}.xml", stream => stream.Write(Encoding.UTF8.GetBytes(

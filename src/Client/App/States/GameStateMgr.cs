@@ -17,7 +17,7 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
     private EGameStateType m_curGameState;
     private EGameStateType m_willGameState;
     private BaseGameState? m_leaveState;
-    private string m_sceneName = "";
+    internal string m_sceneName = "";
     private SceneLoad? m_preloadState;
     private bool m_isLoadSceneCompelete;
     private bool _loginIsNext;

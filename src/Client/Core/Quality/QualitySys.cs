@@ -29,7 +29,7 @@ public sealed partial class QualitySys
     /// <summary>What a temporary quality has replaced.</summary>
     private Dictionary<int, int>? _levelsBefore;
     private QualityLevel m_lastQualtiyLevel = QualityLevel.Medium;
-    private int m_lastPeopleShowLevel = -1;
+    private int m_lastPeopleShowLevel = -1, _peopleBefore;
 
     private QualitySys() { }
 
@@ -178,7 +178,10 @@ public sealed partial class QualitySys
         SetAllLevels(level, false);
         if (peopleShowLevel is >= 0 and < Steps)
         {
-            m_lastPeopleShowLevel = m_lastPeopleShowLevel < 0 ? m_curpeopleShowNumLevel : m_lastPeopleShowLevel;
+            if (m_lastPeopleShowLevel < 0)
+            {
+                (m_lastPeopleShowLevel, _peopleBefore) = (m_curpeopleShowNumLevel, m_peopleShowNum);
+            }
             ShowPeople(peopleShowLevel, PeopleAt(peopleShowLevel));
         }
     }
@@ -192,7 +195,7 @@ public sealed partial class QualitySys
         CommitQuality();
         if (m_lastPeopleShowLevel >= 0)
         {
-            (m_curpeopleShowNumLevel, m_peopleShowNum) = (m_lastPeopleShowLevel, PeopleAt(m_lastPeopleShowLevel));
+            (m_curpeopleShowNumLevel, m_peopleShowNum) = (m_lastPeopleShowLevel, _peopleBefore);
         }
         (_levelsBefore, m_lastPeopleShowLevel) = (null, -1);
         EventSys.Instance.AddEvent(EEventType.SetScreenPeopleNum);

@@ -6,4 +6,16 @@ namespace Client;
 public sealed class ArenaSys : TCoreSystem<ArenaSys>
 {
     public void InitData(SCPackage answer) { }
+
+    public UnitDetailInfo? GetSelfUserInfo() => null;
+
+    public UnitDetailInfo? GetOpponentUserInfo() => null;
+
+    public List<CCardSys.CCard> GetOpponentCardInfo() => [];
+
+    public void SetOpponentPet(bool isShown) { }
+
+    public void UpdateFightPet() { }
+
+    public void RequestChallengeFinish(bool isWon) { }
 }

@@ -5,6 +5,12 @@ namespace Client;
 [RegisterSystem(typeof(PVPSys), isInitNeed: false)]
 public sealed class PVPSys : TCoreSystem<PVPSys>
 {
+    /// <summary>The game's time of the hero's last hit.</summary>
+    public float m_last_attack_time;
+
+    /// <summary>Players below this level are not harmed.</summary>
+    public static int PVP_NOVICEPLAYER_PROTECT_LEVEL => ConstantsData.GetIntValue(904007);
+
     /// <summary>Seconds for which an attacker stays an enemy.</summary>
     public const float PVP_TEMP_ENEMY_TIME = 30;
 

@@ -9,4 +9,8 @@ public sealed class SingleJingZhouBattleSys : TCoreSystem<SingleJingZhouBattleSy
     public int GetTeamIDByRid(long rid) => 2;
 
     public bool IsTeamMate(SceneActor actor) => false;
+
+    public void InitAIRobt() { }
+
+    public void AddSpeedBuff(SceneActor actor) { }
 }

@@ -6,4 +6,8 @@ namespace Client;
 public sealed class DropItemSys : TCoreSystem<DropItemSys>
 {
     public void InitDataFromServer(SCPackage msg, DropItemInitMode mode) { }
+
+    public void DropItemSysStart() { }
+
+    public void DropItemSysEnd() { }
 }

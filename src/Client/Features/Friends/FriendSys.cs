@@ -13,4 +13,9 @@ public sealed class FriendSys : TCoreSystem<FriendSys>
     public void loadData(SCPackage answer) { }
 
     public FriendInfo? GetFriendByRid(long rid) => null;
+
+    /// <summary>The friend who helps in the next dungeon; -1 for none.</summary>
+    public long GetcurrentFriendID() => -1;
+
+    public void ResetFriendHelp() { }
 }

@@ -10,5 +10,7 @@ public sealed class MarriageSys : TCoreSystem<MarriageSys>
     /// <summary>The hero walks in a parade.</summary>
     public bool CheckInParade(bool showTips) => false;
 
+    public bool InParade => false;
+
     public MarriageInfo? GetCurMarriage() => null;
 }

@@ -112,4 +112,10 @@ public sealed class CCardSys
     public static void DemountCardEquip(int cardId, int pos) => BaseUI.ShowNotOpenYet();
 
     public static void SellCardEquip(List<long> guids, Action? callback) => BaseUI.ShowNotOpenYet();
+
+    public static void UpdateCallCardList() { }
+
+    public static List<CCard> GetMysteryFightCardInstance() => [];
+
+    public static void HandleCallCardCreature(CCard card, float lifeTime, SceneActor creature) { }
 }

@@ -26,6 +26,10 @@ public sealed class HandleMessageWindow : WindowRoot
         {
             InitWindowDetail();
         }
+        else
+        {
+            Finish();
+        }
     }
 
     public void HandleNewFunctionOpen(OpenFunctionEffectData openData)

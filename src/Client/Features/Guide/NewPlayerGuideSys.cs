@@ -29,6 +29,12 @@ public sealed class NewPlayerGuideSys : TCoreSystem<NewPlayerGuideSys>, IInitial
     /// <summary>Ends the running guide.</summary>
     public void Skip() { }
 
+    public void ClickedSkillBtn(string name) { }
+
+    public bool CanSetAttackFalse() => true;
+
+    public void CheckEndGuilde() { }
+
     public void ResetFuBenGuide() { }
 
     public void OnPullGuideDataSuc(SCPackage answer, bool isLogin) { }
@@ -36,4 +42,6 @@ public sealed class NewPlayerGuideSys : TCoreSystem<NewPlayerGuideSys>, IInitial
     public void RemoveSpecialParam(string parameter) { }
 
     public bool isInNewPlayerGuide => false;
+
+    public void InitFuBenGuide() { }
 }

@@ -60,9 +60,18 @@ public sealed class LoginAuthSys : TCoreSystem<LoginAuthSys>, IInitializeable, I
 
     public void LoadScene() => StartGoToMap();
 
-    /// <summary>The fight before the first city. Until it is built, the way leads on to what follows it.</summary>
-    [Pending]
-    public void GoToFirstFight() => GotoCreateRole();
+    /// <summary>The fight before the first city, with a hero who is only lent.</summary>
+    public void GoToFirstFight()
+    {
+        if (GameRoot.Instance is { m_initSysDone: false } root)
+        {
+            root.StartInitNeedSys(StartGoFight);
+        }
+        else
+        {
+            StartGoFight();
+        }
+    }
 
     /// <summary>Goes to the making of a hero.</summary>
     public void GotoCreateRole()
@@ -78,6 +87,37 @@ public sealed class LoginAuthSys : TCoreSystem<LoginAuthSys>, IInitializeable, I
             return;
         }
         EventSys.Instance.AddEvent(EEventType.ChangeGameState, EGameStateType.CreateCharacterState);
+    }
+
+    private static void StartGoFight()
+    {
+        const int Prologue = 1010101, NameText = 2610100, MainHand = 9, OtherHand = 10;
+        const int ModelConstant = 909801, OtherWeaponConstant = 909802, MainWeaponConstant = 909803, LevelConstant = 909804;
+        CAccMgr.Instance.InitInfo(
+            new()
+            {
+                level = ConstantsData.GetIntValue(LevelConstant),
+                name = TextData.GetText(NameText),
+                uid = 1,
+                rid = 1,
+                exp = 1,
+                sum_pay = 100000,
+                super_vip = true,
+                position = new(),
+                character = 1002,
+                model = ConstantsData.GetIntValue(ModelConstant),
+            },
+            true, false);
+        GameStateMgr.Instance.m_sceneName = "Chibi_02";
+        var skills = PSkillSys.Instance;
+        skills.GetUnlockLevel();
+        skills.m_weaponList = skills.GenTutorialSkills(3, skills.GenTutorialSkills(2, skills.GenTutorialSkills(1, null)));
+        SCEquipInfoRsp weapons = new();
+        weapons.equips.Add(new() { id = ConstantsData.GetIntValue(MainWeaponConstant), pos = MainHand });
+        weapons.equips.Add(new() { id = ConstantsData.GetIntValue(OtherWeaponConstant), pos = OtherHand });
+        EquipSys.Instance.OnReqEquipData(new() { body = new() { equipInfoRsp = weapons } });
+        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(Prologue, false), null, false);
+        NewPlayerGuideSys.Instance.InitFuBenGuide();
     }
 
     private void InitServerMgr()

@@ -21,6 +21,8 @@ public sealed class MountSys : TCoreSystem<MountSys>
     public bool CanClickMountBtn() => false;
 
     /// <summary>Mounts or dismounts.</summary>
+    public bool IsChengkeState(bool showTips) => false;
+
     public void SwitchRideState() { }
 
     /// <summary>Sets down somebody who rides with the hero.</summary>

@@ -5,6 +5,9 @@ namespace Client;
 [RegisterSystem(typeof(PetSys), isInitNeed: false)]
 public sealed class PetSys : TCoreSystem<PetSys>
 {
+    /// <summary>How often in a hundred times a pet hits, and dodges.</summary>
+    public static int PetHitValue = 100, PetDodgeValue = 10;
+
     public List<PetData> m_fightPets { get; } = [];
 
     public sealed class PetData(BattlePetInfo petData, long carrRid, string carrName)
@@ -34,4 +37,6 @@ public sealed class PetSys : TCoreSystem<PetSys>
     public bool CheckPetCanSummon(int petId) => false;
 
     public void PetSummonReq(int petId) => BaseUI.ShowNotOpenYet();
+
+    public void SetClientPet(bool isNext) { }
 }

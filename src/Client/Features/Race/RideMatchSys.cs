@@ -22,4 +22,14 @@ public sealed class RideMatchSys : TCoreSystem<RideMatchSys>
     public bool IsInRideMatchActivityArea() => false;
 
     public void CheckNeedOpenShowGameTips() { }
+
+    public bool m_isEnterRideScene { get; set; }
+
+    public RideMatchBaseLogicModule? CurLogicModule => null;
+
+    public RideMatchRobotLogicModule? RobotLogicModule => null;
+
+    public void EnterOrLeaveSinglePlayMode(bool isEnter) { }
+
+    public void ResetLogData() { }
 }

@@ -111,4 +111,7 @@ public sealed partial class TaskSys : TCoreSystem<TaskSys>
 
     /// <summary>Walks to the townsman of a task as soon as that can be done.</summary>
     public void StartWaitGoToNPC(Task task) => GotoTaskNpc(task.param_1, task.ID, null);
+
+    [Pending]
+    public void GotoPosByCheckFeiXie(SceneNavRequest request, bool useFeiXie) => EventSys.Instance.AddEvent(EEventType.DORNIK2_PlayerGotoPos, request);
 }

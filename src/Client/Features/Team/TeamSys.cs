@@ -28,4 +28,6 @@ public sealed class TeamSys : TCoreSystem<TeamSys>
     public void OpenTeamWindow(int target) => BaseUI.ShowNotOpenYet();
 
     public bool IsLeader => false;
+
+    public void HandleQuiteTeam1(Action onSuccess, Action onFailure) => onSuccess();
 }

@@ -5,6 +5,8 @@ namespace Client;
 [RegisterSystem(typeof(LegendWeaponSys), isInitNeed: false)]
 public sealed class LegendWeaponSys : TCoreSystem<LegendWeaponSys>
 {
+    public void SetMogrifyState(bool isOn, float startTime, float endTime) { }
+
     /// <summary>Puts their buffs on the hero.</summary>
     public void AddBuff() { }
 }

@@ -26,6 +26,7 @@ public sealed class DataEyeSys : TCoreSystem<DataEyeSys>, IInitializeable
     public enum EnumLevelType
     {
         None,
+        ELT_Fuben,
     }
 
     /// <summary>The value of the last once-only record of the maker on this device.</summary>

@@ -103,7 +103,7 @@ public partial class BaseUI : Component
         return Row(m_windowRoot?.m_selfOpenState ?? 0) ?? Row(-1) ?? Row(0);
     }
 
-    private void TriggerNewPlayerGuideBtn(string name)
+    protected void TriggerNewPlayerGuideBtn(string name)
     {
         const int ClickButton = (int)NewPlayerGuideConditionType.ClickButton;
         if (NewPlayerGuideSys.Instance?.IsNeedTrigger(ClickButton) == true)

@@ -53,6 +53,11 @@ public sealed class MainCityMap : OnlineMap
     {
         base.PrepareEnterMap(msg, dataBase);
         var maps = MapMgr.Instance;
+        if (OnlineFubenMap.Instance.m_IsPlot && maps.isOnlineleFuben() && maps.m_PreMapID == dataBase.m_MapId)
+        {
+            // The story was told in this scene, and ends the switch itself.
+            return;
+        }
         if (dataBase is OnlineMapData { isLocalChangeLine: true })
         {
             // The scene stays; only the others are exchanged.
@@ -68,6 +73,11 @@ public sealed class MainCityMap : OnlineMap
             return;
         }
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.wait_ui_window, false);
+        if (maps.isSinglePlot())
+        {
+            GameStateMgr.Instance.m_sceneName = GameStateMgr.Instance.GetSceneNameByState(EGameStateType.MainCityState, dataBase.m_MapFileName);
+            return;
+        }
         EventSys.Instance.AddEvent(EEventType.ChangeGameState, EGameStateType.MainCityState, dataBase.m_MapFileName);
     }
 

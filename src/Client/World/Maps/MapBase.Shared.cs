@@ -8,8 +8,8 @@ public abstract partial class MapBase
     /// <summary>The effects on the picture of the camera behind the hero.</summary>
     public const string MainChain = "main";
 
-    private const int DefeatedByText = 2100001;
-    private const int MoneyText = 2100004;
+    protected const int DefeatedByText = 2100001;
+    protected const int MoneyText = 2100004;
     private const int PowerText = 2100005;
     private const int TimeOutText = 2100011;
     private const int TaskFailureText = 2100012;
@@ -139,6 +139,21 @@ public abstract partial class MapBase
         if (musics.Length > 0)
         {
             AudioSys.Instance.PlayMusic(musics[Dice.Shared.Next(musics.Length)], savePreMusic);
+        }
+    }
+
+    /// <summary>Ends a switch for which the scene stays.</summary>
+    protected static void FinishWithoutLoading(enPworldMapType type)
+    {
+        EventSys.Instance.AddEvent(EEventType.EndCreateScene, (int)type);
+        EventSys.Instance.AddEvent(EEventType.ChangeStateFinish);
+    }
+
+    protected static void CloseSkillPreview()
+    {
+        if (TarvoWindowMgr.Instance is { } windows && windows.CheckWindowOpen(TarvoWindowEnum.skill_preview_ui_window))
+        {
+            windows.SetWindowStatus(TarvoWindowEnum.skill_preview_ui_window, false);
         }
     }
 

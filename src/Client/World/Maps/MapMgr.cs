@@ -119,7 +119,11 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         events.AddHandler(EEventType.PlayerLoginToSvr, HandleLogin);
         events.AddHandler(EEventType.ManualChangeQuality, (_, _, _) => ReloadCurMapInQualitySetStatus());
         m_DefaltCamDistance = ConstantsData.GetValue(CameraDistanceConstant);
-        mapList.Add(MainCityMap.Instance);
+        mapList.AddRange(
+        [
+            MainCityMap.Instance, OnlineFubenMap.Instance, SingleFubenMap.Instance, SinglePlotMap.Instance, SingleArenaMap.Instance,
+            SingleClimbeTowerMap.Instance,
+        ]);
         mapList.ForEach(map => map.Init());
     }
 
@@ -154,6 +158,15 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
     public MapBase? GetInstanceByType(enPworldMapType type) => type switch
     {
         enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine => MainCityMap.Instance,
+        enPworldMapType.enPworldMapType_OnlienFuben or enPworldMapType.enPworldMapType_RandomBattle => OnlineFubenMap.Instance,
+        enPworldMapType.enPworldMapType_SingleFuben => SingleFubenMap.Instance,
+        enPworldMapType.enPworldMapType_SinglePlot => SinglePlotMap.Instance,
+        enPworldMapType.enPworldMapType_SingleArena => SingleArenaMap.Instance,
+        enPworldMapType.enPworldMapType_SingleClimbeTower => SingleClimbeTowerMap.Instance,
+        enPworldMapType.enPworldMapType_GuoGuanZhanJiang => GuoGuanMap.Instance,
+        enPworldMapType.enPworldMapType_SingleHorseRace => SingleRideMatchMap.Instance,
+        enPworldMapType.enPworldMapType_SingleJingZhou => SingleJingZhouMap.Instance,
+        enPworldMapType.enPworldMapType_Mystery => MysteryMap.Instance,
         _ => null,
     };
 

@@ -3,5 +3,6 @@ namespace Client;
 /// <summary>How a level was lost; told with <see cref="EEventType.LevelFail"/>.</summary>
 public enum LevelFailReason
 {
+    ELTE_TimeOut = 2,
     ELTE_ExitLv = 4,
 }

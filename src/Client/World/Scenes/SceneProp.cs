@@ -103,7 +103,7 @@ public abstract class SceneProp(ReqMapItem? item)
     protected virtual void OnUnLoadRes() { }
 
     /// <summary>Puts the model where the map file has it, and tells the prop what touches it.</summary>
-    protected void Place()
+    protected void Place(bool isTouchable = true)
     {
         if (Model is not { } model || item == null)
         {
@@ -113,7 +113,10 @@ public abstract class SceneProp(ReqMapItem? item)
         model.Position = item.m_position.GetVector3();
         model.LocalScale = item.m_scale.GetVector3();
         model.LocalRotation = Geometry.Rotation(item.m_rotation.GetVector3());
-        model.GetOrAdd<ScenePropTrigger>().m_scenProp = this;
+        if (isTouchable)
+        {
+            model.GetOrAdd<ScenePropTrigger>().m_scenProp = this;
+        }
     }
 
     private void CreateInstance(bool isShow)

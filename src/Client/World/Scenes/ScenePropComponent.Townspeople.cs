@@ -57,6 +57,17 @@ public sealed partial class ScenePropComponent
         }
     }
 
+    /// <summary>Something to gather, where a level's map file has it.</summary>
+    public void CreateCollection(ResSceneCollection row, tools.MapData.ReqMapItem item)
+    {
+        var param = Describe(new(row), PointType.PT_Table_Building, -1, new());
+        (param.m_Position, param.m_Rotation, param.m_isCollection) = (item.m_position.GetVector3(), item.m_rotation.GetVector3(), true);
+        if (GameActorManager.ThisInstance.CreateMonster(param) is { } actor)
+        {
+            AddSceneCollection(row.ID, actor);
+        }
+    }
+
     /// <summary>The actor of an NPC; null when he is not here.</summary>
     public SceneActor? GetSceneTableData(int id) => m_tabls.GetValueOrDefault(id);
 

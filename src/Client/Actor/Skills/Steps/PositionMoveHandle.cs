@@ -12,6 +12,9 @@ public sealed class PositionMoveHandle() : StepHandle<PositionMove>(EffectExecut
         Physics.Overlap(point, 3, triggers: true),
         collider => collider.Node.Tag == Wall || collider.Node.Layer is LayerConstants.Door or LayerConstants.Building);
 
+    public static bool IsNearWall(Vector3 point, float radius) =>
+        Array.Exists(Physics.Overlap(point, radius, triggers: true), collider => collider.Node.Tag == Wall);
+
     /// <summary>The turn to a place on the level; none within a metre.</summary>
     public static Quaternion CalQuaterniton(Vector3 from, Vector3 to) => LevelWay(from, to) is { } way ? Geometry.Look(way) : Quaternion.Identity;
 
@@ -51,7 +54,7 @@ public sealed class PositionMoveHandle() : StepHandle<PositionMove>(EffectExecut
         {
             AppearBehind(logic, view, target);
         }
-        else if (!Array.Exists(Physics.Overlap(logic.m_posMoveTargetPos, 1, triggers: true), collider => collider.Node.Tag == Wall))
+        else if (!IsNearWall(logic.m_posMoveTargetPos, 1))
         {
             view.position = logic.m_posMoveTargetPos;
         }

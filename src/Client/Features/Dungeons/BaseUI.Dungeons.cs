@@ -1,0 +1,19 @@
+namespace Client;
+
+/// <summary>What windows need on the way into a level.</summary>
+public partial class BaseUI
+{
+    /// <summary>Asks whether the player leaves his team, and goes on when he has.</summary>
+    public static void LeaveTeamAndEnterSingle(Action? enterSingleCB)
+    {
+        const int Question = 1600012;
+        static void ShowTeam(bool open) => TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.newteam_teaminfo_ui_window, open);
+        HandleErrorWindow.Ask(TextData.GetText(Question), () => TeamSys.Instance.HandleQuiteTeam1(
+            () =>
+            {
+                ShowTeam(false);
+                enterSingleCB?.Invoke();
+            },
+            () => ShowTeam(true)));
+    }
+}

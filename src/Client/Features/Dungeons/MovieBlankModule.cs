@@ -1,0 +1,30 @@
+namespace Client;
+
+/// <summary>Black bars for a window that wants them during cut-scenes.</summary>
+public sealed class MovieBlankModule : ModuleRoot
+{
+    private Node? m_top, m_bottom;
+
+    public void ShowMovieBlank(bool show)
+    {
+        foreach (var bar in (Node?[])[m_top, m_bottom])
+        {
+            bar?.SetActive(true);
+            PlayTweenCallBack(bar, null, show, true, false);
+        }
+    }
+
+    protected override void CreateModule()
+    {
+        (m_top, m_bottom) = (GetTrans("topBlank"), GetTrans("bottomBlank"));
+        EventSys.Instance.AddHandler(EEventType.UI_Msg_MovieMode, HandleMovieMode);
+    }
+
+    protected override void InitModule(bool isOpen, int state)
+    {
+        m_top?.SetActive(false);
+        m_bottom?.SetActive(false);
+    }
+
+    private void HandleMovieMode(EEventType eventId, object? p1, object? p2) => ShowMovieBlank(p1 is true);
+}

@@ -1,0 +1,8 @@
+namespace Client;
+
+/// <summary>What runs a race against robots.</summary>
+[Pending]
+public sealed class RideMatchSinglePlayModule : RideMatchBaseLogicModule
+{
+    public void HandleInitSingleRideMatchLogicInfo() { }
+}

@@ -1,0 +1,217 @@
+namespace Client;
+
+/// <summary>The fight buttons at the lower right: what a press on them orders.</summary>
+public sealed partial class PlaySkillModule : ModuleRoot
+{
+    private const string ClickEffect = "fx_gongjifankui";
+    private const int EscortingText = 1600438;
+
+    private static readonly SkillMessageType[] s_slots = [SkillMessageType.Skill01, SkillMessageType.Skill02, SkillMessageType.Skill03, SkillMessageType.Skill04];
+
+    private bool m_IsSkillGroup1 = true, m_skillSilence, m_isPressingX;
+
+    private static SceneActor? Hero => ActorManager.Instance?.GetHeroActor();
+
+    private bool IsInLevel => m_currentWindowEnum == TarvoWindowEnum.play_ui_window;
+
+    public override void HandleWidgetClick(Node obj)
+    {
+        if (!CheckBtnCanClick(obj))
+        {
+            return;
+        }
+        base.HandleWidgetClick(obj);
+        switch (obj.Name)
+        {
+            case "defenseBtn":
+                Order(SkillMessageType.Dodge, obj);
+                break;
+            case "peerlessBtn":
+                NewPlayerGuideSys.Instance.CheckEndGuilde();
+                Order(SkillMessageType.Peerless, obj);
+                CFightInfoSys.Instance.setUsePeerless();
+                break;
+            case "changeWeaponBtn":
+                Order(SkillMessageType.ChangeWeapon1, obj);
+                break;
+            case "zidong_btn":
+                StartAutoFight();
+                break;
+            case "zidongzhong_btn":
+                GameAnalyzeSys.Instance.AddDataPacket(3303006);
+                Hero?.SendActorComponentEvent(new ActorAIEvent(false));
+                break;
+            default:
+                HandleSideClick(obj);
+                break;
+        }
+    }
+
+    public new bool CheckBtnCanClick(Node go, bool resetTime = false)
+    {
+        if (!CheckBtnCanClickBase(go, resetTime))
+        {
+            return false;
+        }
+        if (go.Name is "tongzhi_btn" or "youjian_btn")
+        {
+            return true;
+        }
+        if (MountSys.Instance.IsChengkeState(true))
+        {
+            return false;
+        }
+        if (PVEEscortSys.Instance.IsPVEEScortting)
+        {
+            ShowTips(EscortingText);
+            return false;
+        }
+        return true;
+    }
+
+    public void HandleSkillBtn(Node button, bool isPresss, SkillMessageType skillType)
+    {
+        EventSys.Instance.AddEvent(EEventType.RTBattle_UI_HideScoreBroad);
+        if (!isPresss)
+        {
+            EventSys.Instance.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.ReleaseSkillBtn, skillType);
+        }
+        else if (CheckBtnCanClick(button))
+        {
+            CheckWeaponShowIfHide();
+            Order(skillType, button, "fx_jinengdianji_ui");
+            TriggerNewPlayerGuideBtn(button.Name);
+            NewPlayerGuideSys.Instance.ClickedSkillBtn(button.Name);
+        }
+    }
+
+    public void DoAttackBtn(Node button, bool ispress)
+    {
+        if (!CheckBtnCanClick(button) && ispress)
+        {
+            return;
+        }
+        CheckWeaponShowIfHide();
+        EventSys.Instance.AddEvent(EEventType.RTBattle_UI_HideScoreBroad);
+        TriggerNewPlayerGuideBtn("attackBtn");
+        m_isPressingX = ispress;
+        if (ispress)
+        {
+            TarvoTools.AddFx(ClickEffect, 0.3f, button, default);
+        }
+        SetActive(TryGetTrans("fujiangzhaohuan"), false);
+    }
+
+    public static void CheckWeaponShowIfHide()
+    {
+        if (Hero?.GetActorComponent<ActorWeaponControllerComponent>() is { CurWeaponLeftTrans.OwnActive: false } or { CurWeaponRightTrans.OwnActive: false })
+        {
+            Hero.SendActorComponentEvent(new ActorHideWeaponEvent(true));
+        }
+    }
+
+    public void SetAttackFalse() => m_isPressingX &= !NewPlayerGuideSys.Instance.CanSetAttackFalse();
+
+    public void ClearPressingX() => m_isPressingX = false;
+
+    /// <summary>The column of generals who can be called.</summary>
+    [Pending]
+    public void InitSummonSkill() { }
+
+    protected override void CreateModule()
+    {
+        foreach (var id in (ReadOnlySpan<EEventType>)
+        [
+            EEventType.GamePause, EEventType.WeaponChange, EEventType.ChangeWeaponEnd, EEventType.ChangeAutoFightAI, EEventType.UI_Msg_UpdatePlayerRage,
+            EEventType.UI_Msg_UpdatePlayerSkillCD, EEventType.UI_Msg_PeerlessBegin, EEventType.UI_Msg_PeerlessEnd, EEventType.UI_Msg_RefreshSecondSkillWindow,
+            EEventType.UI_Msg_LoginOut, EEventType.UI_MSG_RefreshSkillModule, EEventType.ChargeUIEvent, EEventType.UI_Msg_PrimaryFX, EEventType.SkillSilence,
+        ])
+        {
+            EventSys.Instance.AddHandler(id, OnEvent);
+        }
+        Listener.Of(GetTrans("attackBtn")!).Press = DoAttackBtn;
+        for (var slot = 1; slot <= s_slots.Length; slot++)
+        {
+            var type = s_slots[slot - 1];
+            Listener.Of(GetTrans(Group(true), btns[slot])!).Press = Listener.Of(GetTrans(Group(false), btns[slot])!).Press =
+                (button, isDown) => HandleSkillBtn(button, isDown, type);
+        }
+    }
+
+    protected override void InitModule(bool isOpen, int state)
+    {
+        ClearPressingX();
+        if (!isOpen)
+        {
+            return;
+        }
+        windowRoot!.RegisterUpdate(KeepAttacking);
+        InitSummonSkill();
+        UpdateRage();
+        HandleAIEnable();
+        InitSkillBg();
+        SetActive("xuli", false);
+        InitSideButtons();
+    }
+
+    private static void Order(SkillMessageType type, Node button, string effect = ClickEffect)
+    {
+        EventSys.Instance.AddEventNow(EEventType.UI_Msg_Attack, type);
+        TarvoTools.AddFx(effect, 0.3f, button, default);
+    }
+
+    /// <summary>Notices, mail, friends, offers.</summary>
+    [Pending]
+    private void InitSideButtons() { }
+
+    [Pending]
+    private void HandleSideClick(Node button) { }
+
+    private void KeepAttacking()
+    {
+        if (m_isPressingX)
+        {
+            EventSys.Instance.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.NormalAttack);
+        }
+    }
+
+    private void OnEvent(EEventType id, object? p1, object? p2)
+    {
+        switch (id)
+        {
+            case EEventType.GamePause:
+                m_isPressingX &= p1 is not true;
+                break;
+            case EEventType.WeaponChange or EEventType.UI_Msg_RefreshSecondSkillWindow or EEventType.UI_MSG_RefreshSkillModule:
+                InitSkillBg();
+                break;
+            case EEventType.ChangeWeaponEnd when p1 is int set:
+                HandleChangeWeaponEnd(set);
+                break;
+            case EEventType.ChangeAutoFightAI:
+                HandleAIEnable();
+                break;
+            case EEventType.UI_Msg_UpdatePlayerRage:
+                UpdateRage();
+                break;
+            case EEventType.UI_Msg_UpdatePlayerSkillCD:
+                UpdateCDList();
+                break;
+            case EEventType.UI_Msg_PeerlessBegin or EEventType.UI_Msg_PeerlessEnd:
+                MakeRoomForPeerless(id == EEventType.UI_Msg_PeerlessBegin);
+                break;
+            case EEventType.UI_Msg_LoginOut when !m_IsSkillGroup1:
+                TurnGroups(null);
+                break;
+            case EEventType.ChargeUIEvent:
+                HandleChargeUIEvent(p1 is true, p2 as float? ?? 0);
+                break;
+            case EEventType.UI_Msg_PrimaryFX when p1 is string name:
+                HandleAddFx(name, p2 as float? ?? 0);
+                break;
+            case EEventType.SkillSilence:
+                ShowSilence(p1 is true);
+                break;
+        }
+    }
+}

@@ -1,0 +1,4 @@
+namespace Client;
+
+/// <summary>Marks the template of a prop.</summary>
+public sealed class ScenePropController : Component;

@@ -1,0 +1,17 @@
+namespace Client;
+
+/// <summary>A floor of the tower is won.</summary>
+public sealed class PlayerClimbeTowerEndTrigger : InstantTrigger
+{
+    private bool isExecute;
+
+    protected override void Act()
+    {
+        if (!isExecute)
+        {
+            isExecute = true;
+            SingleClimbeTowerMap.EndTimeCounter();
+            Events.AddEventNow(EEventType.ClimbeTowerEnd, true);
+        }
+    }
+}

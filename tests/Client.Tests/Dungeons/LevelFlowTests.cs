@@ -1,0 +1,186 @@
+using System.Numerics;
+using Engine;
+using tarvo;
+using tarvo_resource;
+using LevelState = Client.GameState.ELevelStateType;
+
+namespace Client.Tests;
+
+/// <summary>The way through levels. The hero walks, and monsters are taken away as if he had beaten them.</summary>
+public sealed class LevelFlowTests(ClientFixture client) : TownTests(client)
+{
+    private const int Prologue = 1010101, Outpost = 1010201, Guarded = 1010401, Timed = 1010601;
+
+    private bool _isOver;
+
+    private static SceneBaseMonsterComponent Level => SceneSys.Instance.curSceneController!;
+
+    private static CBaseGameType.state State => Level.getCurrentState()!.Copy();
+
+    private static List<SceneActor> Monsters => SceneSys.Instance.GetEnemys(Hero);
+
+    public override void Dispose()
+    {
+        EventSys.Instance.RemoveHander(this);
+        base.Dispose();
+    }
+
+    [Fact]
+    public void Every_dungeon_is_played_to_its_end_with_all_its_objectives()
+    {
+        Arrive();
+        foreach (var row in TableLoader.Instance.All<map>().Where(row => row.chapter > 0 && row.ID != Prologue))
+        {
+            Start(SingleFubenMap.GetEnterInfoByID(row.ID, false));
+            var objectives = SceneSys.Instance.targetManager!.mSceneTargetsList.SelectMany(stage => stage).ToList();
+            Play();
+            Assert.Equal([true, true, true], objectives.Select(objective => objective.m_reachTarget));
+            GoHome();
+        }
+    }
+
+    [Fact]
+    public void Every_gate_is_played_to_its_end()
+    {
+        Arrive();
+        foreach (var row in TableLoader.Instance.All<GuoGuanZhanJiang>())
+        {
+            Start(GuoGuanMap.GetEnterInfoByID(row.ID));
+            Play();
+            GoHome();
+        }
+    }
+
+    [Fact]
+    public void The_prologue_leads_to_the_making_of_a_hero()
+    {
+        EnterAgain("newcomer");
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState && HandleLoadingWindow.m_loadingOver);
+        List<(object?, object?)> waves = [];
+        void Note(EEventType eventId, object? pass, object? batch) => waves.Add((pass, batch));
+        EventSys.Instance.AddHandler(EEventType.SceneNextMonsterFinish, Note);
+        LoginAuthSys.Instance.GoToFirstFight();
+        Until(() => Hero != null && GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && CBaseGameType.m_insceneOver);
+        Assert.True(Hero!.attributeComponent.MinHP > 0);
+        Play(() => State == new CBaseGameType.state(9, 2));
+        Settle();
+        Monsters.ForEach(Remove);
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState && HandleLoadingWindow.m_loadingOver);
+        EventSys.Instance.RemoveHandleByEventType(EEventType.SceneNextMonsterFinish, Note);
+        Assert.Equal([(3, 1), (5, 1), (5, 2), (5, 3), (6, 1), (9, 1), (9, 2)], waves);
+    }
+
+    [Fact]
+    public void A_skipped_or_abandoned_cut_scene_gives_everything_back()
+    {
+        Arrive();
+        Start(SingleFubenMap.GetEnterInfoByID(Outpost, false));
+        Until(() => Showing("topBlank/btn_pause1") != null);
+        Settle();
+        Assert.Contains("Cheng the Torch", TextOf("bottomText"));
+        Press("topBlank/btn_pause1");
+        Until(() => State.m_pass == 2 && Showing("bottomBlank") == null, 1.5);
+        Assert.False(MoveCameraEvent.GetCurrentCamera() is { Enabled: true, Node.Active: true });
+        GoHome();
+
+        Start(SingleFubenMap.GetEnterInfoByID(Outpost, false));
+        Until(() => Showing("topBlank/btn_pause1") != null);
+        GoHome();
+        Assert.Null(Showing("bottomBlank"));
+        Assert.False(MoveCameraEvent.GetCurrentCamera() is { Enabled: true, Node.Active: true });
+    }
+
+    [Fact]
+    public void A_timed_wave_is_joined_by_the_next_and_a_fallen_ally_loses_the_level()
+    {
+        Arrive();
+        Start(SingleFubenMap.GetEnterInfoByID(Timed, false));
+        Play(() => State.m_pass == 3);
+        var first = Monsters.Count;
+        Until(() => State.m_batch == 2, 21);
+        Assert.True(Monsters.Count > first);
+        GoHome();
+
+        Expect("lose_ui_window");
+        Start(SingleFubenMap.GetEnterInfoByID(Guarded, false));
+        Play(() => State.m_pass == 5);
+        EventSys.Instance.AddEventNow(EEventType.SceneMonsterDeath, SceneSys.Instance.GetFriends(CampType.GreenCamp).OfType<NPCActor>().Single());
+        Until(() => _isOver, 1);
+        Assert.True(SceneSys.Instance.GameIsPause);
+        GoHome();
+    }
+
+    [Fact]
+    public void Every_kind_of_map_offers_a_way_out_of_every_defeat()
+    {
+        Enter("veteran");
+        foreach (var map in (MapBase[])[SingleFubenMap.Instance, SinglePlotMap.Instance, SingleClimbeTowerMap.Instance, GuoGuanMap.Instance, MysteryMap.Instance, OnlineFubenMap.Instance])
+        {
+            Assert.All(Enum.GetValues<LoseCause>(), cause => Assert.Contains(map.GetLoseWindowConfig(cause, 0, 0).buttonConfigs, button => button.isQuit));
+        }
+    }
+
+    private static void Remove(SceneActor monster)
+    {
+        EventSys.Instance.AddEventNow(EEventType.SceneMonsterDeath, monster);
+        ActorManager.Instance.Destroy(monster.m_SerialID, true);
+        EventSys.Instance.AddEvent(EEventType.CheckTimerNextMoster);
+    }
+
+    private void Arrive()
+    {
+        Enter("veteran");
+        EventSys.Instance.AddHandler(EEventType.SceneFinish, End);
+        EventSys.Instance.AddHandler(EEventType.ClimbeTowerEnd, End);
+    }
+
+    private void End(EEventType eventId, object? param1, object? param2) => _isOver = true;
+
+    private void Start(EnterMapInfo level)
+    {
+        _isOver = false;
+        MapMgr.Instance.GoToMap(level, null, false);
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && HandleLoadingWindow.m_loadingOver && Level.loadingProgress == 1);
+    }
+
+    private void Play(Func<bool>? isFarEnough = null)
+    {
+        while (!_isOver && isFarEnough?.Invoke() != true)
+        {
+            var state = State;
+            if (Level.ArrowTarget() is { m_pointType: not (int)PointType.PT_Monster } goal)
+            {
+                var beyond = goal.m_pointType == (int)PointType.PT_Door ? new Vector3(0, 0, 3) : default;
+                EventSys.Instance.AddEvent(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(goal.m_position.GetVector3() + beyond, null, 0.3f, SceneNavType.Manual));
+            }
+            Until(
+                () =>
+                {
+                    if (State == state)
+                    {
+                        Monsters.ForEach(Remove);
+                    }
+                    return _isOver || State != state;
+                },
+                what: $"{MapMgr.Instance.CurrentMapID} moves on from {state}");
+        }
+    }
+
+    private void GoHome()
+    {
+        if (!_isOver || SceneSys.Instance.GameIsPause)
+        {
+            Level.GiveupAndQuitFuben();
+        }
+        else
+        {
+            Settle();
+            if (!MapMgr.Instance.IsInMainCity())
+            {
+                MapMgr.Instance.ExitCurMap(null);
+            }
+        }
+        Until(() => IsInTown && MapMgr.Instance.CanSendMapReq && GameState.GetLevelStateType() == LevelState.Level_Normal);
+        Assert.Equal(1, Clock.TimeScale);
+    }
+}
