@@ -1,4 +1,5 @@
 using System.Reflection;
+using Microsoft.Data.Sqlite;
 
 namespace Server;
 
@@ -10,7 +11,7 @@ internal sealed class Features
     private static readonly Type[] s_types = typeof(Features).Assembly.GetTypes();
 
     private readonly Dictionary<int, Func<Session, CSPackageBody, Answer>> _answers = [];
-    private readonly Dictionary<int, List<Action<Role, SCPackageBody>>> _additions = [];
+    private readonly Dictionary<int, List<(Feature Feature, Action<Role, SCPackageBody> Add)>> _additions = [];
     private readonly List<(Type Deed, Action<Deed> Hear)> _hearers = [];
     private readonly Dictionary<string, (Type Type, Action<Owner, object> Keep)> _appointments = [];
     private readonly Dictionary<Type, Feature> _byType = [];
@@ -50,7 +51,8 @@ internal sealed class Features
     public T Get<T>() where T : Feature => (T)_byType[typeof(T)];
 
     /// <summary>Carries out a request. What it has changed still waits to be stored.</summary>
-    public Answer Carry(Session session, int command, CSPackageBody request)
+    /// <param name="failed">Features that are left out of a shared answer; one that fails in it is added.</param>
+    public Answer Carry(Session session, int command, CSPackageBody request, List<Feature>? failed = null)
     {
         var isShared = _additions.TryGetValue(command, out var additions) || StartData.Has(command);
         if (!_answers.TryGetValue(command, out var answer) && !isShared)
@@ -65,7 +67,18 @@ internal sealed class Features
         }
         var role = RoleOf(session);
         var body = given.Body ?? new();
-        additions?.ForEach(add => add(role, body));
+        foreach (var (feature, add) in additions?.Where(addition => failed?.Contains(addition.Feature) != true) ?? [])
+        {
+            try
+            {
+                add(role, body);
+            }
+            catch (Exception fault) when (fault is not (Refusal or SqliteException))
+            {
+                failed?.Add(feature);
+                throw;
+            }
+        }
         StartData.Complete(command, body);
         return body;
     }
@@ -112,7 +125,7 @@ internal sealed class Features
                 break;
             case AddsToAttribute { Command: var command }:
                 _additions.TryAdd((int)command, []);
-                _additions[(int)command].Add((role, body) => call.Invoke(feature, role, body));
+                _additions[(int)command].Add((feature, (role, body) => call.Invoke(feature, role, body)));
                 break;
             case HearsAttribute:
                 _hearers.Add((parameters[0].ParameterType, deed => call.Invoke(feature, deed)));

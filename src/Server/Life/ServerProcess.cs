@@ -10,6 +10,7 @@ public static class ServerProcess
 
     private const string LockFile = "lock";
     private const string NoticeFile = "notice";
+    private const int MostNotices = 2;
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
 
     /// <summary>Serves until the last client has gone. Returns at once when another process serves this folder.</summary>
@@ -85,7 +86,10 @@ public static class ServerProcess
     {
         try
         {
-            File.WriteAllText(Path.Combine(folder, NoticeFile), text);
+            // One that is still unread may be the more important one.
+            var path = Path.Combine(folder, NoticeFile);
+            string[] unread = File.Exists(path) ? File.ReadAllLines(path) : [];
+            File.WriteAllLines(path, unread.Union([text]).Take(MostNotices));
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {

@@ -102,7 +102,7 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
         }
         var hadRole = session.Role != null;
         var isRepeatable = head.mask != MayGetLost && !IsAlwaysNew(head);
-        var kept = Keep(world.Do($"command {head.cmd}", () => world.Features.Carry(session, head.cmd, BodyOf(request)), Store));
+        var kept = Keep(Carry([]));
         if (isRepeatable)
         {
             link.Keep(kept);
@@ -114,6 +114,14 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
         if (!hadRole && session.Role is { } role)
         {
             world.Enter(role, session);
+        }
+
+        // Nobody gets into the game without the shared answers, so they are made anew without a feature that fails.
+        Answer Carry(List<Feature> failed)
+        {
+            var before = failed.Count;
+            var answer = world.Do($"command {head.cmd}", () => world.Features.Carry(session, head.cmd, BodyOf(request), failed), Store);
+            return failed.Count > before ? Carry(failed) : answer;
         }
 
         KeptAnswer Keep(Answer answer) => new(head.seq, head.cmd, (int)answer.Error, answer.Body is { } body ? Link.Encode(body).data : null);

@@ -102,12 +102,14 @@ public sealed class ActionTests
         server.Skip(TimeSpan.FromDays(1));
         var player = server.Join();
         Assert.Equal(server.Now, player.With(role => role.Get<Hero>().LastSeen));
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, player.Try(CS_CMD.CS_LOGIC_CMD_INFO_NEW));
+        Assert.Empty(player.With(role => role.Get<Trial.Notes>().Lines.FindAll(line => line.StartsWith("half done"))));
         player.Enter();
         player.Dispose();
         Assert.Null(player.With(role => role.World.Get<Places>().VisitorOf(role)));
         server.Play(60);
-        // The zone's day, the role's day, its entry and its leaving; none is tried again.
-        Assert.Equal(4, server.Faults.Count);
+        // The zone's day, the role's day, its entry, its share of the answer and its leaving; none is tried again.
+        Assert.Equal(5, server.Faults.Count);
         server.Faults.Clear();
     }
 

@@ -49,6 +49,15 @@ internal sealed class Trial(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_LUA_INFO_NEW)]
     private Answer DoForScripts(Role role) => OnRequest(role);
 
+    [AddsTo(CS_CMD.CS_LOGIC_CMD_INFO_NEW)]
+    private void Tell(Role role, SCPackageBody answer)
+    {
+        if (IsBroken)
+        {
+            Note(role, "half done");
+        }
+    }
+
     [Due]
     private void Remind(Owner owner, Reminder reminder)
     {

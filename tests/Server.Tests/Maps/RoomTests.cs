@@ -56,6 +56,24 @@ public sealed class RoomTests
     }
 
     [Fact]
+    public void PlaceThatCouldNotBeStoredIsStoredLater()
+    {
+        using var server = new TestServer(isOnDisk: true);
+        var player = server.Join();
+        player.Enter(113);
+        Move(player, 3500);
+        foreach (var isReadOnly in (bool[])[true, false])
+        {
+            server.Server.Run(world => world.Store.Read(_ => 0, $"PRAGMA query_only = {isReadOnly}"));
+            server.Play(1);
+        }
+        Assert.NotEmpty(server.Faults);
+        server.Faults.Clear();
+        server.Restart(isKilled: true);
+        Assert.Equal((113, 3500), PlaceOf(server.Join()));
+    }
+
+    [Fact]
     public void InstanceRunsForItsGuestsAndThenCloses()
     {
         using var server = Trial.Start();

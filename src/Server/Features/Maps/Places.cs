@@ -198,11 +198,12 @@ internal sealed partial class Places : Feature
         }
     }
 
-    private static void Save(Visitor visitor)
+    private void Save(Visitor visitor)
     {
         if (visitor.Room.IsHome && visitor.Saved != visitor.Position)
         {
-            var hero = visitor.Role.Get<Hero>();
+            var (hero, before) = (visitor.Role.Get<Hero>(), visitor.Saved);
+            _world.OnUndo(() => visitor.Saved = before);
             (hero.Map, hero.Position, visitor.Saved) = (visitor.Room.Id, visitor.Position, visitor.Position);
         }
     }
