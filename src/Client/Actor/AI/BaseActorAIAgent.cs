@@ -208,9 +208,9 @@ public abstract class BaseActorAIAgent
 
     protected static bool TimeIsUp(BaseActorAIAgent agent) => agent.m_curTime >= agent.m_nextStopBehaviourTime;
 
-    protected static void CountFrames(BaseActorAIAgent agent) => agent._waitsSince = Clock.FrameCount;
+    protected static void CountFrames(BaseActorAIAgent agent) => agent._waitsSince = Clock.Frame;
 
-    protected static bool SecondFrame(BaseActorAIAgent agent) => Clock.FrameCount > agent._waitsSince;
+    protected static bool SecondFrame(BaseActorAIAgent agent) => Clock.Frame > agent._waitsSince;
 
     protected static void Stand(BaseActorAIAgent agent) => agent.SetIdleState();
 

@@ -67,8 +67,12 @@ public sealed class MonsterSkillState : ActorState
     {
         var wasEnabled = legs.Enabled;
         legs.Enabled = true;
-        NavPath path = new();
-        var isReachable = legs.CalculatePath(View.position, path) && path.Status == NavPathStatus.Complete;
+        var (wasWalking, goal) = (legs.HasPath, legs.Destination);
+        var isReachable = legs.SetDestination(View.position) && legs.PathStatus == PathStatus.Complete;
+        if (!wasWalking || !legs.SetDestination(goal))
+        {
+            legs.ClearPath();
+        }
         legs.Enabled = wasEnabled;
         if (!isReachable)
         {

@@ -95,7 +95,7 @@ public sealed class PetAIAgent : FollowAIAgent
             tickTime = 0;
             SendMovePackage();
         }
-        tickTime += Clock.DeltaTime;
+        tickTime += Clock.Delta;
     }
 
     public void OnSendAttack(int skillId)
@@ -129,7 +129,7 @@ public sealed class PetAIAgent : FollowAIAgent
     {
         if (m_actor.attributeComponent.isSupportNetWork)
         {
-            MapNetSys.Instance.SendMsgToPVPSrv(command, body);
+            MapNetSys.Instance.SendMsgToPVPSrv(command, body, canAbandon: true, needErrowWindow: false);
         }
     }
 }
