@@ -39,9 +39,10 @@ internal sealed class PlayedGame(GameWindow window)
                 case "fight": game.Fight(); break;
                 case "walk": game.Walk(); break;
                 case "travel": game.Travel(); break;
+                case "dungeon": game.EnterDungeons(); break;
                 case "windows": game.OpenWindows(); break;
                 case "bag": game.OpenBag(); break;
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, walk, travel, windows, bag"); break;
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, walk, travel, dungeon, windows, bag"); break;
             }
         }
         root.Node.DestroyNow();
@@ -115,6 +116,23 @@ internal sealed class PlayedGame(GameWindow window)
             Hero.GetActorComponent<ActorPlayerComponent>()!._RefreshSkill(default);
             (SkillEvent.Default.m_Combo, SkillEvent.Default.IsRelease) = (whirlwind, false);
             Hero.SendStateEvent(SkillEvent.Default);
+        }
+    }
+
+    /// <summary>Aim: under 2 s.</summary>
+    private void EnterDungeons()
+    {
+        foreach (var id in (int[])[1010201, 1010301, 1010501, 1010701])
+        {
+            Until(() => MapMgr.Instance.CanSendMapReq);
+            var clock = Stopwatch.StartNew();
+            MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(id, false), null, false);
+            Until(() => Is(EGameStateType.GameState) && HandleLoadingWindow.m_loadingOver);
+            Console.WriteLine($"  in {Scenes.Active.Name} after {clock.Elapsed.TotalSeconds:0.00} s; {Memory()}");
+            Frames(60);
+            SceneSys.Instance.curSceneController!.GiveupAndQuitFuben();
+            Until(() => IsInTown);
+            Frames(60);
         }
     }
 

@@ -12,6 +12,9 @@ public sealed class ModelFile
 {
     public const string Extension = ".model";
 
+    /// <summary>A scene has no root: its <see cref="States"/> move what is below the node with this tag.</summary>
+    public const string Stage = "Stage";
+
     private const uint Magic = 0x4c444d54; // "TMDL"
     private const int Version = 4;
 
@@ -68,6 +71,10 @@ public sealed class ModelFile
             {
                 yield return i / (float)nodes.Length;
             }
+        }
+        if (States.Count > 0)
+        {
+            Array.Find(nodes, node => node?.Tag == Stage)?.GetOrAdd<Animator>().Controller = new(scene.Name, States);
         }
     }
 

@@ -7,7 +7,7 @@ using LevelState = Client.GameState.ELevelStateType;
 namespace Client.Tests;
 
 /// <summary>The way through levels. The hero walks, and monsters are taken away as if he had beaten them.</summary>
-public sealed class LevelFlowTests(ClientFixture client) : TownTests(client)
+public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(client)
 {
     private const int Prologue = 1010101, Outpost = 1010201, Guarded = 1010401, Timed = 1010601;
 
@@ -63,6 +63,7 @@ public sealed class LevelFlowTests(ClientFixture client) : TownTests(client)
         Until(() => Hero != null && GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && CBaseGameType.m_insceneOver);
         Assert.True(Hero!.attributeComponent.MinHP > 0);
         Play(() => State == new CBaseGameType.state(9, 2));
+        Assert.True(Scenes.Find("mast")!.Up.Y < 0.3f);
         Settle();
         Monsters.ForEach(Remove);
         Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState && HandleLoadingWindow.m_loadingOver);

@@ -138,6 +138,9 @@ public sealed class CastingTests(ClientFixture client) : TownTests(client)
         Start(CComboMgr.GetComboBySkillLs(null, Blade, SkillKey.ChangeWeapon1)!);
         Until(() => Hero.StateType == ActorStateType.Idle, 1);
         Assert.Equal([true, false], halves);
+        Assert.Equal(Bow, EquipSys.Instance.GetCurMainWeaponSet());
+        EquipSys.Instance.ReqSwapWeapon_noWaitSvr(WeaponSwapType.Normal, null, 1);
+        Settle();
 
         Start(CComboMgr.GetComboBySkillLs(null, Blade, SkillKey.Skill02)!);
         Until(() => Clock.TimeScale < 1, 2);

@@ -50,7 +50,7 @@ public sealed class WayTests(ClientFixture client) : TownTests(client)
         foreach (var scene in files.GroupBy(file => file.m_sceneName))
         {
             var name = scene.Key;
-            var points = scene.SelectMany(file => file.m_mapItemList).Where(point => point.m_pointType != (int)PointType.PT_Camera)
+            var points = scene.SelectMany(file => file.m_mapItemList).Where(point => (PointType)point.m_pointType is not (PointType.PT_Camera or PointType.PT_LinePoint))
                 .ToLookup(point => point.m_pointType == (int)PointType.PT_Player, point => new Vector3(point.m_position!.x, point.m_position.y, point.m_position.z));
             if (points[true].Any())
             {

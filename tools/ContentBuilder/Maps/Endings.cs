@@ -62,7 +62,8 @@ internal static class Endings
                 }
             }
             else if (!state.Any(item => Is(item, PointType.PT_Door) || (Is(item, PointType.SceneTriggerCollider) && item.m_triggerType == (int)Does.NextStateTrigger))
-                && !triggers.Any(row => (Does)row.type is Does.NextStateTrigger or Does.NextStateTimerTrigger or Does.PlayerInSceneOverTrigger or Does.ZiplineTrigger))
+                && !triggers.Any(row => (Does)row.type is Does.NextStateTrigger or Does.NextStateTimerTrigger or Does.PlayerInSceneOverTrigger or Does.PlayerEnterTowerOverTrigger
+                    or Does.ZiplineTrigger))
             {
                 yield return $"nothing leads on from its state {state.Key}";
             }

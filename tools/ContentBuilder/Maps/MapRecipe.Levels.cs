@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client;
+using Engine;
 using tools.MapData;
 
 namespace ContentBuilder;
@@ -11,6 +12,7 @@ namespace ContentBuilder;
 /// start 0 -42 0 418101             where the hero arrives; with a row of the triggers, after that cut-scene
 /// door 0 -30 0 1                   the next pass: a door, the way one walks through it, and its style
 /// reach 10 4                       the next pass: a place to walk to
+/// zipline: 0 -60, 0 -38            the next pass: a rope that the hero slides down
 /// step 418020 418021               the next pass: only these triggers
 /// wave 0 -15 5: 418001*4, 418002   the next batch, or after one of the above the next pass: middle, radius and monsters
 /// wave 0 -15 5 timed: ...          the next one comes after a time, even if these still stand
@@ -18,15 +20,18 @@ namespace ContentBuilder;
 /// ally 418050 3 -18                joins the last wave; the level is lost when he falls
 /// trigger 418030                   one more trigger in the present state
 /// end win                          what follows the last wave: "win", "floor" for the tower, or "leave" without a result
+/// prop mast watchtower 9 4 0: fall 1.6 -2 70    a thing of this name below the tag "Stage", and its move: name, seconds, rise, tilt
 /// </code>
 /// </summary>
 internal sealed partial class MapRecipe
 {
     /// <summary>Rows of tables/dungeons/ResSceneTriggerList.txt.</summary>
-    private const int Arrive = 418001, NextWave = 418002, Win = 418003, ArriveOnFloor = 418004, BeginFloor = 418005, WinFloor = 418006, LoseAlly = 418007,
-        CountDown = 418008, WarnOfBoss = 418009, NextWaveAtOnce = 418010, LeaveAtEnd = 418011, Shot = 418012, EndShot = 418013, ArriveAfterShot = 418014;
+    private const int Arrive = 418001, NextWave = 418002, Win = 418003, ArriveOnFloor = 418004, WinFloor = 418006, LoseAlly = 418007,
+        CountDown = 418008, WarnOfBoss = 418009, NextWaveAtOnce = 418010, LeaveAtEnd = 418011, Shot = 418012, EndShot = 418013, ArriveAfterShot = 418014,
+        StandStill = 418015, Slide = 418016;
 
     private readonly List<(string Name, ReqMap File)> _files = [];
+    private readonly HashSet<(Vector3, Vector3)> _ropes = [];
     private (int Pass, int Batch) _state;
     private Vector2 _spot;
     private bool _isFight, _hasAlly;
@@ -54,7 +59,7 @@ internal sealed partial class MapRecipe
                 NextPass();
                 Item(PointType.PT_Player, 0, _spot = Place(1), Number(words[3]));
                 Item(PointType.PT_Camera, 0, _spot);
-                Triggers(Level.m_GameType == (int)GameState.GameType.TYPE_Tower ? [ArriveOnFloor, BeginFloor]
+                Triggers(Level.m_GameType == (int)GameState.GameType.TYPE_Tower ? [ArriveOnFloor]
                     : words.Length > 4 ? [Whole(4), Shot, EndShot, ArriveAfterShot] : [Arrive]);
                 break;
             case "door":
@@ -65,6 +70,12 @@ internal sealed partial class MapRecipe
             case "reach":
                 NextPass();
                 Item(PointType.SceneTriggerCollider, 0, _spot = Place(1)).m_triggerType = (int)SceneTriggerExecuteType.NextStateTrigger;
+                break;
+            case "zipline":
+                Zipline(Points(line));
+                break;
+            case "prop":
+                Prop(words[1], words[2], Place(3), Number(words[5]), line.Split(':').ElementAtOrDefault(1)?.Split(' ', StringSplitOptions.RemoveEmptyEntries));
                 break;
             case "step" or "trigger":
                 if (words[0] == "step")
@@ -117,6 +128,54 @@ internal sealed partial class MapRecipe
         bool isTimed = words.Contains("timed");
         _onward = Item(PointType.SceneTriggerId, isTimed ? NextWaveAtOnce : NextWave, middle);
         Triggers(isTimed ? [CountDown] : bosses > 0 ? [WarnOfBoss] : []);
+    }
+
+    private void Zipline(Vector2[] ends)
+    {
+        const int Parts = 6;
+        const float Grip = 2.4f, Aside = 1.5f;
+        NextPass();
+        Item(PointType.SceneTriggerCollider, _state.Pass, _spot = ends[0]);
+        Triggers([StandStill, Slide]);
+        Vector3 top = OnGround(ends[0].X, ends[0].Y), foot = OnGround(ends[1].X, ends[1].Y), up = new(0, Grip, 0);
+        for (int i = 0; i <= Parts; i++)
+        {
+            Item(PointType.PT_LinePoint, i, Vector2.Lerp(ends[0], ends[1], (float)i / Parts)).m_position!.y = float.Lerp(top.Y, foot.Y, (float)i / Parts) + Grip;
+        }
+        if (_ropes.Add((top, foot)))
+        {
+            Shape rope = new Shape().Tube(0xc9b083, (top + up, 0.035f), (foot + up, 0.035f));
+            Vector3 side = Vector3.Normalize(Vector3.Cross(foot - top, Vector3.UnitY)) * Aside;
+            foreach (Vector3 end in (Vector3[])[top, foot])
+            {
+                rope.Tube(0x7a5233, (end + side - up, 0.13f), (end + side + (up * 1.15f), 0.11f)).Tube(0x7a5233, (end - side - up, 0.13f), (end - side + (up * 1.15f), 0.11f))
+                    .Tube(0x8f6643, (end + up - (side * 1.2f), 0.09f), (end + up + (side * 1.2f), 0.09f));
+            }
+            int node = Assembly.Add(_model, "rope", _marks);
+            (_model.Nodes[node].Mesh, _model.Nodes[node].Materials) = (_model.Add(rope.ToMesh("rope")), [Solid]);
+            Assembly.Add(_model, "to", Assembly.Add(_model, Ways.Mark, _marks, top), foot - top);
+        }
+    }
+
+    private void Prop(string name, string thing, Vector2 at, float yaw, string[]? move)
+    {
+        int stage = _model.Nodes.FindIndex(node => node.Tag == ModelFile.Stage) is > 0 and var known ? known : Assembly.Add(_model, ModelFile.Stage, 0);
+        int place = Assembly.Add(_model, name + "_place", stage, OnGround(at.X, at.Y));
+        _model.Nodes[place].Rotation = Geometry.Rotation(0, yaw, 0);
+        Show(thing, Assembly.Add(_model, name, place));
+        _model.Nodes[stage].Tag = ModelFile.Stage;
+        _taken.Add((at, Thing(thing).Radius));
+        if (move != null)
+        {
+            float length = Number(move[1]), rise = Number(move[2]), tilt = Number(move[3]);
+            var clip = new ClipBuilder(move[0], length);
+            foreach ((float time, float share) in ((float, float)[])[(0, 0), (0.5f, 0.2f), (1, 1)])
+            {
+                clip.Position(name, time * length, new(0, rise * share, 0)).Rotation(name, time * length, tilt * share, 0, 0);
+            }
+            // The first state is played from the start.
+            _model.States = [.. _model.States.DefaultIfEmpty(new("still", new ClipBuilder("still", 1, true).Build())), new(move[0], clip.Build())];
+        }
     }
 
     private void NextPass()

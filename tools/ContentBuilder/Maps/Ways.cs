@@ -37,7 +37,7 @@ internal static class Ways
             (string, Vector3)[] goals =
             [
                 .. entrances.Select(place => ("the entrance", place)),
-                .. points.Where(point => point.m_pointType != (int)PointType.PT_Camera).Select(point => ($"the point {(PointType)point.m_pointType}", Place(point))),
+                .. points.Where(point => (PointType)point.m_pointType is not (PointType.PT_Camera or PointType.PT_LinePoint)).Select(point => ($"the point {(PointType)point.m_pointType}", Place(point))),
                 .. people.Where(person => ids.Contains(person.sceneID) && person.bornPos.Count > 0).Select(person => (person.name, new Vector3(person.bornPos[0].x, person.bornPos[0].y, person.bornPos[0].z))),
             ];
             using FileStream scene = File.OpenRead(Path.Combine(built, "Scenes", name + ModelFile.Extension));

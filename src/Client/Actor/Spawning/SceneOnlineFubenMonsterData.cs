@@ -22,7 +22,7 @@ public sealed class SceneOnlineFubenMonsterData : SceneObjectData
     public readonly SCACTAttackCityVehicleCD? m_attackCityVehicleCD;
 
     /// <summary>The way that it is on.</summary>
-    public readonly SCAImonsterMove? m_monsterMove;
+    public SCAImonsterMove? m_monsterMove;
 
     public readonly bool m_willChat;
     public readonly List<int> m_chatTriggerTypes;

@@ -8,4 +8,11 @@ public sealed class DailySys : TCoreSystem<DailySys>
     public void RefreshRedPoint() { }
 
     public void PullDailyData(Action? callback) { }
+
+    /// <summary>The battle against a thousand still earned experience when last looked at.</summary>
+    public bool isGettingExp { get; set; } = true;
+
+    public bool CheckFinishQianrenzhan() => false;
+
+    public bool CheckIsFinished(ResCampaign activity) => false;
 }

@@ -17,6 +17,10 @@ public sealed class PVPSys : TCoreSystem<PVPSys>
     /// <summary>The hero is at war with others.</summary>
     public bool m_IsPVPState => false;
 
+    public int HeroEvilValue => 0;
+
+    public bool m_IsInFight => false;
+
     public PvpModel HeroPVPState => PvpModel.Peace;
 
     /// <summary>1 and 2 for players who have killed too many; -1 for all others.</summary>

@@ -11,4 +11,6 @@ public sealed class QiecuoSys : TCoreSystem<QiecuoSys>
 
     /// <summary>Asks another player for a duel.</summary>
     public void SendQiecuoInviteTo(long rid) { }
+
+    public void AskForSurrender() => BaseUI.ShowNotOpenYet();
 }

@@ -59,10 +59,10 @@ public sealed partial class EquipDescribWindow
             return;
         }
         ShowSources(item);
-        CFuBenSys.saveWantItemID(item.ID);
+        CFuBenSys.Instance.saveWantItemID(item.ID);
         if (m_pathItemLs is [.., var above, _] && RecipeOf(above.ID)?.cost is { } costs)
         {
-            CFuBenSys.saveWantItemNum((costs[..^1].FindLast(cost => cost.id == item.ID) ?? costs[0]).num);
+            CFuBenSys.Instance.saveWantItemNum((costs[..^1].FindLast(cost => cost.id == item.ID) ?? costs[0]).num);
         }
     }
 

@@ -38,7 +38,7 @@ public sealed partial class EquipDescribWindow : ItemWindow
         {
             m_needPlayForward = true;
             NewPlayerGuideSys.Instance?.RemoveSpecialParam(GuideParam);
-            CFuBenSys.m_wantNotice = false;
+            CFuBenSys.Instance.m_wantNotice = false;
         }
     }
 

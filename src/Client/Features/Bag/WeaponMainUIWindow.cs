@@ -158,7 +158,7 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
     private void InitWindowDetail(bool isResetCameraPosition, bool bResetModel)
     {
         SetActive("suit_root", true);
-        Show(GetTrans("suit_root"), "suit_right", false);
+        Show(GetTrans("suit_root"), "suit_right", m_selfOpenState == SuitState);
         RefreshSlots();
         SetSlider(GetTrans("slider"), CAccMgr.Instance.GetExpSliderFloat());
         for (int tab = 1; tab <= Tabs; tab++)

@@ -7,6 +7,8 @@ public sealed class JingZhouBattleSys : TCoreSystem<JingZhouBattleSys>
 {
     public void Init() { }
 
+    public bool IsInBattle() => MapMgr.Instance.isJingZhouBattle();
+
     /// <summary>The battle that the player takes part in.</summary>
     public JingZhouBattleType GetCurJingZhouType() => JingZhouBattleType.none;
 
@@ -16,4 +18,7 @@ public sealed class JingZhouBattleSys : TCoreSystem<JingZhouBattleSys>
     public bool IsTeammate(SceneActor actor) => false;
 
     public JZState GetCurrentState() => JZState.None;
+
+    /// <summary>The side that the player is on.</summary>
+    public int GetMyCampId() => 0;
 }

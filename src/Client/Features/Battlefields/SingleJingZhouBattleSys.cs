@@ -13,4 +13,6 @@ public sealed class SingleJingZhouBattleSys : TCoreSystem<SingleJingZhouBattleSy
     public void InitAIRobt() { }
 
     public void AddSpeedBuff(SceneActor actor) { }
+
+    public void ClickToExit() { }
 }

@@ -1,197 +1,321 @@
-using tarvo;
-using tarvo_resource;
-
 namespace Client;
 
-/// <summary>The hero's equipment.</summary>
-[Pending]
+/// <summary>The hero's equipment: the piece in each of his ten slots, those in the bag, and the series of weapons that he has learnt.</summary>
 [RegisterSystem(typeof(EquipSys), isInitNeed: false)]
 public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, IResetable
 {
-    public int GetCurCombatValue() => 0;
-
     /// <summary>The weapon of those who have none.</summary>
     public const int FirstWeapon = 891000;
 
-    public void Init() { }
+    public const int ArmourSlots = 8, Slots = 10;
 
-    public void Release() { }
+    private const int Plain = -1, AnyIdentifier = -1, LargestStack = 1000, RemindLevelConstant = 909611, PolishLimitConstant = 909601;
+    private const int MaxStarConstant = 901130, SlowRewardSource = 150821;
+    private const float SlowRewardSeconds = 4.5f;
 
-    public void Reset() { }
+    private readonly List<int> m_activedWeapons = [];
+    private readonly Dictionary<int, bool> m_swapedWeapons = [];
 
-    /// <summary>What a polish attribute is worth.</summary>
-    public static int GetPolishScore(int key, int value) =>
-        TableLoader.Instance.Find<ResEquipxilianshuxing>(key) is { } row ? (int)(value * row.proportion) : 0;
-
-    /// <summary>Which of its five looks a weapon has for its stars, from 1.</summary>
-    public int getCurWeaponStarSection(int star) => star switch
-    {
-        >= 0 and <= 3 => 1,
-        >= 4 and <= 6 => 2,
-        >= 7 and <= 9 => 3,
-        >= 10 and <= 12 => 4,
-        _ => 5,
-    };
-
-    public void OnReqEquipData(SCPackage answer) { }
-
-    /// <summary>The series of the main weapon; 0 without one.</summary>
-    public int GetCurMainWeaponSet() => GetMainWeapon(WeaponSwapType.Normal) is var weapon && CheckEquipAvailable(weapon) ? weapon!.m_tableData!.set : 0;
-
-    /// <summary>The same, but the first series without one.</summary>
-    public int GetMainWeaponSet() => Math.Max(GetCurMainWeaponSet(), 1);
-
-    public int GetCurSecondaryWeaponSet() =>
-        GetSecondaryWeapon(WeaponSwapType.Normal) is var weapon && CheckEquipAvailable(weapon) ? weapon!.m_tableData!.set : 0;
-
-    /// <summary>Something worn can be strengthened, raised by a star, or fed.</summary>
-    public bool CheckUpgradeRedPoint() => false;
-
-    public bool CheckAwakeRedPoint() => false;
-
-    public bool CheckPhageRedPoint() => false;
-
-    /// <summary>Puts the buffs of what the hero wears on him.</summary>
-    public void RefreshEquipBuff() { }
-
-    /// <summary>The weapon that the hero holds in one of his two outfits.</summary>
-    public EquipData? GetMainWeapon(WeaponSwapType type) => CAccMgr.Instance.GetDefaultEquipData();
-
-    /// <summary>The one that he can change to in a fight.</summary>
-    public EquipData? GetSecondaryWeapon(WeaponSwapType type) => null;
-
-    /// <summary>The hero may wear a second weapon.</summary>
-    public bool CheckCanWearSecondaryWeapon() => false;
-
-    /// <summary>The most stars that all pieces have ever had together.</summary>
-    public int historyMaxStarLevel => 0;
-
-    /// <summary>What a set of equipment adds; the hero's own without a record.</summary>
-    public ResEquipSuitBuff? GetSelfEquipSuitBuffItem(DetailInfo? info) => null;
-
-    public void ReqSwapWeapon(WeaponSwapType type, NetMsgCallBack? callBack, int changeType) { }
-
-    /// <summary>It is a piece, not an empty slot.</summary>
-    public static bool CheckEquipAvailable(EquipData? equipData) => equipData is { m_equipID.equip_id: not 0, m_tableData: not null };
-
-    public bool CheckHasWearSecondaryWeapon(WeaponSwapType type) => CheckEquipAvailable(GetSecondaryWeapon(type));
-
-    /// <summary>A weapon as it is new.</summary>
-    public static EquipData GetEquipFromID(int weaponID) => new(new Equip { id = weaponID, pos = (int)EquipPos.MainWeapon });
-
-    /// <summary>What another player wears in a slot; everybody holds some weapon.</summary>
-    public static EquipData? GetEquipFromDetailInfo(EquipPos pos, DetailInfo info)
-    {
-        var piece = info.new_equips.Find(equip => equip.pos == (int)pos) is { } worn ? new EquipData(worn) : null;
-        return pos == EquipPos.MainWeapon && !CheckEquipAvailable(piece) ? new(FirstWeapon) : piece;
-    }
-
-    /// <summary>Changes weapons at once and tells the server.</summary>
-    public void ReqSwapWeapon_noWaitSvr(WeaponSwapType type, Action callBack, int changeType) { }
-
-    public static ResItem? GetEquipConfig(int id) => TableLoader.Instance.Find<ResItem>(id);
-
-    public static EquipUpgrade? GetEquipUpgradeConfig(int level) => TableLoader.Instance.Find<EquipUpgrade>(level);
-
-    public static string GetAttrStrById(int id) => TableLoader.Instance.Find<ResEquipxilianshuxing>(id)?.name ?? "";
-
-    public static string GetAttrIcon(int id) => TableLoader.Instance.Find<ResEquipxilianshuxing>(id)?.icon ?? "";
-
-    public static string GetAttrValueStr(int id, int value) => IsPerMille(id) ? $"{value / 10f}%" : $"{value}";
-
-    public static string GetAttrDoubleValueStr(int id, double value) => IsPerMille(id) ? $"{value / 10:f2}%" : $"{(long)value}";
-
-    /// <summary>Those values that are above 0, by the ids of their attributes.</summary>
-    public static TarvoDictionary<int, int> CalAttrs(
-        int hp, int attack, int defense, int magicDefense, int crit, int hit, int dodge, int shuxing8 = 0, int shuing9 = 0, int HitPerc = 0,
-        int DodgePerc = 0, int CritPerc = 0, int CritDamage = 0, int EnDmg = 0, int WkDmg = 0, int speed = 0, int move = 0, int shuxing18 = 0,
-        int shuxing19 = 0, int pvpAttack = 0, int pvpDef = 0)
-    {
-        int[] byId = [0, attack, hp, defense, magicDefense, hit, dodge, crit, HitPerc, DodgePerc, CritPerc, CritDamage, EnDmg, WkDmg, speed, 0, move, 0, pvpAttack, pvpDef];
-        var attrs = new TarvoDictionary<int, int>();
-        foreach (var (id, value) in byId.Index().Where(attr => attr.Item > 0))
-        {
-            attrs.Add(id, value);
-        }
-        return attrs;
-    }
-
-    public static TarvoDictionary<int, int> CalAttrByItem(EquipData piece)
-    {
-        var total = piece.m_totalAttr;
-        return CalAttrs(total.hp, total.attack, total.defense, total.magicDefense, total.crit, total.hit, total.dodge);
-    }
-
-    public static int GetPolishQuality(int equipId, int attrId, int value) => 1;
-
-    public static int CalcSellPrice(EquipData piece, bool configPrice) => piece.m_tableData?.price ?? 0;
-
-    public static bool CheckCanSell(EquipData? piece) => piece is { m_equipID.case_id: not 0 };
+    /// <summary>Key 0 is the bag; keys 1 to 10 hold one piece each, or an empty one. Null before the server has told.</summary>
+    private Dictionary<int, List<EquipData>>? m_equipDatas;
+    private bool m_netError;
+    private int mTimerSeq = -1;
 
     /// <summary>How often the character window was drawn.</summary>
     public int m_clickedUpgrade { get; set; }
 
-    /// <summary>Visits all pieces, worn or not.</summary>
-    public void ForeachEquip(Action<EquipData> action) { }
+    /// <summary>What the player has chosen when he was asked about inheriting.</summary>
+    public bool? mIsAutoInheritEquip { get; set; }
 
-    public EquipData? GetEquipedEquip(EquipPos pos) => null;
+    /// <summary>The next piece that comes was taken off on purpose.</summary>
+    public bool isPutOffEqiup { get; set; }
 
-    public EquipData? GetEquipedWeaponByType(int weaponType) => null;
+    public int MaxStarLevel { get; private set; } = 15;
 
-    public int GetEquipedMainWeaponStar() => 0;
+    /// <summary>The best suit that the hero has ever worn.</summary>
+    public int historyMaxStarLevel { get; set; }
 
-    public int GetEquipedMinStar(bool exceptWeapon, List<EquipData>? list) => 0;
+    public List<float> PolishAttrQuaLimit { get; private set; } = [];
 
-    public ResEquipSuitBuff GetSuitBuff(int star, int level) => new();
+    private static int HeroLevel => CAccMgr.Instance.Level;
 
-    public int GetSelfEquipSuitBuffEquipCount(int star, int level) => 0;
+    private List<EquipData> Spare => m_equipDatas?.GetValueOrDefault(0) ?? [];
 
-    public int GetElseEquipSuitBuffEquipCount(List<EquipData> list, int star, int level) => 0;
+    public void Init()
+    {
+        CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_EQUIP_GET_PUSH, OnGetNewEquip);
+        CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_EQUIP_DEL_PUSH, OnDelUnEquip);
+        EventSys.Instance.AddHandler(EEventType.EnterStateFinish, OnChangeState);
+        EventSys.Instance.AddHandler(EEventType.PlayerLevelUp, (_, _, _) => OnPlayerLevelUp());
+        EventSys.Instance.AddHandler(EEventType.NetReconnectSuccess, OnReconnected);
+        m_clickedUpgrade = 0;
+        PolishAttrQuaLimit = [.. Enumerable.Range(PolishLimitConstant, 4).Select(id => ConstantsData.GetValue(id))];
+        InitEquipMakeMenus();
+        InitRedPoints();
+        MaxStarLevel = ConstantsData.GetIntValue(MaxStarConstant);
+    }
 
-    public bool CheckCanWearEquip(EquipData piece, EquipPos pos) => true;
+    public void Release() { }
 
-    public bool CheckCanWearMainWeapon(EquipData piece) => true;
+    public void Reset()
+    {
+        ResetEquipDatas();
+        m_activedWeapons.Clear();
+        m_swapedWeapons.Clear();
+        _busy.Clear();
+        ClearNeedRemindItem();
+        CancelDelayedCheck();
+        _signOuts++;
+        (m_equipDatas, mIsAutoInheritEquip, m_clickedUpgrade, historyMaxStarLevel) = (null, null, 0, 0);
+        m_hasNewWeaponWindowWait = m_netError = isPutOffEqiup = false;
+    }
 
-    public bool CheckCanWearSecondaryWeapon(EquipData piece) => CheckCanWearSecondaryWeapon();
+    public void OnPlayerLevelUp() => CheckHasBetterEquip(isCheckLevel: true);
 
-    public bool CheckIsBetter(EquipData piece, EquipPos pos) => false;
+    public void CheckCanEquipedOnLevelUp() => OnPlayerLevelUp();
 
-    public bool CheckBagEqRedPoint(EquipData piece) => false;
+    public bool IsEligible() => true;
 
-    public bool IsRemindCanEquip(EquipData piece) => false;
+    public Dictionary<int, List<EquipData>>? GetEquipDatas() => m_equipDatas;
 
-    public bool HasEquiped(EquipData piece, EquipPos pos) => false;
+    public void ResetEquipDatas()
+    {
+        Spare.Clear();
+        for (int pos = 1; pos <= Slots; pos++)
+        {
+            DelEquipedEquip((EquipPos)pos);
+        }
+    }
 
-    public bool CheckHasUnlockWeapon(int series) => false;
+    public void AddEquipedEquip(Equip e)
+    {
+        EquipData piece = new(e);
+        SetPolish(piece, e.extraAttr);
+        AddEquipedEquip(piece, (EquipPos)e.pos);
+    }
 
-    public bool CheckIfEnhanceEquip(EquipData piece) => false;
+    public void AddEquipedEquip(int equipID, EquipPos pos, int strengthLevel, int awake) =>
+        AddEquipedEquip(new EquipData(equipID, 0, strengthLevel, (int)pos, awake), pos);
 
-    public bool CheckIfStarUpEquip(EquipData piece) => false;
+    /// <summary>The slot gets a copy.</summary>
+    public void AddEquipedEquip(EquipData e, EquipPos pos)
+    {
+        if (m_equipDatas == null)
+        {
+            return;
+        }
+        EquipData worn = new(e) { m_pos = (int)pos };
+        worn.m_equipID.case_id = 0;
+        m_equipDatas[(int)pos] = [worn];
+        EventSys.Instance.AddEventNow(EEventType.EquipUpdate);
+    }
 
-    public bool CheckCanAwakeInConfig(EquipData piece) => CheckEquipAvailable(piece);
+    public void AddUnEquipedEquip(EquipData ue)
+    {
+        if (m_equipDatas == null || (ue.m_equipID.case_id > 0 && GetUnEquipedEquip(ue.m_equipID) != null))
+        {
+            return;
+        }
+        m_equipDatas.TryAdd(0, []);
+        if (ue.m_equipID.case_id > 0 || !Spare.Exists(piece => ReferenceEquals(piece, ue)))
+        {
+            ue.m_pos = 0;
+            Spare.Add(ue);
+        }
+    }
 
-    public bool CheckCanPhage(EquipData piece) => false;
+    public void AddUnEquipedEquip(UEquip ue, bool isLoginReq) => AddUnEquipedEquip(new EquipData(ue) { m_remind = IsKnown(isLoginReq) });
 
-    public bool CheckEquipCanPolish(EquipData piece, bool checkDiffPolish) => false;
+    public void addOriginEquip(OriginEquip e, bool isLoginReq)
+    {
+        for (int i = 0; i < Math.Min(e.num, LargestStack); i++)
+        {
+            AddUnEquipedEquip(new EquipData(e.id, Plain, isNewGet: false) { m_remind = IsKnown(isLoginReq) });
+        }
+    }
 
-    public bool CheckHasBetterEquip(bool isCheckLevel) => false;
+    public bool DelEquipedEquip(EquipPos pos)
+    {
+        var piece = GetEquipedEquip(pos);
+        piece?.Reset();
+        piece?.m_pos = (int)pos;
+        return piece != null;
+    }
 
-    public bool CheckCanAddToRemindItems(BagItem item) => false;
+    public bool DelEquipedEquip(Equip e) => DelEquipedEquip((EquipPos)e.pos);
 
-    /// <summary>Offers to use what has just come.</summary>
-    public void OnGetNewItem(List<BagItem> items) { }
+    public bool DelUnEquipedEquip(int equipID, int caseID, int identifier)
+    {
+        int index = Spare.FindIndex(piece => HasKey(piece, equipID, caseID) && (identifier == AnyIdentifier || piece.m_identifier == identifier));
+        if (index >= 0)
+        {
+            Spare.RemoveAt(index);
+        }
+        return index >= 0 || m_equipDatas is not { Count: > 0 };
+    }
 
-    public void AddNeedRemindItem(BagItem item) { }
+    public bool DelUnEquipedEquip(EquipId? key) => key == null || DelUnEquipedEquip(key.equip_id, key.case_id, AnyIdentifier);
 
-    public void CheckHasCanUseItem() { }
+    public bool DelUnEquipedEquip(EquipData? piece) => piece == null || DelUnEquipedEquip(piece.m_equipID.equip_id, piece.m_equipID.case_id, piece.m_identifier);
 
-    public void ReqWearEquip(EquipData piece, EquipPos pos, NetMsgCallBack? onSend, bool checkInherit) => BaseUI.ShowNotOpenYet();
+    public void SetSwapedWeapon(WeaponSwapType type, bool value) => m_swapedWeapons[(int)type] = value;
 
-    public void ReqTakeOffEquip(EquipPos pos, NetMsgCallBack? onSend) => BaseUI.ShowNotOpenYet();
+    public bool GetSwapedWeapon(WeaponSwapType type) => m_swapedWeapons.GetValueOrDefault((int)type);
 
-    public void ReqCheckupEquip(EquipData? piece, NetMsgCallBack? onSend, int itemType) => BaseUI.ShowNotOpenYet();
+    public void ReqEquipData(NetMsgCallBack? onSend) => Send(CS_CMD.CS_LOGIC_CMD_EQUIP_DATA, new(), answer =>
+    {
+        m_netError = false;
+        OnReqEquipData(answer);
+        onSend?.Invoke(answer);
+    });
 
-    public void ReqSell(List<EquipData> pieces, NetMsgCallBack? onSend) => BaseUI.ShowNotOpenYet();
+    /// <summary>Fetches the pieces with a state of their own, from a page to the last.</summary>
+    public void ReqEquipData(int page, NetMsgCallBack? onSend) => Send(CS_CMD.CS_LOGIC_CMD_EQUIP_PAGE, new() { equipPage = new() { page = page } }, answer =>
+    {
+        if (answer.body?.equipPage is not { } part)
+        {
+            return;
+        }
+        part.unequips.ForEach(piece => AddUnEquipedEquip(piece, isLoginReq: true));
+        onSend?.Invoke(answer);
+        if (page < part.page_count)
+        {
+            ReqEquipData(page + 1, onSend);
+        }
+    });
 
-    private static bool IsPerMille(int id) => TableLoader.Instance.Find<ResEquipxilianshuxing>(id)?.grade == 2;
+    public void OnReqEquipData(SCPackage? msg)
+    {
+        if (msg?.body?.equipInfoRsp is not { } info)
+        {
+            return;
+        }
+        historyMaxStarLevel = info.suit_id;
+        m_equipDatas ??= [];
+        ResetEquipDatas();
+        info.equips.ForEach(AddEquipedEquip);
+        info.items.ForEach(stack => addOriginEquip(stack, isLoginReq: true));
+        info.unequips.ForEach(piece => AddUnEquipedEquip(piece, isLoginReq: true));
+        m_equipDatas.TryAdd(0, []);
+        foreach (int pos in Enumerable.Range(1, Slots).Where(pos => !m_equipDatas.ContainsKey(pos)))
+        {
+            AddEquipedEquip(0, (EquipPos)pos, 0, 0);
+        }
+        m_activedWeapons.Clear();
+        m_activedWeapons.AddRange(info.active_weapon);
+        SetSwapedWeapon(WeaponSwapType.InBattle, false);
+        SetSwapedWeapon(WeaponSwapType.PVP, info.swaps.Contains((int)WeaponSwapType.PVP));
+    }
+
+    /// <summary>After a general error nobody knows what the server has done: all is fetched again.</summary>
+    public void OnNetError(SCPackage? msg)
+    {
+        if (msg?.head?.errno == -1 && !m_netError)
+        {
+            m_netError = true;
+            FetchAll();
+        }
+    }
+
+    internal void OnGetNewEquip(SCPackage msg)
+    {
+        if (msg.body?.equipGetPush is not { } push)
+        {
+            return;
+        }
+        foreach (var piece in push.items.SelectMany(item => Enumerable.Range(0, Math.Max(item.num, 0)).Select(_ => new EquipData(item.id, Plain, isNewGet: true))))
+        {
+            AddUnEquipedEquip(piece);
+            if (piece.m_isNeedAutoIdentify && m_equipDatas != null)
+            {
+                Identify(piece, _ => piece.m_bIfPolished = true, (int)ITEM_TYPE.TYPE_Weapon, byItself: true);
+            }
+        }
+        TaskSys.Instance.ShowGettedRewardItems(push.items, showSysMsg: true);
+        foreach (var record in push.cases.Where(record => record.case_id != 0))
+        {
+            // What the player has just taken off isn't offered to him again.
+            AddUnEquipedEquip(new EquipData(record) { m_remind = isPutOffEqiup });
+        }
+        if (push.items is [{ source: SlowRewardSource }, ..])
+        {
+            CancelDelayedCheck();
+            mTimerSeq = TimerSys.Instance.AddTimerEventByLeftTime(
+                () =>
+                {
+                    mTimerSeq = -1;
+                    CheckHasBetterEquip(isCheckLevel: false);
+                },
+                SlowRewardSeconds);
+        }
+        else
+        {
+            CheckHasBetterEquip(isCheckLevel: false);
+        }
+        isPutOffEqiup = false;
+        EventSys.Instance.AddEvent(EEventType.MsgOnGetNewEquip);
+        OnSpareChanged();
+    }
+
+    internal void OnDelUnEquip(SCPackage msg)
+    {
+        if (msg.body?.equipDelPush is not { } push)
+        {
+            return;
+        }
+        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshBagItem);
+        foreach (var item in push.items)
+        {
+            for (int i = 0; i < item.num; i++)
+            {
+                DelUnEquipedEquip(item.id, Plain, AnyIdentifier);
+            }
+        }
+        push.cases.ForEach(record => DelUnEquipedEquip(record.id, record.case_id, AnyIdentifier));
+        OnSpareChanged();
+    }
+
+    private static bool HasKey(EquipData piece, int equipID, int caseID) => piece.m_equipID.equip_id == equipID && piece.m_equipID.case_id == caseID;
+
+    /// <summary>A seasoned player knows what he has in his bag when he signs in.</summary>
+    private static bool IsKnown(bool isLoginReq) => isLoginReq && TableLoader.Instance.Find<Constant>(RemindLevelConstant)?.value <= HeroLevel;
+
+    private static void SetPolish(EquipData piece, List<Attr> attributes)
+    {
+        attributes.ForEach(attribute => piece.SetPolishAttr(attribute.index, attribute.value));
+        piece.m_bIfPolished |= attributes.Count > 0;
+        piece.CalcScore();
+    }
+
+    private void OnSpareChanged()
+    {
+        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshWeaponWindow);
+        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, BagDot, CheckRedPoint());
+    }
+
+    private void FetchAll() => ReqEquipData(_ => ReqEquipData(0, _ => EventSys.Instance.AddEvent(EEventType.ReConnect_Equip)));
+
+    /// <summary>Pushes may have been lost with the connection.</summary>
+    private void OnReconnected(EEventType eventId, object? p1, object? p2)
+    {
+        if (m_equipDatas != null)
+        {
+            FetchAll();
+        }
+    }
+
+    private void CancelDelayedCheck()
+    {
+        TimerSys.Instance.RemoveTimerEvt(mTimerSeq);
+        mTimerSeq = -1;
+    }
+
+    private void OnChangeState(EEventType eventId, object? p1, object? p2)
+    {
+        if (p1 is EGameStateType.MainCityState)
+        {
+            RemindNext();
+            ReqEquipData(0, null);
+        }
+    }
 }

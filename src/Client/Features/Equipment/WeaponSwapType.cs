@@ -4,4 +4,7 @@ namespace Client;
 public enum WeaponSwapType
 {
     Normal = 0,
+    InBattle = 1,
+    PVP = 2,
+    ArenaDefence = 3,
 }

@@ -7,6 +7,13 @@ public sealed class FashionSys : TCoreSystem<FashionSys>
 {
     public int GetFashionCombatValue() => 0;
 
+    public string getCurShowClothesName() =>
+        CClothesSys.Instance.getCurSuitModelName(EquipSys.Instance.GetEquipedMinStar(true, null), 0, CAccMgr.Instance.Sex);
+
+    public void JihuoFashion(int avatar, bool showWindow) => BaseUI.ShowNotOpenYet();
+
+    public (int id, long time)? GetFashionStateByID(int id) => null;
+
     /// <summary>The costume that he wears; 0 for none.</summary>
     public int curWearFashionID => 0;
 

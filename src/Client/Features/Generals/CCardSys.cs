@@ -8,6 +8,8 @@ public sealed class CCardSys
 {
     public static CCard? GetDsbCardByID(int id) => null;
 
+    public static void ClearNeedRemindCard() { }
+
     public static int getAllRelationAddPower() => 0;
 
     public static Dictionary<int, List<int>> m_cardTeamList { get; } = [];

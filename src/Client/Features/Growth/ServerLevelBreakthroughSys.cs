@@ -7,6 +7,8 @@ public sealed class ServerLevelBreakthroughSys : TCoreSystem<ServerLevelBreakthr
 {
     public void InitExchangeTimesData(SCPackage answer) { }
 
+    public bool IsReachServerLevelShowCondition() => false;
+
     public void InitServelLevelData(SCPackage answer) { }
 
     public void ReqServelLevelInfo(Action? callback) => callback?.Invoke();

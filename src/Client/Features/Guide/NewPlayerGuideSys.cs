@@ -8,6 +8,8 @@ public sealed class NewPlayerGuideSys : TCoreSystem<NewPlayerGuideSys>, IInitial
     /// <summary>Off while the guide lets nothing be clicked.</summary>
     public static bool m_canClickBtn = true;
 
+    public (int Module, int Step) GetCurGuide() => default;
+
     /// <summary>Only the button that the guide points at can be clicked.</summary>
     public static bool m_needLockBtn;
 

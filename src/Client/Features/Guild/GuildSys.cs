@@ -8,6 +8,8 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
     /// <summary>The hero is in his guild's territory.</summary>
     public static bool b_InGuildScene => false;
 
+    public void ShowJiaRuBangPai(Action? callback) => BaseUI.ShowNotOpenYet();
+
     /// <summary>The wars that other guilds have declared.</summary>
     public List<SCGuildWildWarWarringOneState> m_MyGuildWaringStates { get; } = [];
 

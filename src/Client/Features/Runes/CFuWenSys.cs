@@ -6,6 +6,8 @@ public sealed class CFuWenSys
 {
     public static int GetEquipGemTotalScore() => 0;
 
+    public static void CheckAndAddSelfFuWenDragBuffFx(Node? stage, bool hide) { }
+
     /// <summary>The colour of a kind of gem; 30 more is that of its light.</summary>
     public static Color GetColorByType(int colorType) => Color.White;
 

@@ -13,4 +13,7 @@ public sealed class TaskCollectionSys : TCoreSystem<TaskCollectionSys>
     public void EnableCollectionTrigger(SceneCollectionID id) { }
 
     public Vector3 GetCollectionPosByID(SceneCollectionID id) => default;
+
+    /// <summary>Goes on with the gathering that the player is at, if any.</summary>
+    public void GoToTargetCollection() { }
 }

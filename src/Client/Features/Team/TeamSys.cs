@@ -30,4 +30,11 @@ public sealed class TeamSys : TCoreSystem<TeamSys>
     public bool IsLeader => false;
 
     public void HandleQuiteTeam1(Action onSuccess, Action onFailure) => onSuccess();
+
+    public TeamPVETeamInfo? TeamInfo => null;
+
+    /// <summary>The map that the team is bound for.</summary>
+    public int MapID => MapMgr.Instance.CurrentMapID;
+
+    public void CreateTeamByTeamID(TeamCreateID target, Action created) => BaseUI.ShowNotOpenYet();
 }

@@ -7,6 +7,10 @@ public sealed class WeaponSys : TCoreSystem<WeaponSys>
 {
     public List<Weapon?> GetCurrentWeapons(WeaponType type) => [];
 
+    public long LanceShieldActiveTime => 0;
+
+    public bool CheckEquipCanBetter() => false;
+
     public void InitData(SCPackage answer) { }
 
     /// <summary>The plainest model of the hero's series of weapons.</summary>

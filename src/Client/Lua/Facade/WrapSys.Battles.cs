@@ -45,10 +45,4 @@ public static partial class WrapSys
 
     /// <summary>The boss of each floor.</summary>
     public static List<int>? ClimbeTowerSys_bossID_list;
-
-    [Pending]
-    public static void ClimbeTowerSys_LeftTower() => MapMgr.Instance.ExitCurMap(null);
-
-    [Pending]
-    public static void ClimbeTowerSys_TowerStart(int floor) => BaseUI.ShowNotOpenYet();
 }

@@ -4,4 +4,6 @@ namespace Client;
 public static class VellinEventData
 {
     public static void SendOnlyOneTimeEventStepToServer(int step) { }
+
+    public static void SendEventStepToServerForSkip() { }
 }

@@ -27,9 +27,9 @@ public sealed class GuoGuanMap : SingleMap
         base.PrepareEnterMap(msg, dataBase);
         CurGuoGuanInfo = TableLoader.Instance.Find<GuoGuanZhanJiang>(dataBase.m_MapId);
         BeginFightRecord(msg, FightType.TYPE_GuoGuan);
-        CFuBenSys.setSingleLevelReviveTime(RevivesPerLevel);
-        CFuBenSys.setSelectedMapID(dataBase.m_MapId);
-        CFuBenSys.getCurrentFightLevelData();
+        CFuBenSys.Instance.setSingleLevelReviveTime(RevivesPerLevel);
+        CFuBenSys.Instance.setSelectedMapID(dataBase.m_MapId);
+        CFuBenSys.Instance.getCurrentFightLevelData();
         CFightInfoSys.Instance.ClearConditionList();
         LoadingState.IsNeedStopBg = true;
         LoadLevel(dataBase.m_mapName);

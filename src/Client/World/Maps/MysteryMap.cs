@@ -45,8 +45,8 @@ public sealed class MysteryMap : SingleMap
         const string Joined = "参与秘境";
         base.PrepareEnterMap(msg, dataBase);
         BeginFightRecord(msg, FightType.TYPE_Mystery);
-        CFuBenSys.setSingleLevelReviveTime(RevivesPerLevel);
-        CFuBenSys.setSelectedMapID(dataBase.m_MapId);
+        CFuBenSys.Instance.setSingleLevelReviveTime(RevivesPerLevel);
+        CFuBenSys.Instance.setSelectedMapID(dataBase.m_MapId);
         CFightInfoSys.Instance.ClearConditionList();
         LoadingState.IsNeedStopBg = true;
         LoadLevel(dataBase.m_MapFileName);

@@ -27,9 +27,9 @@ public sealed class SingleFubenMap : SingleMap
     {
         const int LevelGuide = 10007;
         if (NewPlayerGuideSys.Instance.IsNeedTrigger(LevelGuide) && CFightInfoSys.Instance.getFightType() == FightType.TYPE_Fuben
-            && CFuBenSys.getCurrentFightLevelData() is { } level)
+            && CFuBenSys.Instance.getCurrentFightLevelData() is { } level)
         {
-            NewPlayerGuideSys.Instance.Trigger(LevelGuide, ["1", level.m_id.ToString()]);
+            NewPlayerGuideSys.Instance.Trigger(LevelGuide, ["1", level.m_ID.ToString()]);
         }
     }
 
@@ -52,13 +52,13 @@ public sealed class SingleFubenMap : SingleMap
         });
         m_resMap = TableLoader.Instance.Find<map>(dataBase.m_MapId);
         BeginFightRecord(msg, FightType.TYPE_Fuben);
-        CFuBenSys.setSingleLevelReviveTime(RevivesPerLevel);
-        CFuBenSys.setSelectedMapID(entry.mapID);
+        CFuBenSys.Instance.setSingleLevelReviveTime(RevivesPerLevel);
+        CFuBenSys.Instance.setSelectedMapID(entry.mapID);
         if (FriendSys.Instance.GetcurrentFriendID() >= 0)
         {
             CFightInfoSys.Instance.setHelpByFriend();
         }
-        CFuBenSys.getCurrentFightLevelData();
+        CFuBenSys.Instance.getCurrentFightLevelData();
         CFightInfoSys.Instance.ClearConditionList();
         LoadingState.IsNeedStopBg = true;
         if (entry.isAgain)

@@ -92,7 +92,7 @@ public abstract class SingleMap : MapBase
     protected static void TellBegin(int mapID)
     {
         EventSys.Instance.AddEventNow(EEventType.LevelBegin, mapID, DataEyeSys.EnumLevelType.ELT_Fuben);
-        CFuBenSys.savePlayerLevelBeforeFight();
+        CFuBenSys.Instance.savePlayerLevelBeforeFight();
     }
 
     /// <summary>Whoever sent the hero here has said his last word by then.</summary>

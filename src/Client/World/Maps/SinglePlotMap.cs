@@ -107,7 +107,7 @@ public sealed class SinglePlotMap : SingleMap
         TarvoWindowMgr.Instance?.ClearOpenedWindow();
         m_CurrentSinglePlot = TableLoader.Instance.Find<ResSinglePlot>(dataBase.m_MapId);
         (m_LimitTime, m_LimitType) = (m_CurrentSinglePlot?.timeLimit ?? 0, m_CurrentSinglePlot?.limitType ?? 0);
-        CFuBenSys.setSelectedMapID(dataBase.m_MapId);
+        CFuBenSys.Instance.setSelectedMapID(dataBase.m_MapId);
         CFightInfoSys.Instance.setFightType(FightType.TYPE_Fuben);
         timerSysEvtID = TimerSys.Instance.AddTimerEventByLeftTime(Begin, ConstantsData.GetValue(EnterSinglePlotTime));
         DataEyeSys.Instance.SendOnlyOneTimeCustomEvent(FirstPhase);

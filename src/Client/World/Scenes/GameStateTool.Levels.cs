@@ -92,7 +92,7 @@ public partial class GameStateTool
 
     private static MonsterData InDungeon(ReqMapItem item)
     {
-        MonsterData data = new(item.m_id, CFuBenSys.getCurrentFightLevelData()?.m_monsterLevel ?? item.m_level, item, CFuBenSys.getSelectDiffcult());
+        MonsterData data = new(item.m_id, CFuBenSys.Instance.getCurrentFightLevelData()?.m_monsterLevel ?? item.m_level, item, CFuBenSys.Instance.getSelectDiffcult());
         return TableLoader.Instance.Find<ResLevelCorrect>(data.m_level - CAccMgr.Instance.Level) is { } row
             ? Scaled(data, Raised(row.monsterHpAdd), Raised(row.monsterAtkAdd)) : data;
     }

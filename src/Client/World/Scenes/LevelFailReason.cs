@@ -3,6 +3,7 @@ namespace Client;
 /// <summary>How a level was lost; told with <see cref="EEventType.LevelFail"/>.</summary>
 public enum LevelFailReason
 {
+    ELTE_PlayerDie = 1,
     ELTE_TimeOut = 2,
     ELTE_ExitLv = 4,
 }

@@ -209,7 +209,7 @@ public sealed class SceneSinglePlayerComponent : SceneBaseMonsterComponent
     private void CountMonsters()
     {
         var isTower = MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_SingleClimbeTower;
-        CFuBenSys.setMonsterList((m_reqmap?.m_mapItemList ?? [])
+        CFuBenSys.Instance.setMonsterList((m_reqmap?.m_mapItemList ?? [])
             .Where(item => (PointType)item.m_pointType is PointType.PT_Monster or PointType.PT_HideMonster or PointType.PT_Broken)
             .CountBy(item => isTower ? GameStateTool.OnThisFloor(item.m_id) : item.m_id).ToDictionary());
     }

@@ -1,11 +1,113 @@
+using tarvo_resource;
+
 namespace Server;
 
-/// <summary>Lets heroes into the levels that they play alone. It pays nothing yet.</summary>
-internal sealed class Dungeons : Feature
+/// <summary>Dungeons for one: who may enter, what drops, and which stars a hero has. Stamina and the day's attempt go with the victory.</summary>
+internal sealed class Dungeons(World world) : Feature
 {
-    [Answers(CS_CMD.CS_LOGIC_CMD_PWORLD_START)]
-    private Answer Start(Role role, CSPworldStartReq request) => new SCPackageBody { pworldStartRsp = new() };
+    private const int Draws = 3, Won = 1, NewStar = 1, OldStar = 2;
 
-    [Answers(CS_CMD.CS_LOGIC_CMD_PWORLD_QUIT)]
-    private Answer Quit(Role role, CSPworldQuitReq request) => new SCPackageBody();
+    [Stored("dungeons")]
+    private sealed class Progress
+    {
+        /// <summary>The conditions that were ever met, by dungeon.</summary>
+        public Dictionary<int, List<int>> Stars = [];
+
+        public Dictionary<int, int> WonToday = [];
+    }
+
+    public override void NewDay(Role role) => role.Get<Progress>().WonToday.Clear();
+
+    public override void Stage(Role role, StagedHero hero)
+    {
+        foreach (var row in world.Tables.All<map>().Where(row => row.valueDrop != 0 && row.maplevel < hero.Level))
+        {
+            role.Get<Progress>().Stars[row.ID] = [.. row.condition.Take(1 + ((hero.Level - row.maplevel) / 15)).Select(condition => condition.ID)];
+        }
+    }
+
+    /// <summary>Rolls the drops for a hero who may enter: the lines without a weight always, and three of the others.</summary>
+    public List<CSItem> Admit(Role role, int dungeon)
+    {
+        var row = world.Tables.Find<map>(dungeon).OrRefuse();
+        Refuse.If(world.Tables.All<ResMystery>().Any(layer => layer.mystery.Exists(place => place.map == dungeon)));
+        Refuse.If(role.Level < row.maplevel, CS_ERRNO.ERRNO_LEVEL_LESS);
+        Refuse.If(row.time > 0 && role.Get<Progress>().WonToday.GetValueOrDefault(dungeon) >= row.time, CS_ERRNO.ERRNO_PWORLD_CHALLENGETIMES_LIMIT);
+        Refuse.If(role.Count(Items.Stamina) < row.consume, CS_ERRNO.ERRNO_POWER_LESS);
+        if (world.Tables.Find<ValueDrop>(row.valueDrop) is not { } drops)
+        {
+            return [];
+        }
+        var sure = drops.items.Where(line => line.weight == 0).Select(line => new Lot(line.id, line.num));
+        return Lot.Merge([.. sure, .. world.Chance.Draw(drops, Draws)]).ConvertAll(lot => lot.ToItem());
+    }
+
+    private static bool IsMet(Condition condition, CSPworldFinishReq report)
+    {
+        _ = int.TryParse(condition.value, out var limit);
+        return condition.ID switch
+        {
+            1 => true,
+            2 => report.hp >= limit,
+            3 => report.hit <= limit,
+            4 => report.used_time <= limit,
+            9 => report.unique == 1,
+            11 => report.boss == 2,
+            18 => report.cardNum < limit,
+            _ => false,
+        };
+    }
+
+    [Answers(CS_CMD.CS_LOGIC_CMD_PWORLD_FINISH)]
+    private Answer Finish(Role role, CSPworldFinishReq report)
+    {
+        var row = world.Tables.Find<map>(report.mapID).OrRefuse();
+        SCPworldFinishRsp answer = new() { mapID = row.ID };
+        if (report.status != Won)
+        {
+            // He may yet get up.
+            return new SCPackageBody { pworldFinishRsp = answer };
+        }
+        var drops = Runs.End(role, enPworldMapType.enPworldMapType_SingleFuben, row.ID).Drops;
+        foreach (var (monster, kills) in report.killMonsterIDs.CountBy(id => id))
+        {
+            // Clients let one more pass than the map places.
+            var placed = world.Get<Places>().FileOf(row.mapname).m_mapItemList.Count(item => item.m_id == monster);
+            Refuse.If(placed == 0 || kills > placed + 1, CS_ERRNO.ERRNO_PWORLD_FINISH_CHECK_FAILED);
+            world.Tell(new Killed(role, monster, Math.Min(kills, placed)));
+        }
+        role.Take(Items.Stamina, row.consume);
+        var progress = role.Get<Progress>();
+        progress.WonToday[row.ID] = progress.WonToday.GetValueOrDefault(row.ID) + 1;
+        var stars = progress.Stars[row.ID] = progress.Stars.GetValueOrDefault(row.ID) ?? [];
+        foreach (var condition in row.condition)
+        {
+            starReward star = new() { typeID = condition.ID, curr = IsMet(condition, report) ? 1 : 0, status = stars.Contains(condition.ID) ? OldStar : 0 };
+            if (star is { curr: 1, status: 0 })
+            {
+                (star.status, star.items) = (NewStar, new(condition.id, condition.num));
+                stars.Add(condition.ID);
+                role.Give(condition.id, condition.num);
+            }
+            answer.starCond.Add(star);
+        }
+        role.Give(drops.Select(drop => new Lot(drop.id, drop.num)));
+        answer.exp = drops.Find(drop => drop.id == Items.Experience)?.num ?? 0;
+        answer.mapDropItem.AddRange(drops.Where(drop => drop.id != Items.Experience));
+        world.Tell(new DungeonWon(role, row.ID, answer.starCond.Sum(star => star.curr)));
+        return new SCPackageBody { pworldFinishRsp = answer };
+    }
+
+    [AddsTo(CS_CMD.CS_LOGIC_CMD_PWORLD_DATA)]
+    private static void Tell(Role role, SCPackageBody answer)
+    {
+        var (progress, chapter) = (role.Get<Progress>(), new PworldData { chapterID = 1 });
+        foreach (var (id, stars) in progress.Stars)
+        {
+            Map dungeon = new() { mapID = id, status = Won, time = progress.WonToday.GetValueOrDefault(id) };
+            dungeon.star.AddRange(stars.Select(star => new StarType { typeID = star, status = OldStar }));
+            chapter.maps.Add(dungeon);
+        }
+        (answer.pworldDataRsp ??= new()).pworld.Add(chapter);
+    }
 }

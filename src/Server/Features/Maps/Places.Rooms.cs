@@ -64,12 +64,15 @@ internal sealed partial class Places
         return room;
     }
 
-    private ReqMap FileOf(ResSceneMap map)
+    private ReqMap FileOf(ResSceneMap map) => FileOf(map.clientFileName);
+
+    /// <summary>The map file of this name; an empty one if there is none.</summary>
+    public ReqMap FileOf(string name)
     {
-        if (!_files.TryGetValue(map.clientFileName, out var file))
+        if (!_files.TryGetValue(name, out var file))
         {
-            var path = _world.Tables is TableFolder tables ? Path.Combine(tables.Folder, "MapFile", map.clientFileName + ".mapFile") : null;
-            _files.Add(map.clientFileName, file = File.Exists(path) ? Wire.Decode<ReqMap>(File.ReadAllBytes(path)) : new());
+            var path = _world.Tables is TableFolder tables ? Path.Combine(tables.Folder, "MapFile", name + ".mapFile") : null;
+            _files.Add(name, file = File.Exists(path) ? Wire.Decode<ReqMap>(File.ReadAllBytes(path)) : new());
         }
         return file;
     }

@@ -126,7 +126,7 @@ public abstract class CBaseGameType
 
     protected static void AnnounceTimeLimit()
     {
-        if (CFuBenSys.getCurrentFightLevelData() is { } level)
+        if (CFuBenSys.Instance.getCurrentFightLevelData() is { } level)
         {
             EventSys.Instance.AddEvent(EEventType.UI_Msg_LevelLimitTime, (float)level.m_timeLimit, 0);
         }

@@ -1,0 +1,94 @@
+namespace Client;
+
+/// <summary>A rest in a level: go on, or give it up.</summary>
+public sealed class HandlePauseWindow : WindowRoot
+{
+    private const int AcrossBossText = 3390042, BattlefieldText = 2610782, EscortText = 1600443, Slots = 10;
+
+    private bool _holdsLevel;
+
+    public override void InitWindow(bool open, int state)
+    {
+        base.InitWindow(open, state);
+        if (!open)
+        {
+            Resume();
+            return;
+        }
+        var maps = MapMgr.Instance;
+        var text = maps.isAcrossBoss() ? AcrossBossText : maps.isSingleJingZhouBattle() ? BattlefieldText
+            : PVEEscortSys.Instance.IsPVEEScortting ? EscortText : (int)EnumText.ET_Pause;
+        SetLabel(GetTrans("describe"), "[f8f4cc]" + TextData.GetText(text));
+        if (!_holdsLevel)
+        {
+            _holdsLevel = true;
+            GameState.SetLevelStateType(GameState.ELevelStateType.Level_Pause, true);
+        }
+        var isCounting = OnlineFuBenSys.Instance.CurrentMode == OnlineFuBenSys.ThousandKills;
+        SetActive("drop_root", isCounting);
+        SetActive("advice", !isCounting);
+        if (isCounting)
+        {
+            SaveDropData(DropItemSys.Instance.GetRewards());
+        }
+    }
+
+    public override void InitDic()
+    {
+        base.InitDic();
+        foreach (var end in (ReadOnlySpan<EEventType>)[EEventType.UI_Msg_ExitGame, EEventType.TimeUnlegalEvt, EEventType.AttUnlegalEvt])
+        {
+            EventSys.Instance.AddHandler(end, OnForcedOut);
+        }
+    }
+
+    public override void HandleWidgetClick(Node obj)
+    {
+        switch (CheckBtnCanClick(obj) ? obj.Name : "")
+        {
+            case "ExitButton":
+                ExitGame();
+                break;
+            case "closeBtn" or "ContinueButton":
+                CloseSelf();
+                break;
+            default:
+                break;
+        }
+    }
+
+    /// <summary>Shows the best of what has dropped.</summary>
+    public void SaveDropData(IEnumerable<CSItem> drops)
+    {
+        var items = Loot.Goods(drops);
+        for (var i = 0; i < Slots; i++)
+        {
+            ShowCell(GetTrans("drop" + (i + 1)), items.ElementAtOrDefault(i)?.id ?? 0, items.ElementAtOrDefault(i)?.num ?? 0);
+        }
+    }
+
+    private void Resume()
+    {
+        var wasHeld = _holdsLevel;
+        _holdsLevel = false;
+        // What has happened to the level meanwhile stands.
+        if (wasHeld && GameState.GetLevelStateType() == GameState.ELevelStateType.Level_Pause)
+        {
+            GameState.SetLevelStateType(GameState.GetLastLevelStateType(), true);
+            EventSys.Instance.AddEventNow(EEventType.GamePause, false);
+            EventSys.Instance.AddEventNow(EEventType.UI_Msg_LevelLimitTimePause, false);
+        }
+    }
+
+    private void OnForcedOut(EEventType id, object? first, object? second) => ExitGame();
+
+    private void ExitGame()
+    {
+        if (MapMgr.Instance.isSingleJingZhouBattle())
+        {
+            SingleJingZhouBattleSys.Instance.ClickToExit();
+        }
+        SceneSys.Instance.curSceneController?.GiveupAndQuitFuben();
+        CloseSelf();
+    }
+}

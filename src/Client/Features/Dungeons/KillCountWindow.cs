@@ -1,0 +1,110 @@
+namespace Client;
+
+/// <summary>Over a fight in which kills count: their number, the rage that they bring, the wave and the time.</summary>
+public abstract class KillCountWindow : WindowRoot
+{
+    private const int WaveText = 2612001, StartSeconds = 5;
+
+    private long m_EndRageTime, m_DurationTime;
+    private bool m_IsRage;
+    private float _bar;
+    private int _shownTime;
+
+    protected override int SpecialDepth => 1;
+
+    protected abstract Mode Kind { get; }
+
+    protected abstract int Kills { get; set; }
+
+    public override void InitWindow(bool open, int state)
+    {
+        m_IsTipWindow = true;
+        base.InitWindow(open, state);
+        UnRegisterUpdate(UpdateShow);
+        if (open)
+        {
+            (Kills, m_EndRageTime, _bar, _shownTime) = (0, 0, 0, 0);
+            SetActive("lianzhanLabel", false);
+            SetLabel(GetTrans("title"), TextData.GetText(Kind.Title));
+            ShowRage(false);
+            OnChangeBatch(default, null, null);
+            RegisterUpdate(UpdateShow);
+        }
+    }
+
+    public override void HandleWidgetClick(Node obj)
+    {
+        if (obj.Name == "btn_leave")
+        {
+            EventSys.Instance.AddEventNow(EEventType.UI_Msg_OnClickPause);
+        }
+    }
+
+    public override void OnWillDestroy()
+    {
+        MapNetSys.Instance?.RemoveByTarget(this);
+        base.OnWillDestroy();
+    }
+
+    protected override void CreateWindow()
+    {
+        base.CreateWindow();
+        MapNetSys.Instance.RegPvpPush(Kind.KillPush, OnKill);
+        MapNetSys.Instance.RegPvpPush(Kind.RagePush, OnRage);
+        EventSys.Instance.AddHandler(EEventType.SceneMoveToNextState, OnChangeBatch);
+    }
+
+    private void OnChangeBatch(EEventType id, object? first, object? second) =>
+        SetLabel(GetTrans("batch"), TextData.GetText(WaveText, (SceneSys.Instance.curSceneController?.getCurrentState()?.m_batch ?? 1).ToString()));
+
+    private void OnKill(SCPackage msg)
+    {
+        if (msg.body?.killNumChangePush is { } push)
+        {
+            SetActive("lianzhanLabel", true);
+            SetLabel(GetTrans("number"), Kills = push.num);
+            PlayTweenAnim(GetTrans("number"));
+            EventSys.Instance.AddEvent(Kind.KillEvent);
+        }
+    }
+
+    private void OnRage(SCPackage msg)
+    {
+        if (msg.body?.qrzChangePush is { } push)
+        {
+            AudioSys.Instance.PlayEffect("UI/UI_xingjitao");
+            m_EndRageTime = push.endtime * 1000L;
+            m_DurationTime = m_EndRageTime - TimerSys.Instance.GetCurrentDateMTimes();
+        }
+    }
+
+    private void UpdateShow()
+    {
+        var (battle, now, rage) = (OnlineFubenMap.Instance, TimerSys.Instance.GetCurrentDateTime(), m_EndRageTime - TimerSys.Instance.GetCurrentDateMTimes());
+        if (now != _shownTime)
+        {
+            _shownTime = now;
+            var toStart = battle.m_FubenStartime - now + StartSeconds;
+            SetLabel(GetTrans("start"), toStart is >= 0 and <= StartSeconds ? toStart.ToString() : "");
+            SetLabel(GetTrans("timeCount"), TarvoTools.GetSecToStr((int)Math.Max(battle.m_FubenEndTime - now, 0), false));
+        }
+        if (rage >= 1 != m_IsRage)
+        {
+            ShowRage(battle.isLianzhanRage = !m_IsRage);
+            EventSys.Instance.AddEventNow(m_IsRage ? EEventType.StartRage : EEventType.EndRage);
+        }
+        var step = Math.Max(ConstantsData.GetIntValue(Kind.KillsForRage), 1);
+        _bar = m_IsRage ? (float)rage / m_DurationTime : float.Lerp(_bar, (float)(Kills % step) / step, Math.Min(Clock.Delta * 3, 1));
+        SetFillSprite(GetTrans("rageSlider", "fill"), _bar);
+    }
+
+    private void ShowRage(bool isRaging)
+    {
+        SetActive("rageLabel", m_IsRage = isRaging);
+        SetActive("kuangbaoFX", isRaging);
+        SetActive("unrageLabel", !isRaging);
+    }
+
+    /// <param name="KillsForRage">The id of a constant.</param>
+    protected sealed record Mode(int Title, CS_CMD KillPush, CS_CMD RagePush, int KillsForRage, EEventType KillEvent);
+}

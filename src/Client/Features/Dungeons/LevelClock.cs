@@ -1,0 +1,52 @@
+using static Client.GameState.ELevelStateType;
+
+namespace Client;
+
+/// <summary>Times a level that the hero plays alone, ends it at its limit, and tells the fight's record how he fares.</summary>
+[RegisterSystem(typeof(LevelClock), isInitNeed: false)]
+public sealed class LevelClock : TCoreSystem<LevelClock>, IInitializeable, IUpdateable, IResetable
+{
+    private float _used, _limit, _health;
+    private bool _isPaused, _isInMovie;
+
+    /// <summary>Null where there is no limit.</summary>
+    public int? SecondsLeft => _limit > 0 && IsTimed ? (int)MathF.Ceiling(Math.Max(_limit - _used, 0)) : null;
+
+    private static bool IsTimed => MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_SingleFuben
+        or enPworldMapType.enPworldMapType_GuoGuanZhanJiang or enPworldMapType.enPworldMapType_Mystery && CAccMgr.Instance.isRealUserInfo;
+
+    public void Init()
+    {
+        var events = EventSys.Instance;
+        events.AddHandler(EEventType.LevelBegin, (_, _, _) => Reset());
+        events.AddHandler(EEventType.UI_Msg_LevelLimitTime, (_, limit, _) => _limit = Convert.ToSingle(limit));
+        events.AddHandler(EEventType.MysteryAddTime, (_, seconds, _) => _limit += _limit > 0 ? Convert.ToSingle(seconds) : 0);
+        events.AddHandler(EEventType.UI_Msg_LevelLimitTimePause, (_, isPaused, _) => _isPaused = isPaused is true);
+        events.AddHandler(EEventType.UI_Msg_MovieMode, (_, isShown, _) => _isInMovie = isShown is true);
+    }
+
+    public void Release() { }
+
+    public void Reset() => (_used, _limit, _health, _isPaused, _isInMovie) = (0, 0, 0, false, false);
+
+    public void Update()
+    {
+        if (!IsTimed || _isPaused || _isInMovie || SceneSys.Instance.GameIsPause || GameState.GetLevelStateType() is not (Level_Normal or Level_MonsterStandBy)
+            || !MapMgr.Instance.m_ChangeMapEnd || GameActorManager.ThisInstance.GetHeroPlayer() == null)
+        {
+            return;
+        }
+        var (record, health) = (CFightInfoSys.Instance, WrapSys.GetHeroHPRatio() * 100);
+        if (health < _health)
+        {
+            record.addHeroHurtedTime();
+        }
+        record.savePlayerHpRatio(_health = health);
+        record.saveCostTime((int)(_used += Clock.Delta));
+        if (_limit > 0 && _used >= _limit)
+        {
+            _isPaused = true;
+            EventSys.Instance.AddEventNow(EEventType.LevelLimitOver);
+        }
+    }
+}

@@ -1,0 +1,35 @@
+namespace Client;
+
+/// <summary>What the battle against a thousand has earned.</summary>
+public sealed class LianZhanJiesuanWindow : WindowRoot
+{
+    private bool hasShowed;
+
+    public bool ShowNoExp() => DailySys.Instance.CheckFinishQianrenzhan() && !hasShowed;
+
+    public override void InitWindow(bool open, int state)
+    {
+        m_IsTipWindow = true;
+        base.InitWindow(open, state);
+        if (!open)
+        {
+            return;
+        }
+        AudioSys.Instance.StopMusic();
+        AudioSys.Instance.PlayEffect("Music/music_victory");
+        var (kills, isEarning) = (OnlineFuBenSys.Instance.m_LianzhanCount, DailySys.Instance.isGettingExp);
+        SetLabel(GetTrans("lianzhanNumber"), kills);
+        SetLabel(GetTrans("exp", "num"), OnlineFuBenSys.Instance.GetQianRenZhanExp(kills, out _));
+        SetActive("exp", isEarning);
+        SetActive("noreward", !isEarning);
+        hasShowed |= !isEarning;
+    }
+
+    public override void HandleWidgetClick(Node obj)
+    {
+        if (obj.Name == "sureBtn")
+        {
+            CloseSelf();
+        }
+    }
+}

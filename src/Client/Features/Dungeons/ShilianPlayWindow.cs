@@ -1,0 +1,10 @@
+namespace Client;
+
+/// <summary>Over the trial.</summary>
+public sealed class ShilianPlayWindow : KillCountWindow
+{
+    protected override Mode Kind { get; } =
+        new(6253012, CS_CMD.SC_AREA_CMD_TRIAL_KILL_NUM_CHANGE_PUSH, CS_CMD.SC_AREA_CMD_TRIAL_CHANGE_STATUS_PUSH, 1331601, EEventType.ShilianKillNumUpdate);
+
+    protected override int Kills { get => OnlineFuBenSys.Instance.m_shilianKillNum; set => OnlineFuBenSys.Instance.m_shilianKillNum = value; }
+}

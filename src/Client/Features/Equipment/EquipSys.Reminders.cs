@@ -1,0 +1,190 @@
+using System.Collections;
+using static Client.TarvoWindowEnum;
+
+namespace Client;
+
+/// <summary>Offers better pieces and things to use, one at a time, when nothing else asks for the player's attention.</summary>
+public sealed partial class EquipSys
+{
+    /// <summary>The level from which the last token can be used.</summary>
+    public const int LastTokenLevel = 55;
+
+    private static readonly TarvoWindowEnum[] s_inTheWay =
+        [cardGet_ui_window, guide_ui_window, new_weapon_get_ui_window, weapon_unlock_ui_window, hint_ui_window, ToolTips_ui_window];
+
+    private readonly List<EquipData> m_remindEquipDatas = [];
+    private readonly List<BagItem> m_remindBagItemDatas = [];
+    private bool m_hasNewWeaponWindowWait;
+
+    /// <summary>A wait ends with the hero for whom it began.</summary>
+    private int _signOuts;
+
+    private static bool MayOffer => !LocalSys.Instance.CheckIsPrePublish() && GameStateMgr.Instance.GetCurStateType() == EGameStateType.MainCityState;
+
+    /// <summary>Offers to use what has just come.</summary>
+    public void OnGetNewItem(List<BagItem> items)
+    {
+        items.ForEach(AddNeedRemindItem);
+        if (GameStateMgr.Instance.GetCurStateType() != EGameStateType.GameState)
+        {
+            CheckHasCanUseItem();
+        }
+    }
+
+    public void AddNeedRemindItem(BagItem bi)
+    {
+        if (NewWeaponGetUIWindow.GetBagItem()?.id != bi.id && !m_remindBagItemDatas.Exists(other => other.id == bi.id))
+        {
+            m_remindBagItemDatas.Add(bi);
+        }
+    }
+
+    public void RemoveNeedRemindItem()
+    {
+        if (m_remindBagItemDatas.Count > 0)
+        {
+            m_remindBagItemDatas.RemoveAt(m_remindBagItemDatas.Count - 1);
+        }
+    }
+
+    public void addNeedRemindEquip(EquipData piece)
+    {
+        if (!m_remindEquipDatas.Exists(other => other.m_tableData == piece.m_tableData) && CheckIsBestInBag(piece) && CheckIsBetter(piece, EquipPos.None))
+        {
+            m_remindEquipDatas.Add(piece);
+        }
+    }
+
+    public void RemoveNeedRemindEquip() => m_remindEquipDatas.RemoveRange(0, Math.Min(m_remindEquipDatas.Count, 1));
+
+    public void ClearNeedRemindItem()
+    {
+        m_remindEquipDatas.Clear();
+        m_remindBagItemDatas.Clear();
+    }
+
+    /// <summary>Offers the next piece, or else the next item.</summary>
+    public void RemindNext() => _ = CheckHasBetterEquip(isCheckLevel: false) || CheckHasCanUseItem();
+
+    /// <param name="isCheckLevel">Only a piece that the hero's new level allows is offered.</param>
+    public bool CheckHasBetterEquip(bool isCheckLevel)
+    {
+        if (m_remindEquipDatas is [var head, ..])
+        {
+            if (CheckEquipAvailable(head) && BetterSlot(head) is not EquipPos.None and var slot)
+            {
+                return Offer(head, slot);
+            }
+            RemoveNeedRemindEquip();
+            if (!CheckEquipAvailable(head))
+            {
+                return false;
+            }
+        }
+        for (var pos = EquipPos.Hat; pos <= EquipPos.SecondaryWeapon; pos++)
+        {
+            if (CheckHasBetterEquip(pos) is { m_tableData: { } row } piece)
+            {
+                return (!isCheckLevel || HeroLevel == row.equiplevel) && (pos != EquipPos.SecondaryWeapon || CheckCanWearEquip(piece, pos)) && Offer(piece, pos);
+            }
+        }
+        return false;
+
+        bool Offer(EquipData piece, EquipPos pos)
+        {
+            GameRoot.Instance!.StartRoutine(ShowNewWeaponGetUIWindow(piece, pos));
+            return true;
+        }
+    }
+
+    public bool CheckHasCanUseItem()
+    {
+        if (m_remindBagItemDatas is not [.., var item])
+        {
+            return false;
+        }
+        RemoveNeedRemindItem();
+        bool canUse = PackSys.Instance.GetResItem(item.id) is { } row
+            ? HeroLevel >= row.equiplevel && row.Kind != ITEM_TYPE.TYPE_Pet
+            : AwardItemSys.Instance.GetAwradItemByID(item.id) is { } package && HeroLevel >= package.openlevel && VipSys.Instance.GetVipLv() >= package.openviplevel;
+        if (canUse)
+        {
+            GameRoot.Instance!.StartRoutine(ShowNewWeaponGetUIWindow(item));
+        }
+        return canUse;
+    }
+
+    public bool CheckEquipTypeForRemind(int type, BagItem bagItem) =>
+        TableLoader.Instance.Find<ResItemsType>(type)?.isRemind == 1 && bagItem.id is not (ItemIds.Gold or ItemIds.Stamina or ItemIds.BoundDiamonds);
+
+    public bool CheckCanAddToRemindItems(BagItem bagItem) => GetEquipConfig(bagItem.id) switch
+    {
+        null => false,
+        { Kind: ITEM_TYPE.TYPE_Avatar } row =>
+            TableLoader.Instance.Find<ResAvatar>(row.avatarID) is { } look && FashionSys.Instance.GetFashionStateByID(look.destId) is { time: not -1 },
+        { Kind: ITEM_TYPE.TYPE_Pet, attr: [var pet, _, ..] } => PetSys.Instance.CheckPetCanSummon(pet),
+        var row => CheckEquipTypeForRemind(row.type, bagItem),
+    };
+
+    private static bool IsScreenBusy(params ReadOnlySpan<TarvoWindowEnum> others) => TarvoWindowMgr.Instance?.GetCurWindowRoot() is not { m_currentWindowEnum: var top }
+        || Array.IndexOf(s_inTheWay, top) >= 0 || others.Contains(top) || HandleTaskHintWindow.m_isShowItemReward
+        || TarvoWindowMgr.Instance.CheckWindowOpen(new_weapon_get_ui_window);
+
+    private static bool IsScriptWindowOpen(string name) => TarvoWindowMgr.Instance?.CheckWindowOpen(luaWindow, name) == true;
+
+    private IEnumerator ShowNewWeaponGetUIWindow(EquipData piece, EquipPos pos)
+    {
+        if (piece.m_pos != 0)
+        {
+            RemoveNeedRemindEquip();
+            yield break;
+        }
+        if (m_hasNewWeaponWindowWait || ((int)pos > ArmourSlots && GetCurSecondaryWeaponSet() != 0 && !CheckIsMainOrSecWeaponSet(SetOf(piece))))
+        {
+            yield break;
+        }
+        m_hasNewWeaponWindowWait = true;
+        int hero = _signOuts;
+        yield return Wait.Seconds(0.3f);
+        yield return Wait.Until(() => hero != _signOuts || !IsScreenBusy(npc_showing_ui_window));
+        if (hero != _signOuts)
+        {
+            yield break;
+        }
+        if (CheckIsBetter(piece, pos) && IsLegalEquip(piece))
+        {
+            NewWeaponGetUIWindow.SetEquipData(piece, pos);
+            if (MayOffer)
+            {
+                WindowRoot.OpenWindow(new_weapon_get_ui_window);
+                piece.m_remind = true;
+                RemoveNeedRemindEquip();
+            }
+        }
+        m_hasNewWeaponWindowWait = false;
+    }
+
+    private IEnumerator ShowNewWeaponGetUIWindow(BagItem item)
+    {
+        if (m_hasNewWeaponWindowWait || item.source is 150822 or SlowRewardSource or 151502)
+        {
+            yield break;
+        }
+        m_hasNewWeaponWindowWait = true;
+        int hero = _signOuts;
+        yield return Wait.Until(() => hero != _signOuts
+            || !(IsScreenBusy(choujiang_ui_window, pricebag_ui_window, card_award_ui_window) || IsScriptWindowOpen("activity_base_ui_window")));
+        if (hero != _signOuts)
+        {
+            yield break;
+        }
+        bool isIdleToken = item.id is >= FirstToken and <= LastToken
+            && (CheckHasUnlockWeapon(item.id - FirstToken + 1) || (item.id == LastToken && HeroLevel < LastTokenLevel));
+        if (MayOffer && !isIdleToken && !IsScriptWindowOpen("card_award_ui_window"))
+        {
+            NewWeaponGetUIWindow.SetBagItem(item);
+            WindowRoot.OpenWindow(new_weapon_get_ui_window);
+        }
+        m_hasNewWeaponWindowWait = false;
+    }
+}

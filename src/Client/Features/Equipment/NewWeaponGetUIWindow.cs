@@ -1,0 +1,338 @@
+using System.Collections;
+
+namespace Client;
+
+/// <summary>Offers one thing that has just come. After five seconds a piece is put on and a general joins the line-up; an item stays unused.</summary>
+public sealed class NewWeaponGetUIWindow : ItemWindow
+{
+    private const int Seconds = 5, WearInText = 2319, WearText = 2320, UseText = 2925, JoinInText = 1012, JoinText = 61102;
+    private const int PieceTitle = 103054, ItemTitle = 103055, GeneralTitle = 103061, LearnWeaponText = 100006, LearnText = 4213;
+    private const int GiftUsedText = 2949, TooYoungText = 558, KnownText = 3208;
+
+    private static EquipData? m_ed;
+    private static EquipPos m_pos;
+    private static BagItem? m_bi;
+    private static CardState? m_card;
+    private static int m_taskId = -1, m_oldCombatValue;
+    private static bool isTaskItem;
+
+    private int m_leftTime = -1;
+    private bool m_isTimeToEquip;
+
+    protected override int SpecialDepth => 950;
+
+    private static EquipSys Equipment => EquipSys.Instance;
+
+    public static void SetEquipData(EquipData ed, EquipPos pos)
+    {
+        (m_ed, m_pos, m_bi, m_card) = (ed, pos, null, null);
+        m_oldCombatValue = Equipment.GetLower(ed, pos)?.m_score ?? 0;
+    }
+
+    public static void SetCardData(CCardSys.CCard card) => (m_ed, m_bi, m_card) = (null, null, CCardSys.GetCardStateById(card.m_id));
+
+    public static void SetBagItem(BagItem bi) => (m_ed, m_pos, m_bi, m_card) = (null, EquipPos.None, bi, null);
+
+    public static BagItem? GetBagItem() => m_bi;
+
+    /// <summary>Using the item does a task.</summary>
+    public static void SetTaskId(int taskId) => (m_taskId, isTaskItem) = (taskId, true);
+
+    public override void InitWindow(bool open, int state)
+    {
+        base.InitWindow(open, state);
+        StopRoutine(nameof(Equip));
+        if (open)
+        {
+            InitWindowDetail();
+            return;
+        }
+        if (state != 0)
+        {
+            m_ed?.m_remind = false;
+        }
+        (m_ed, m_bi, m_taskId, isTaskItem, m_leftTime, m_isTimeToEquip) = (null, null, -1, false, -1, false);
+    }
+
+    public override void HandleWidgetClick(Node obj)
+    {
+        if (!CheckBtnCanClick(obj))
+        {
+            return;
+        }
+        if (obj.Name == "btn2")
+        {
+            OnBtn2Clicked();
+        }
+        else if (obj.Name == "closebtn")
+        {
+            Equipment.ClearNeedRemindItem();
+            CCardSys.ClearNeedRemindCard();
+            CloseSelf();
+        }
+    }
+
+    protected override void UpdatePerSecond()
+    {
+        if (m_leftTime < 0 || (m_ed != null && NewPlayerGuideSys.Instance.GetCurGuide() is (250, 6) or (8001, _)))
+        {
+            return;
+        }
+        var (counting, due) = m_ed != null ? (WearInText, WearText) : m_bi != null ? (UseText, UseText) : (JoinInText, JoinText);
+        Write(GetTrans("btn2"), "label", m_leftTime > 0 ? $"{TextData.GetText(counting)}({m_leftTime})" : TextData.GetText(due));
+        m_isTimeToEquip = m_leftTime-- == 0;
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (m_isTimeToEquip && NewPlayerGuideSys.Instance.GetCurGuide() is not (250 or 8000 or 8001 or 3850 or 3900 or 3950, _))
+        {
+            EquipByTime();
+        }
+    }
+
+    private static void OpenPackage(ResItem? row, int since)
+    {
+        HandlePriceBagWindow.InitData(row, null, true, since, false);
+        OpenWindow(TarvoWindowEnum.pricebag_ui_window);
+    }
+
+    private static void UseToken(int id)
+    {
+        int series = (id % EquipSys.FirstToken) + 1;
+        if (id == EquipSys.LastToken && HeroLevel < EquipSys.LastTokenLevel)
+        {
+            ShowTips(TooYoungText);
+        }
+        else if (Equipment.CheckHasUnlockWeapon(series))
+        {
+            ShowTips(KnownText);
+        }
+        else
+        {
+            WeaponUnlockUIWindow.SetData(series);
+            OpenWindow(TarvoWindowEnum.weapon_unlock_ui_window);
+        }
+    }
+
+    private static void UseGift(ResItem row) => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_BAG_GIFT_USE, new() { bagGiftUseReq = new() { id = row.ID, num = 1 } }, _ =>
+    {
+        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshWeaponWindow);
+        string text = TextData.GetText(GiftUsedText, $"{row.attr.FirstOrDefault()}");
+        ShowTips(text);
+        TaskSys.Instance.AddChatSysMsgItem(text);
+    });
+
+    /// <summary>What the server has handed out and the item table doesn't know.</summary>
+    private static void UsePackage(int id)
+    {
+        var info = SvrPackageData.Instance.GetPackInfoFromDic(id);
+        if (info?.gifttype == (int)ITEM_TYPE.TYPE_WeaPonSLBag)
+        {
+            HandleOptionalBagWindow.OpenWeaponSelectPriceBagWin(id, false);
+        }
+        else if (AwardItemSys.Instance.GetAwradItemByID(id) == null)
+        {
+            return;
+        }
+        else if (info?.gifttype == (int)ItemTypes.OfferPackage)
+        {
+            OpenWindow(TarvoWindowEnum.tehui_present_ui_window, 0, (object?)Bag.GetItemPackage(id) ?? info);
+        }
+        else if (info?.gifttype != (int)ItemTypes.TimeGift)
+        {
+            OpenPackage(SvrPackageData.Instance.GetResItem(id), 0);
+        }
+        else if (AwardItemSys.Instance.GetWeaponBagItemByID(id) is { m_item: { } row } entry)
+        {
+            OpenPackage(row, entry.m_gettime);
+        }
+    }
+
+    private void InitWindowDetail()
+    {
+        SetGray(GetTrans("btn2"), false);
+        (m_isTimeToEquip, m_leftTime) = (false, Seconds);
+        SetActive("fx_xinzhuangbei_ui", isTaskItem);
+        SetActive("zdl", m_ed != null);
+        Write(Node, "title", TextData.GetText(m_ed != null ? PieceTitle : m_bi != null ? ItemTitle : GeneralTitle));
+        var row = m_ed?.m_tableData ?? (m_bi == null ? null : EquipSys.GetEquipConfig(m_bi.id));
+        if (row != null)
+        {
+            ShowItem(Node, "ico", "quality", row);
+            Write(GetTrans("zdl"), "value", $"{m_ed?.m_score - m_oldCombatValue:+0;-0}");
+        }
+        else if (m_bi != null)
+        {
+            row = SvrPackageData.Instance.GetResItem(m_bi.id);
+            SetSprite(GetTrans("ico"), AwardItemSys.Instance.GetAwradItemByID(m_bi.id)?.ico);
+            SetQulity(GetTrans("quality"), row?.quality ?? 1);
+        }
+        else if (m_card != null)
+        {
+            SetSprite(GetTrans("ico"), m_card.icon);
+            SetQulity(GetTrans("quality"), m_card.quality);
+        }
+        Write(Node, "name", row?.ColouredName ?? m_card?.name ?? "");
+        UpdatePerSecond();
+    }
+
+    private void EquipByTime()
+    {
+        m_isTimeToEquip = false;
+        if (m_bi != null)
+        {
+            CloseSelf();
+            return;
+        }
+        SetGray(GetTrans("btn2"), true);
+        if (m_ed != null)
+        {
+            StartRoutine(Equip(), nameof(Equip));
+        }
+        else
+        {
+            OnBtn2Clicked();
+        }
+    }
+
+    private IEnumerator Equip()
+    {
+        yield return Wait.Seconds(0.5f);
+        if (m_ed != null)
+        {
+            Wear(m_ed, m_pos);
+        }
+    }
+
+    private void OnBtn2Clicked()
+    {
+        if (m_ed is { } piece)
+        {
+            var pos = m_pos;
+            if (piece.m_tableData?.pos == (int)EquipPos.MainWeapon && !Equipment.CheckHasUnlockWeapon(piece))
+            {
+                HandleErrorWindow.m_yesTextID = LearnText;
+                HandleErrorWindow.Ask(TextData.GetText(LearnWeaponText), () =>
+                {
+                    WeaponUnlockUIWindow.SetData(piece, pos);
+                    OpenWindow(TarvoWindowEnum.weapon_unlock_ui_window);
+                });
+            }
+            Wear(piece, pos);
+        }
+        else if (m_bi is { } item)
+        {
+            UseItem(item);
+        }
+        else
+        {
+            if (m_card != null)
+            {
+                HandlNewCardSelectWindow.PickFight(CCardSys.GetCCardState(m_card.ID));
+            }
+            CloseSelf();
+        }
+    }
+
+    private void Wear(EquipData piece, EquipPos pos)
+    {
+        if (!Equipment.CheckCanWearEquip(piece, pos) || !Equipment.IsLegalEquip(piece))
+        {
+            CloseSelf();
+            Equipment.RemindNext();
+        }
+        else if (piece.m_bIfPolished)
+        {
+            PutOn();
+        }
+        else
+        {
+            Equipment.ReqCheckupEquip(piece, _ => PutOn(), 0);
+        }
+
+        void PutOn()
+        {
+            Equipment.ReqWearEquip(piece, pos, _ => Equipment.RemindNext(), checkInherit: true);
+            if (ReferenceEquals(m_ed, piece) && !IsDestroyed)
+            {
+                CloseSelf();
+            }
+        }
+    }
+
+    private void UseItem(BagItem item)
+    {
+        if (m_taskId > 0 && isTaskItem && TableLoader.Instance.Find<Task>(m_taskId) is { } task)
+        {
+            TaskSys.Instance.SetTaskProgress(task, task.completeTimes);
+        }
+        CloseSelf();
+        if (EquipSys.GetEquipConfig(item.id) is not { } row)
+        {
+            UsePackage(item.id);
+            return;
+        }
+        TarvoWindowEnum? leadsTo = item.id switch
+        {
+            41002 or 41003 => TarvoWindowEnum.zhaomuEquip_ui_window,
+            41004 or 41005 => TarvoWindowEnum.zhaomuWujiang_ui_window,
+            41006 or 41007 => TarvoWindowEnum.zhaomuPet_ui_window,
+            _ => row.Kind == ITEM_TYPE.TYPE_MysteryKey ? TarvoWindowEnum.Mystery_ui_window : null,
+        };
+        if (leadsTo is { } window)
+        {
+            OpenWindow(window);
+            return;
+        }
+        switch (row.Kind)
+        {
+            case ITEM_TYPE.TYPE_FixBag or ITEM_TYPE.TYPE_TimeLimitAward or ItemTypes.TimeGift:
+                OpenPackage(row, item.gettime);
+                break;
+            case ITEM_TYPE.TYPE_Tehui or ItemTypes.OfferPackage:
+                OpenWindow(TarvoWindowEnum.tehui_present_ui_window, 0, Bag.GetItemPackage(row.ID));
+                break;
+            case ITEM_TYPE.TYPE_RandomBag or ITEM_TYPE.TYPE_AdaptLevelBox when Bag.GetSPItemCountByID(row.ID) > 1:
+                HandleRandomBagOpenWindow.OpenRandomBagOpenWindow(null, null, row.ID);
+                break;
+            case ITEM_TYPE.TYPE_RandomBag or ITEM_TYPE.TYPE_AdaptLevelBox:
+                Bag.OnOpenRandomBagReq(row.ID, 1);
+                break;
+            case ITEM_TYPE.TYPE_Pet when row.attr is [var pet, _, ..]:
+                PetSys.Instance.PetSummonReq(pet);
+                break;
+            case ITEM_TYPE.TYPE_ForUse:
+                UseGift(row);
+                break;
+            case ITEM_TYPE.TYPE_WeaPonSLBag:
+                HandleOptionalBagWindow.OpenWeaponSelectPriceBagWin(row.ID, false);
+                break;
+            case ITEM_TYPE.TYPE_Avatar:
+                FashionSys.Instance.JihuoFashion(row.avatarID, false);
+                break;
+            case ITEM_TYPE.TYPE_BubbleAcitveTicket:
+                AskForBubble(row);
+                return;
+            case ItemTypes.WeaponLesson:
+                UseToken(row.ID);
+                break;
+        }
+        _ = Equipment.CheckHasCanUseItem() || Equipment.CheckHasBetterEquip(isCheckLevel: false);
+    }
+
+    private static void AskForBubble(ResItem ticket)
+    {
+        const int QuestionTitle = 1114, UseBubbleText = 6250018, ForGoodText = 6250020, NewBubbleText = 6250025;
+        string? bubble = CChatSys.Instance.GetResByBubbleId(ticket.attr.FirstOrDefault())?.name;
+        string lasts = ticket.attr is [_, > 0 and var seconds, ..] ? TarvoTools.GetLeftTimeStrSplitByADay(seconds, false, false) : TextData.GetText(ForGoodText);
+        HandleErrorWindow.Ask(TextData.GetText(UseBubbleText, ticket.name, $"{bubble}({lasts})"), () => Bag.UseItem(ticket.ID, Used), title: TextData.GetText(QuestionTitle));
+
+        static void Used()
+        {
+            CChatSys.Instance.RefreshChatData();
+            ShowTips(NewBubbleText);
+        }
+    }
+}

@@ -1,0 +1,133 @@
+namespace Client;
+
+/// <summary>The panel of suits, in place of the bag: what the stars of the armour give, from the hero's own suit upwards.</summary>
+public sealed partial class WeaponMainUIWindow
+{
+    private const int SuitWord = 61434, SuitTitleText = 61435, SuitNameText = 61436, SuitPowerText = 61437, SuitNeedsText = 61438;
+    private const int NoLooksInFightText = 2612239, PassengerText = 2612240, LooksFunction = 100, SuitPoint = 1406101;
+
+    private static readonly Vector3 s_rolledUp = new(0, 250, 0);
+
+    private int m_SelectedStarLevel, tempSelectedLevel, m_minActiveStarLevel;
+    private bool m_IsStarsDrop;
+
+    public int getCurSuitAvatarId(int mStar, Sex sex) => CClothesSys.Instance.getCurSuitAvatarId(mStar, 0, sex);
+
+    private void ChangeToSuit()
+    {
+        RefreshSuitBar();
+        Write(Node, "label_000000", TextData.GetText(SuitWord));
+        SetActive("pack", false);
+        SetActive("suit_right", true);
+    }
+
+    private void OnClickBackToPack()
+    {
+        SetActive("suitDetailBtn", HeroLevel >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(LooksFunction));
+        SetActive("suit_right", false);
+        SetActive("pack", true);
+    }
+
+    private void RefreshSuitBar()
+    {
+        int worn = Equipment.GetEquipedMinStar(true, null);
+        (tempSelectedLevel, m_SelectedStarLevel) = (Equipment.GetEquipedMinLevel(true) / 10 * 10, worn);
+        Write(GetTrans("suitDetailBtn"), "label_star", GetEquipStarText(worn));
+        while (Equipment.GetSuitBuff(m_SelectedStarLevel, tempSelectedLevel).addbuff == 0)
+        {
+            if (++m_SelectedStarLevel > Equipment.MaxStarLevel)
+            {
+                return;
+            }
+        }
+        m_minActiveStarLevel = m_SelectedStarLevel;
+        foreach (var (i, entry) in (GetTrans("starsList")?.Children ?? []).Index())
+        {
+            int star = m_minActiveStarLevel + i;
+            bool hasIcon = Equipment.GetSuitBuff(star, tempSelectedLevel).tipicon == 1;
+            entry.SetActive(star <= Equipment.MaxStarLevel);
+            Write(entry, "label", $"{star}");
+            Show(entry, "suitIcon1", hasIcon && star == worn);
+            Show(entry, "suitIcon2", hasIcon && star != worn);
+        }
+        ChangeSuitDetail(m_SelectedStarLevel, tempSelectedLevel);
+        GetTrans("starsListBar")?.LocalPosition = m_IsStarsDrop ? default : s_rolledUp;
+    }
+
+    private void ChangeSuitDetail(int star, int level)
+    {
+        var suit = Equipment.GetSuitBuff(star, level);
+        int count = Equipment.GetSelfEquipSuitBuffEquipCount(star, level);
+        foreach (var (i, entry) in (GetTrans("starsList")?.Children ?? []).Index())
+        {
+            Show(entry, "bingo", m_minActiveStarLevel + i == star);
+        }
+        SetActive("suitTitleIcon", suit.tipicon == 1);
+        SetGray(GetTrans("suitTitleIcon"), Equipment.GetEquipedMinStar(true, null) < star);
+        Write(Node, "suitDetailTitle", TextData.GetText(SuitTitleText, $"{star}"));
+        Write(Node, "suitAddScore", TextData.GetText(SuitPowerText) + suit.score);
+        Write(Node, "suitDescribeRemark", suit.describeRemark);
+        Write(Node, "suitPrefName", string.IsNullOrEmpty(suit.name) ? TextData.GetText(SuitWord) : TextData.GetText(SuitNameText, suit.name));
+        Write(Node, "suitCondition", TextData.GetText(SuitNeedsText, $"{suit.number}", $"{star}", count < suit.number ? "[f82b2b]" : "[4be432]", $"{count}", $"{suit.number}"));
+    }
+
+    private void OnSuitDetailClicked()
+    {
+        if (PVPSys.Instance.m_IsInFight)
+        {
+            ShowTips(NoLooksInFightText);
+        }
+        else if (MountSys.Instance.IsChengkeState(true))
+        {
+            ShowTips(PassengerText);
+        }
+        else if (!MarriageSys.Instance.CheckInParade(true))
+        {
+            WrapSys.EnableAI(false);
+            GameAnalyzeSys.Instance.AddDataPacket(SuitPoint);
+            if (m_selfOpenState != AttributesState)
+            {
+                InitWindow(false, m_selfOpenState);
+            }
+            OpenWindow(TarvoWindowEnum.appearance_ui_window);
+        }
+    }
+
+    private void OnSuitDropClicked()
+    {
+        m_IsStarsDrop = !m_IsStarsDrop;
+        GetTrans("suitDropDownBtn")?.LocalAngles = new(0, 0, m_IsStarsDrop ? 180 : 0);
+        SetActive("starsListBar", true);
+        SetActive("BGCollider", true);
+        StopRoutine(nameof(SlideStars));
+        StartRoutine(SlideStars(), nameof(SlideStars));
+    }
+
+    private System.Collections.IEnumerator SlideStars()
+    {
+        const int Steps = 10;
+        for (int step = 0; step <= Steps; step++)
+        {
+            GetTrans("starsListBar")?.LocalPosition = s_rolledUp * (m_IsStarsDrop ? Steps - step : step) / Steps;
+            yield return Wait.Seconds(0.015f);
+        }
+        SetActive("starsListBar", m_IsStarsDrop);
+        SetActive("BGCollider", m_IsStarsDrop);
+    }
+
+    /// <summary>A line of the list of stars; any other click closes that list.</summary>
+    private void HandleSuitClick(Node obj)
+    {
+        if (obj.Parent?.Name == "starsList")
+        {
+            GameAnalyzeSys.Instance.AddDataPacket(SuitPoint);
+            m_SelectedStarLevel = m_minActiveStarLevel + obj.Parent.Children.TakeWhile(entry => entry != obj).Count();
+            ChangeSuitDetail(m_SelectedStarLevel, tempSelectedLevel);
+            RefreshPlayerModel();
+        }
+        if (m_IsStarsDrop && obj.Name != "suitDropBtn")
+        {
+            OnSuitDropClicked();
+        }
+    }
+}

@@ -1,0 +1,113 @@
+namespace Client.Tests;
+
+/// <summary>From the menu into a level, and with its result back to town.</summary>
+public sealed partial class LevelFlowTests
+{
+    [Fact]
+    public void A_dungeon_from_the_menu_is_won_and_paid()
+    {
+        Arrive();
+        var (gold, stamina) = (PackSys.Instance.GetMoney(), PhysicalPower.Instance.getPhysical());
+        Press("allFunction");
+        Settle();
+        Press("adventure");
+        SetOut();
+        Press("btn1");
+        AwaitLevel();
+        Until(() => Showing("common_pause") != null && Showing("sceneTarget0") != null && Showing("stop/timer") != null);
+        Press("powerup1");
+        Settle();
+        Press("left/buttonOk");
+        Until(() => TextOf("left/times") == "2/3");
+        Press("frame/btn_close");
+        Play();
+        Leave();
+        Assert.Equal(gold - 300 + 3800 + 6000, PackSys.Instance.GetMoney());
+        Assert.Equal(stamina - 6, PhysicalPower.Instance.getPhysical());
+    }
+
+    [Fact]
+    public void A_pause_holds_the_clock_and_at_its_end_the_level_is_lost()
+    {
+        Arrive();
+        Start(SingleFubenMap.GetEnterInfoByID(Outpost, false));
+        Play(() => State.m_pass == 2);
+        Until(() => Showing("common_pause") != null);
+        Settle();
+        EventSys.Instance.AddEventNow(EEventType.UI_Msg_LevelLimitTime, 300f - LevelClock.Instance.SecondsLeft + 3, 0);
+        Press("common_pause");
+        var (left, later) = (LevelClock.Instance.SecondsLeft, Engine.Clock.RealTime + 5);
+        Until(() => Engine.Clock.RealTime > later);
+        Assert.Equal(left, LevelClock.Instance.SecondsLeft);
+        Press("ContinueButton");
+        Until(() => Showing("btn_lose_1") != null, 5);
+        Assert.Equal("The time is over.", TextOf("loseLabel"));
+        Leave("btn_lose_1");
+    }
+
+    [Fact]
+    public void The_tower_goes_from_floor_to_floor()
+    {
+        Arrive();
+        Open(TarvoWindowEnum.climbetower_ui_window);
+        SetOut();
+        foreach (var floor in (int[])[13, 14])
+        {
+            AwaitLevel();
+            Until(() => WrapSys.ClimbTowerSys_EnableTimeCount);
+            Play();
+            Until(() => Showing("btn_next") != null);
+            Settle();
+            Assert.Equal($"Floor {floor}", TextOf("victory/level_name"));
+            Press("btn_next");
+        }
+        Until(() => WrapSys.ClimbTowerSys_EnableTimeCount);
+        Until(() => Showing("btn_lose_2") != null, 125);
+        Leave("btn_lose_1");
+        Until(() => Showing("btn_go") != null);
+        Assert.Equal("Floor 15", TextOf("detail/level_name"));
+    }
+
+    [Theory]
+    [InlineData(1, "Gate 6")]
+    [InlineData(2, "Mystery of the Temple")]
+    public void A_gate_or_a_layer_opens_the_next(int page, string next)
+    {
+        Arrive();
+        Open(TarvoWindowEnum.tips_fuben_ui_window, page);
+        SetOut();
+        AwaitLevel();
+        Play();
+        Assert.NotNull(LevelClock.Instance.SecondsLeft);
+        Leave(page == 2 ? "btn_leave" : null);
+        Open(TarvoWindowEnum.tips_fuben_ui_window, page);
+        Until(() => Showing("btn_go") != null);
+        Assert.Equal(next, TextOf("detail/level_name"));
+    }
+
+    private void SetOut()
+    {
+        Until(() => Showing("btn_go") != null);
+        Settle();
+        Press("btn_go");
+        Settle();
+    }
+
+    private void AwaitLevel()
+    {
+        _isOver = false;
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && HandleLoadingWindow.m_loadingOver && Level.loadingProgress == 1);
+    }
+
+    private void Leave(string? button = "btn_leave")
+    {
+        if (button != null)
+        {
+            Until(() => Showing(button) != null);
+            Settle();
+            Press(button);
+        }
+        Until(() => MapMgr.Instance.IsInMainCity() && MapMgr.Instance.CanSendMapReq && HandleLoadingWindow.m_loadingOver);
+        Settle();
+    }
+}

@@ -1,0 +1,100 @@
+using tarvo;
+
+namespace Client.Tests;
+
+public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
+{
+    private const int Coat = 841000, FineCoat = 841040;
+
+    private static EquipSys Equipment => EquipSys.Instance;
+
+    private static int Power => CombatSys.Instance.GetNetCombatValue();
+
+    private static List<EquipData> Spare => Equipment.GetEquipDatas()![0];
+
+    [Fact]
+    public void APieceIsOfferedWornReplacedAndTakenOff()
+    {
+        Enter("new");
+        int bare = Power;
+        Gm($"item {Coat}");
+        Until(() => Worn(EquipPos.Coat) == Coat && Power > bare);
+        Assert.Equal(Equipment.GetEquipedEquip(EquipPos.Coat)!.m_score, Power - bare);
+
+        Gm($"item {FineCoat}");
+        Until(() => Showing("closebtn") != null);
+        Press("closebtn");
+        Press("Inventory_Btn");
+        TapFirst("buttonTipCheckUp");
+        Until(() => Spare[0].m_bIfPolished);
+        Settle();
+        Press("buttonTipPutOn");
+        Until(() => Worn(EquipPos.Coat) == FineCoat && Spare is [{ m_equipID.equip_id: Coat }]);
+        Settle();
+        Assert.Equal(Equipment.GetEquipedEquip(EquipPos.Coat)!.m_score, Power - bare);
+        Assert.Equal($"{Power}", TextOf("zdl_root/value"));
+
+        Press("equip4");
+        Press("buttonTipPutOff");
+        Until(() => Worn(EquipPos.Coat) == 0 && Power == bare && Spare.Count == 2);
+        AssertSameAsServer("new");
+    }
+
+    [Fact]
+    public void DoubleClicksAndRepeatedPagesLoseAndAddNothing()
+    {
+        Enter("new");
+        Gm($"item {FineCoat} 4");
+        Until(() => Spare.Count == 4);
+        var (first, second) = (Spare[0], Spare[1]);
+        for (int click = 0; click < 2; click++)
+        {
+            Equipment.ReqWearEquip(first, EquipPos.Coat, null, false);
+        }
+        Until(() => Worn(EquipPos.Coat) == FineCoat);
+
+        // The first comes back unidentified, in a case.
+        Equipment.ReqWearEquip(second, EquipPos.Coat, null, false);
+        Until(() => Spare.Exists(piece => piece.m_equipID.case_id > 0));
+        Equipment.ReqEquipData(0, null);
+        Settle();
+        Assert.Equal(3, Spare.Count);
+
+        int gold = PackSys.Instance.GetMoney(), price = EquipSys.CalcSellPrice(Spare[1..], true);
+        Equipment.ReqSell(Spare[1..], null);
+        Until(() => Spare is [{ m_equipID.case_id: -1 }] && PackSys.Instance.GetMoney() == gold + price);
+        AssertSameAsServer("new");
+    }
+
+    [Fact]
+    public void ASwapChangesHandsModelAndSkills()
+    {
+        Enter("veteran");
+        Press("Inventory_Btn");
+        Press("switchWeaponBtn");
+        Until(() => Equipment.GetCurMainWeaponSet() == 4 && Equipment.GetCurSecondaryWeaponSet() == 1);
+        Settle();
+        Assert.NotEmpty(Showing("Player")!.FindDeep("weaponNodeLeft")!.Children);
+        AssertSameAsServer("veteran");
+    }
+
+    private static int Worn(EquipPos pos) => Equipment.GetEquipedEquip(pos)!.m_equipID.equip_id;
+
+    private static List<string> Held() => [.. Equipment.GetEquipDatas()!.Values.SelectMany(list => list)
+        .Select(piece => $"{piece.m_pos} {piece.m_equipID.equip_id} {piece.m_equipID.case_id} {piece.m_awake} {(piece.m_tableData == null ? 0 : piece.m_score)}").Order()];
+
+    private void TapFirst(string button)
+    {
+        Press(Below(Showing("scroll_view")!).First(node => node.Name == "newPackItem_0"));
+        Press(button);
+    }
+
+    private void AssertSameAsServer(string account)
+    {
+        var held = Held();
+        SignOut();
+        EnterAgain(account);
+        Until(() => IsInTown);
+        Assert.Equal(held, Held());
+    }
+}

@@ -1,0 +1,64 @@
+using tarvo;
+
+namespace Server.Tests;
+
+public sealed class DungeonTests : IDisposable
+{
+    private const int Outpost = 1010201, Overlord = 1011301, Boss = 418101;
+
+    private readonly TestServer _server = new();
+    private readonly Peer _player;
+
+    public DungeonTests() => _player = _server.Join("Lu Bu", StagedHero.Adept);
+
+    public void Dispose() => _server.Dispose();
+
+    [Fact]
+    public void A_dungeon_pays_once_and_only_after_its_start()
+    {
+        Assert.Equal(CS_ERRNO.ERRNO_PWORLD_FINISH_CHECK_FAILED, Finish(Boss));
+        var (gold, stamina) = (_player.Count(Items.Gold), _player.Count(Items.Stamina));
+        var drops = _player.Do(CS_CMD.CS_LOGIC_CMD_PWORLD_START, StartOf(Outpost)).pworldStartRsp!.mapDropItem;
+        Assert.Equal(stamina, _player.Count(Items.Stamina));
+        Assert.Equal(CS_ERRNO.ERRNO_PWORLD_FINISH_CHECK_FAILED, Finish(418110));
+        Assert.Equal(CS_ERRNO.ERRNO_PWORLD_FINISH_CHECK_FAILED, Finish([.. Enumerable.Repeat(Boss, 5)]));
+
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Finish(Boss));
+        Assert.Equal(CS_ERRNO.ERRNO_PWORLD_FINISH_CHECK_FAILED, Finish(Boss));
+        Assert.Equal(gold + drops.Single(drop => drop.id == Items.Gold).num, _player.Count(Items.Gold));
+        Assert.Equal(stamina - 6, _player.Count(Items.Stamina));
+    }
+
+    [Fact]
+    public void What_is_not_open_yet_or_was_given_up_is_refused()
+    {
+        Assert.Equal(CS_ERRNO.ERRNO_LEVEL_LESS, _player.Try(CS_CMD.CS_LOGIC_CMD_PWORLD_START, StartOf(Overlord)));
+        Assert.Equal(CS_ERRNO.ERRNO_GUOGUANZHANJIANG_IDX_NOT_CONSECUTIVE, _player.Try(CS_CMD.CS_LOGIC_CMD_PWORLD_START, StartOf(4, 15)));
+        Assert.Equal(CS_ERRNO.ERROR_MYSTERY_NOT_REACH_LAYER, _player.Try(CS_CMD.CS_LOGIC_CMD_PWORLD_START, StartOf(418303, 23)));
+        Assert.Equal(CS_ERRNO.ERRNOR_TOWER_LAYER_ERROR, _player.Try(CS_CMD.CS_LOGIC_CMD_TOWER_START, new() { towerStartReq = new() { layer = 8 } }));
+        _player.Do(CS_CMD.CS_LOGIC_CMD_PWORLD_START, StartOf(Outpost));
+        _player.Do(CS_CMD.CS_LOGIC_CMD_PWORLD_QUIT, new());
+        Assert.Equal(CS_ERRNO.ERRNO_PWORLD_FINISH_CHECK_FAILED, Finish(Boss));
+    }
+
+    [Fact]
+    public void A_floor_pays_only_the_first_time()
+    {
+        var gold = _player.Count(Items.Gold);
+        for (var i = 0; i < 2; i++)
+        {
+            _player.Do(CS_CMD.CS_LOGIC_CMD_TOWER_START, new() { towerStartReq = new() { layer = 7 } });
+            _player.Do(CS_CMD.CS_LOGIC_CMD_TOWER_FINISH, new() { towerFinishReq = new() { layer = 7, status = 1 } });
+            Assert.Equal(gold + 2200, _player.Count(Items.Gold));
+        }
+    }
+
+    private static CSPackageBody StartOf(int level, int kind = 5) => new() { pworldStartReq = new() { mapID = level, mapType = kind } };
+
+    private CS_ERRNO Finish(params int[] kills)
+    {
+        CSPworldFinishReq report = new() { mapID = Outpost, status = 1, hp = 100 };
+        report.killMonsterIDs.AddRange(kills);
+        return _player.Try(CS_CMD.CS_LOGIC_CMD_PWORLD_FINISH, new() { pworldFinishReq = report });
+    }
+}
