@@ -73,7 +73,7 @@ public class ActorBossComponent : ActorNPCComponent
     {
         base.HandleDeath();
         var owner = GetOwner();
-        FOGON
+        Surroundings.Scene.Fog = true;
         EventSys.Instance.AddEvent(EEventType.SceneBossDeath, owner);
         if (MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_GuoGuanZhanJiang && owner.attributeComponent.camp == CampType.RedCamp)
         {
@@ -88,7 +88,8 @@ public class ActorBossComponent : ActorNPCComponent
         if (owner.attributeComponent.m_createMonsterData?.m_WildBossType is (WildBoss or FallenStar) and var type)
         {
             var (topic, deed) = type == WildBoss ? ("野外首领", "击杀野外首领") : ("将星降临", "击杀将星");
-            REPORT
+            DataEyeSys.Instance.SendCustomEvent(deed);
+            DataEyeSys.Instance.SendTarvoEventData(topic, deed);
         }
     }
 

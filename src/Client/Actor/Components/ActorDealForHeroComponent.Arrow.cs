@@ -85,7 +85,7 @@ public partial class ActorDealForHeroComponent
     {
         if ((arrow1 ?? arrow2) is { } arrow)
         {
-            GameActorManager.ThisInstance.OtherInstancePool.RecycleInstance(arrow);
+            GameActorManager.ThisInstance.OtherInstancePool.DestroyInstance(arrow);
         }
         (arrow1, arrow2, m_CurrentArrow, m_CurrentArrowDes, m_ArrowIsActive) = (null, null, null, default, false);
         GetOwner().m_ActorController?.UnRegisterLateUpdate(UpdateArrow);

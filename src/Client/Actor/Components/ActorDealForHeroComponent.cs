@@ -58,7 +58,7 @@ public sealed partial class ActorDealForHeroComponent : SceneActorComponent
 
     private static void CheckCollectionInterrupt(ActorState? left, bool reopen)
     {
-        if (left is SkillState { CurrentCombo.m_triggerKey: SkillKey.Collect } && !WeaponKingSys.Instance.IsInWeaponKingCampaign()
+        if (left is SkillState { CurrentCombo.m_triggerKey: SkillKey.Collect } && !WeaponKingSys.Instance.IsInWeaponKingCampaign
             && (LuaRootSys.Instance.GetLuaSystem("XunBaoSys")?.GetLuaData("m_isWabao") is true || TaskCollectionSys.Instance.TargetCollection != null))
         {
             EventSys.Instance.AddEventNow(EEventType.UI_Msg_InterruptCollection, reopen);

@@ -152,7 +152,7 @@ public partial class ActorNPCComponent : ActorCreatureComponent
     {
         if (m_JiaXiaGuang != null)
         {
-            GameActorManager.ThisInstance.OtherInstancePool.RecycleInstance(m_JiaXiaGuang);
+            GameActorManager.ThisInstance.OtherInstancePool.DestroyInstance(m_JiaXiaGuang);
         }
         (m_isSelected, m_JiaXiaGuang) = (false, null);
     }

@@ -56,7 +56,13 @@ public sealed class CCardSys
         public int m_wakeUpInputTime;
         public int m_leapTime_Suc;
 
+        public float m_attackAddRit = 1, m_attackWakePropertyRatio;
+
         public CCard() { }
+
+        public List<int> GetSkillIds() => [];
+
+        public List<int> GetListCardEquipBuff() => [];
 
         public CCard(
             int id, int starLevel, bool isSummond, int wakeSort, int wakeInputTime, int level, int exp, int _starLevel_adv,
@@ -120,4 +126,11 @@ public sealed class CCardSys
     public static List<CCard> GetMysteryFightCardInstance() => [];
 
     public static void HandleCallCardCreature(CCard card, float lifeTime, SceneActor creature) { }
+
+    public static List<CCard> GetCanCallCardLs() => [];
+
+    /// <summary>Of those who can be called, in their order; 0 is ready.</summary>
+    public static List<int> GetCardBattleStateLs() => [];
+
+    public static CardSkill? GetResCardSkill(int id) => TableLoader.Instance.Find<CardSkill>(id);
 }
