@@ -10,7 +10,7 @@ using Game;
 switch (args)
 {
     case [GameServers.Serve, var data, var content, ..]:
-        Server.ServerProcess.Run(data, content);
+        Server.ServerProcess.Run(data, content, isDeveloper: true);
         break;
     case ["play", .. var parts]:
         PlayedGame.Run(parts);

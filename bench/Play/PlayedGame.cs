@@ -122,6 +122,8 @@ internal sealed class PlayedGame(GameWindow window)
     /// <summary>Aim: under 2 s.</summary>
     private void EnterDungeons()
     {
+        GmCommands.Send("level 30");
+        Until(() => CAccMgr.Instance.Level >= 30);
         foreach (var id in (int[])[1010201, 1010301, 1010501, 1010701])
         {
             Until(() => MapMgr.Instance.CanSendMapReq);

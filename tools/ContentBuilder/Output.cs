@@ -9,6 +9,8 @@ namespace ContentBuilder;
 /// </summary>
 internal sealed class Output(string folder, string part)
 {
+    private const string Unfinished = "unfinished";
+
     /// <summary>Whoever works in several checkouts makes this folder: what one of them has built, the others then only copy.</summary>
     private static readonly string s_shelf = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache", "tarvo-content");
 
@@ -42,13 +44,22 @@ internal sealed class Output(string folder, string part)
         {
             return false;
         }
-        output.BuildOrFetch(Path.Combine(s_shelf, $"{part} {state}"), build);
+        // A build that fails has replaced some files and added others: it fits no sources, not even the old ones.
+        output.Stamp(Unfinished, last.Skip(1));
+        try
+        {
+            output.BuildOrFetch(Path.Combine(s_shelf, $"{part} {state}"), build);
+        }
+        catch
+        {
+            output.Stamp(Unfinished, last.Skip(1).Union(output._files));
+            throw;
+        }
         foreach (string gone in last.Skip(1).Except(output._files))
         {
             File.Delete(Path.Combine(folder, gone));
         }
-        Directory.CreateDirectory(Path.GetDirectoryName(output._stamp)!);
-        File.WriteAllLines(output._stamp, output._files.Order(StringComparer.Ordinal).Prepend(state));
+        output.Stamp(state, output._files);
         return true;
     }
 
@@ -69,6 +80,12 @@ internal sealed class Output(string folder, string part)
             write(stream);
         }
         File.Move(fresh, path, overwrite: true);
+    }
+
+    private void Stamp(string state, IEnumerable<string> files)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(_stamp)!);
+        File.WriteAllLines(_stamp, files.Order(StringComparer.Ordinal).Prepend(state));
     }
 
     private void BuildOrFetch(string kept, Action<Output> build)

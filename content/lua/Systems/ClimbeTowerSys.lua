@@ -57,6 +57,8 @@ end
 
 function ClimbeTowerSys.Reset()
     floor, best, secondsAtPause, ClimbeTowerSys.wasFirst = 0, 0, nil, nil
+    WrapSys.ClimbeTowerSys_curSelectTowerID, WrapSys.ClimbTowerSys_EnableTimeCount = 0, false
+    WrapSys.ClimbeTowerSys_leftTimeCounter, WrapSys.ClimbeTowerSys_mID_dic = nil, nil
 end
 
 function ClimbeTowerSys.ClearResult()

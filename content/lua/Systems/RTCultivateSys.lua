@@ -1,3 +1,11 @@
 -- The hero's daily exercise.
 
 RTCultivateSys = {}
+
+function RTCultivateSys.GetPracticeStatus()
+    return false
+end
+
+function RTCultivateSys.GetPracticeResetExp()
+    return 0
+end

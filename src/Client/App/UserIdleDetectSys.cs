@@ -60,6 +60,11 @@ public sealed class UserIdleDetectSys : TCoreSystem<UserIdleDetectSys>, IUpdatea
 
     public void SetIdleState(bool isIdle)
     {
+        m_lastActiveSinceGameStart = isIdle ? m_lastActiveSinceGameStart : Clock.RealTime;
+        if (m_isInIdleState == isIdle)
+        {
+            return;
+        }
         m_isInIdleState = isIdle;
         if (isIdle)
         {

@@ -345,7 +345,7 @@ public sealed partial class CNetSys
         NetToken? token = null;
         try
         {
-            token = new(data);
+            token = new(data, Clock.Calendar);
         }
         catch (FormatException)
         {

@@ -15,7 +15,8 @@ public sealed class GMWindowWakeupListener : Component
 
     protected override void OnFrame()
     {
-        if (GMWindowWakeup && Input.WentDown(Key.F12) && TarvoWindowMgr.Instance is { } windows)
+        // The open console has the keyboard, and must close all the same.
+        if (GMWindowWakeup && RawInput.Current.WentDown(Key.F12) && TarvoWindowMgr.Instance is { } windows)
         {
             windows.SetWindowStatus(TarvoWindowEnum.console_ui_window, !windows.CheckWindowOpen(TarvoWindowEnum.console_ui_window));
         }

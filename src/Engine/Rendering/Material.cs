@@ -78,6 +78,9 @@ public sealed class Material : EngineObject
 
     public void SetInt(string property, int value) => SetFloat(property, value);
 
+    /// <summary>Leaves a property to its shader again.</summary>
+    public void Remove(string property) => Version += _values.Remove(property) ? 1 : 0;
+
     public void SetColor(string property, Color value) => Set(property, new(value));
 
     public void SetVector(string property, Vector4 value) => Set(property, new(value));

@@ -7,6 +7,8 @@ public sealed class NetToken
 {
     private const int LifetimeMinutes = 1440;
 
+    private readonly TimeProvider _time = TimeProvider.System;
+
     public ulong m_UID;
     public uint m_TimeStamp;
     public ushort m_Ver = 1;
@@ -22,13 +24,14 @@ public sealed class NetToken
     }
 
     /// <exception cref="FormatException">The token is not Base64.</exception>
-    public NetToken(TarvoTokenData tokenData)
+    public NetToken(TarvoTokenData tokenData, TimeProvider? time = null)
     {
+        _time = time ?? _time;
         ulong.TryParse(tokenData.m_strTarvoOpenID, NumberStyles.None, CultureInfo.InvariantCulture, out m_UID);
         uint.TryParse(tokenData.m_strTime, NumberStyles.None, CultureInfo.InvariantCulture, out m_TimeStamp);
         ushort.TryParse(tokenData.m_strKeyIndex, NumberStyles.None, CultureInfo.InvariantCulture, out m_TokenIndex);
         m_Token = Convert.FromBase64String(tokenData.m_strTarvoToken ??= "");
-        m_RecvTime = DateTime.Now;
+        m_RecvTime = _time.GetLocalNow().DateTime;
         m_openid = tokenData.m_strOpenID ?? "";
         m_qvOpenID = tokenData.m_strTarvoOpenID ?? "";
         m_loginChannel = tokenData.m_strChannel ?? "";
@@ -54,5 +57,5 @@ public sealed class NetToken
         m_RecvTime = DateTime.Now,
     };
 
-    public bool isExpired() => (DateTime.Now - m_RecvTime).TotalMinutes > LifetimeMinutes;
+    public bool isExpired() => (_time.GetLocalNow().DateTime - m_RecvTime).TotalMinutes > LifetimeMinutes;
 }

@@ -11,6 +11,8 @@ public sealed class FrameRateTests(ClientFixture client) : IDisposable
     [InlineData(new float[] { 14, 15, 15, 14, 30, 14, 14, 16, 20, 20 }, 0)]
     public void SevenLowChecksOfTenRaiseAWarningUnlessNobodyIsThere(float[] rates, int warnings)
     {
+        // Earlier tests may have let more than ten minutes pass without a key.
+        UserIdleDetectSys.Instance.SetIdleState(false);
         EventSys.Instance.AddHandler(EEventType.LowFPSWarning, Count);
         ShowFPS.Reset();
         Array.ForEach(rates, ShowFPS.Check);

@@ -21,6 +21,7 @@ public sealed partial class LevelFlowTests
         Until(() => TextOf("left/times") == "2/3");
         Press("frame/btn_close");
         Play();
+        Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.hint_ui_window), what: "the loot has flown to the hero");
         Leave();
         Assert.Equal(gold - 300 + 3800 + 6000, PackSys.Instance.GetMoney());
         Assert.Equal(stamina - 6, PhysicalPower.Instance.getPhysical());
@@ -43,6 +44,21 @@ public sealed partial class LevelFlowTests
         Until(() => Showing("btn_lose_1") != null, 5);
         Assert.Equal("The time is over.", TextOf("loseLabel"));
         Leave("btn_lose_1");
+    }
+
+    [Fact]
+    public void A_fallen_hero_leaves_with_what_he_had()
+    {
+        Arrive();
+        var stamina = PhysicalPower.Instance.getPhysical();
+        Start(SingleFubenMap.GetEnterInfoByID(Outpost, false));
+        Play(() => State.m_pass == 2);
+        Hero!.attributeComponent.creatureData.m_currentHP = 0;
+        Hero.SendStateEvent(DeadEvent.Default);
+        Until(() => Showing("btn_lose_1") != null && TextOf("btn_lose_1/label_text") == "Leave");
+        Leave("btn_lose_1");
+        Until(() => Hero?.StateType == ActorStateType.Idle && Hero.attributeComponent.creatureData.m_currentHP > 0);
+        Assert.Equal(stamina, PhysicalPower.Instance.getPhysical());
     }
 
     [Fact]

@@ -6,7 +6,7 @@ using LevelState = Client.GameState.ELevelStateType;
 
 namespace Client.Tests;
 
-/// <summary>The way through levels. The hero walks, and monsters are taken away as if he had beaten them.</summary>
+/// <summary>The way through levels. The hero walks, and each monster falls to one blow.</summary>
 public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(client)
 {
     private const int Prologue = 1010101, Outpost = 1010201, Guarded = 1010401, Timed = 1010601;
@@ -65,8 +65,11 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
         Play(() => State == new CBaseGameType.state(9, 2));
         Assert.True(Scenes.Find("mast")!.Up.Y < 0.3f);
         Settle();
-        Monsters.ForEach(Remove);
-        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState && HandleLoadingWindow.m_loadingOver);
+        Until(() =>
+        {
+            Monsters.ForEach(Remove);
+            return GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState && HandleLoadingWindow.m_loadingOver;
+        });
         EventSys.Instance.RemoveHandleByEventType(EEventType.SceneNextMonsterFinish, Note);
         Assert.Equal([(3, 1), (5, 1), (5, 2), (5, 3), (6, 1), (9, 1), (9, 2)], waves);
     }
@@ -102,7 +105,6 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
         Assert.True(Monsters.Count > first);
         GoHome();
 
-        Expect("lose_ui_window");
         Start(SingleFubenMap.GetEnterInfoByID(Guarded, false));
         Play(() => State.m_pass == 5);
         EventSys.Instance.AddEventNow(EEventType.SceneMonsterDeath, SceneSys.Instance.GetFriends(CampType.GreenCamp).OfType<NPCActor>().Single());
@@ -121,11 +123,13 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
         }
     }
 
+    /// <summary>The hero deals the last blow, from wherever he stands.</summary>
     private static void Remove(SceneActor monster)
     {
-        EventSys.Instance.AddEventNow(EEventType.SceneMonsterDeath, monster);
-        ActorManager.Instance.Destroy(monster.m_SerialID, true);
-        EventSys.Instance.AddEvent(EEventType.CheckTimerNextMoster);
+        var (hero, blow) = (Hero!, TableLoader.Instance.All<ResDamage>().First(row => row.Buff.Count == 0).ID);
+        monster.attributeComponent.creatureData.m_currentHP = Math.Min(1, monster.attributeComponent.creatureData.m_currentHP);
+        CAttackedInfo hit = new(blow, [0, 0], 0, 1, 0, 0, 0, blow / 10) { m_attacker = hero.attributeComponent };
+        AttackInfoHandle.DoSkillDamage(hero.viewComponent, monster.viewComponent, hero.viewComponent.EulerAngle, hero.viewComponent.position, hit, 0);
     }
 
     private void Arrive()

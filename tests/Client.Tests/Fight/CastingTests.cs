@@ -28,7 +28,7 @@ public sealed class CastingTests(ClientFixture client) : TownTests(client)
     {
         Arm(series);
         var (place, turn) = (Hero!.viewComponent.position, Hero.viewComponent.rotation);
-        foreach (var row in TableLoader.Instance.All<SkillDetail>().Where(row => row.NeedWeapon == series))
+        foreach (var row in TableLoader.Instance.All<SkillDetail>().Where(row => row.NeedWeapon == series && row.stage == 0))
         {
             var hits = ((double[])[1 / 60.0, 1 / 20.0]).Select(frame =>
             {

@@ -1,21 +1,139 @@
+using Engine;
+
 namespace Client.Tests;
 
 public sealed class HudTests(ClientFixture client) : TownTests(client)
 {
+    private static IEnumerable<Node> OverHeads => Below(HeadObjectSys.Instance.m_nameRoot);
+
     [Fact]
     public void A_pressed_skill_cools_down_on_its_button_and_a_number_rises_and_goes()
     {
         Enter("veteran");
         Settle();
-        var button = Showing("skill1Btn")!.Get<Engine.Listener>()!;
+        var button = Showing("skill1Btn")!.Get<Listener>()!;
         button.OnPress(true);
         button.OnPress(false);
         Until(() => Showing("skill1Cover/label") != null, 5);
         Until(() => Showing("skill1Cover") == null);
 
-        var hit = new DamagePopupInfo(120, true, false, false, false, 0, false, false, false, false, false, default, 0, false);
-        EventSys.Instance.AddEventNow(EEventType.UI_Msg_UpdateDamagePopup, Hero, hit);
-        Assert.Equal("120", TextOf("Crit_label"));
+        for (var i = 0; i < 30; i++)
+        {
+            Tell(EEventType.UI_Msg_UpdateDamagePopup, Hero, new DamagePopupInfo(120, true, false, false, false, 0, false, false, false, false, false, default, 0, false));
+        }
+        Assert.Equal(("120", 21), (TextOf("Crit_label"), Below(Showing("DamagePopupList")!).Count(node => node.Name == "Crit_label")));
         Until(() => Showing("Crit_label") == null, 1);
+    }
+
+    [Fact]
+    public void The_boss_bar_shows_the_band_that_his_health_is_in()
+    {
+        Enter("veteran");
+        Tell(EEventType.UI_Msg_ShowBossHP, true, Dummy());
+        foreach (var (share, text, top, hasLower) in ((float, string, string, bool)[])[(0.9995f, "100%", "bosshp7", true), (0.3f, "30%", "bosshp3", true), (0.005f, "1%", "bosshp1", false)])
+        {
+            Tell(EEventType.UI_Msg_UpdateBossHP, share);
+            Settle();
+            Assert.Equal((text, top, hasLower), (TextOf("HPSlider/num"), Showing("HPSlider/HP")!.Get<Sprite>()!.SpriteName, Showing("HPSlider/HP2") != null));
+        }
+        Tell(EEventType.UI_Msg_ShowBossHP, false);
+        Assert.Null(Showing("HPSlider"));
+    }
+
+    [Fact]
+    public void A_speaker_has_one_bubble_which_goes_in_time_and_is_used_again()
+    {
+        Enter("veteran");
+        Node? Bubble() => OverHeads.SingleOrDefault(node => node.Name == "actorBubble_" + CAccMgr.Instance.Name);
+        Tell(EEventType.UI_Msg_AddOrUpdateBubbleMsg, Hero, "One");
+        Tell(EEventType.UI_Msg_AddOrUpdateBubbleMsg, Hero, "[ffffff][url=a1]Two[/url]");
+        var first = Bubble()!;
+        Assert.Equal("Two", first.FindDeep("name")!.Get<Label>()!.Text);
+        Until(() => Bubble() == null, 6);
+        Tell(EEventType.UI_Msg_AddOrUpdateBubbleMsg, Hero, "Three");
+        Assert.Same(first, Bubble());
+    }
+
+    [Fact]
+    public void Passengers_of_other_mounts_keep_their_labels_and_arena_bars_go_together()
+    {
+        Enter("veteran");
+        foreach (var rid in (long[])[1, 2])
+        {
+            Tell(EEventType.Mount_CreateRider, new ScenePlayerData { m_ID = rid, m_name = $"Guest{rid}" });
+            Tell(EEventType.Mount_CreateRiderInst, new MountRider { rid = rid, master_rid = 10 + rid });
+        }
+        Tell(EEventType.WeaponKing_UpdateArenaHp, Hero, true);
+        Settle();
+        Tell(EEventType.Mount_RemoveRider, 11L);
+        string[] Labels() => [.. OverHeads.Select(node => node.Name).Where(name => name.Contains("Guest") || name.StartsWith("weaponking")).Order()];
+        Assert.Equal(["name_Guest2", "weaponkingHp_" + CAccMgr.Instance.Name], Labels());
+        Tell(EEventType.Mount_RemoveRider);
+        Tell(EEventType.WeaponKing_RemoveArenaHpItem);
+        Assert.Empty(Labels());
+    }
+
+    [Fact]
+    public void Buff_icons_close_the_gap_and_tell_what_they_do()
+    {
+        Enter("veteran");
+        var list = LuaRootSys.Instance!.GetLuaSystem("UIBuffList")!;
+        var ids = Enumerable.Range(416001, 17).Where(id => TableLoader.Instance.Find<tarvo_resource.ResBuff>(id) is { buffico.Length: > 0 }).Take(2).ToArray();
+        Array.ForEach([.. ids, .. ids], id => list.CallLuaFunc("Insert", id, null, null));
+        Assert.Null(Showing("buff3"));
+        var second = Showing("buff2")!.Get<BuffIcon>()!.Description;
+        list.CallLuaFunc("RemoveByBuffID", ids[0]);
+        Assert.Equal((second, null), (Showing("buff1")!.Get<BuffIcon>()!.Description, Showing("buff2")));
+        Press("buff1");
+    }
+
+    [Fact]
+    public void The_main_screen_can_draw_names_bars_and_bubbles_itself()
+    {
+        Enter("veteran");
+        HeadObjectSys.Instance.m_OpenSystem = false;
+        var screen = Showing("HeadRoot")!.Get<PlayHeadModule>()!.windowRoot!;
+        var (names, bubbles) = (screen.GetTrans("CommonHead")!.Add<CommonHeadModule>(), screen.GetTrans("ChatBubble")!.Add<PrimaryBubbleModule>());
+        try
+        {
+            names.BaseCreateModule(screen, ModuleTable.NewInfo(ModuleType.CommonHeadModuleType));
+            bubbles.BaseCreateModule(screen, ModuleTable.NewInfo(ModuleType.PrimaryBubbleModuleType));
+            names.BaseInitModule(true, 0);
+            Tell(EEventType.UI_Msg_UpdateCreatureHP, Dummy(), true);
+            Tell(EEventType.UI_Msg_AddOrUpdateBubbleMsg, Hero, "Hi");
+            Settle();
+            Assert.Contains(Below(names.m_nameRoot), node => node.Get<Label>()?.Text.Contains(CAccMgr.Instance.Name) == true);
+            Assert.Equal(new(92, 42), Showing("txt_content")!.Parent!.Find("bg")!.Get<Widget>()!.Size);
+            Assert.NotNull(Showing("monsterHP1"));
+            Until(() => Showing("monsterHP1") == null && Showing("txt_content") == null, 6);
+        }
+        finally
+        {
+            HeadObjectSys.Instance.m_OpenSystem = true;
+            names.Destroy();
+            bubbles.Destroy();
+        }
+    }
+
+    [Fact]
+    public void Levels_have_a_main_screen_of_their_own_with_rage_and_without_the_menu()
+    {
+        Enter("veteran");
+        var town = TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.primary_ui_window);
+        Assert.Null(Showing("peerlessBtn"));
+        Until(() => MapMgr.Instance.CanSendMapReq && MapMgr.Instance.CanSwitchMap());
+        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(1010201, false), null, false);
+        Until(() => Showing("peerlessBtn") != null && HandleLoadingWindow.m_loadingOver);
+        Assert.NotSame(town, TarvoWindowMgr.Instance.GetWindowRoot(TarvoWindowEnum.play_ui_window));
+        Assert.Null(Showing("allFunction"));
+    }
+
+    private static void Tell(EEventType id, object? first = null, object? second = null) => EventSys.Instance.AddEventNow(id, first, second);
+
+    private SceneActor Dummy()
+    {
+        var dummy = Dummies.Stage(Dummies.Small, 4, 0)!;
+        Until(() => dummy.m_IsActive);
+        return dummy;
     }
 }

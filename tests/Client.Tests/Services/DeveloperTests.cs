@@ -29,6 +29,8 @@ public sealed class DeveloperTests(ClientFixture client) : TownTests(client)
             Press(Key.Enter);
             Assert.Contains(answer, TextOf("console_ui_window/bg/text").Split($"> {line}\n")[1]);
         }
+        Press(Key.F12);
+        Until(() => Showing("console_ui_window") == null);
     }
 
     [Fact]

@@ -16,7 +16,7 @@ public sealed class ArrivalTests(ClientFixture client) : TownTests(client)
         var cache = ResourceManager.Instance.GetResourceCache()!;
         cache.Add("of the town", new TextAsset("note", []));
         var states = Hero!.ActiveStateMachine!;
-        states.SetState(states.GetState(ActorStateType.Dead), null);
+        states.SetState(states.GetState(ActorStateType.Dead), new DeadEvent());
 
         MapMgr.Instance.GoToMap(11301, null);
         Assert.Equal(ActorStateType.Idle, Hero.StateType);

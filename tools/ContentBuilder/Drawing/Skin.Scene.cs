@@ -124,6 +124,14 @@ internal static partial class Skin
     {
         Health(atlas, "batman_biood", 0xf06a50, 0xa82a1c);
         Health(atlas, "friend_biood", 0xa4e07a, 0x3f8a34);
+        foreach (var (name, paper) in ((string, uint)[])[("morenqipao2", 0xfff8e6), ("icon_common_qipaobg3", 0xffe9b0)])
+        {
+            atlas.Add(name, 40, 30, new SliceBorder(14, 14, 14, 14), b =>
+            {
+                b.Fill(Box(0, 0, 40, 30, 12), 0x6b4a22);
+                b.Fill(Box(1.5f, 1.5f, 37, 27, 10.5f), paper);
+            });
+        }
         Health(atlas, "jymonster2", 0xffc25a, 0xc0501c);
         atlas.Add("batman_biood_bg", 24, 8, new SliceBorder(4, 2, 4, 2), b => b.Fill(Box(0, 0, 24, 8, 2), 0x120b08, 0.75f));
         atlas.Add("jymonster", 40, 16, new SliceBorder(14, 4, 12, 4), b =>

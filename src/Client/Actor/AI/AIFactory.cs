@@ -43,7 +43,8 @@ public static class AIFactory
             5 => (new CardAIAgent(), AIAgentType.CardAIAgent, "CardAIState", 3),
             7 => (new TrapAIAgent(), AIAgentType.CTrapAiAgent, "TrapAIState", 10),
             15 when attributes.sceneTableData?.m_sceneNPC?.moveType > 0 => (new NPCAIAgent(), AIAgentType.NPCPatrolAIAgent, "NPCAIState", 3),
-            22 when attributes.m_PetData is { m_isMyPet: true } or { m_isNetInfo: false } => (new PetAIAgent(), AIAgentType.PetAIAgent, "PetAIState", 3),
+            22 when attributes.m_PetData is { } pet && (pet.m_carriaerRid == CAccMgr.Instance.RID || !attributes.isSupportNetWork)
+                => (new PetAIAgent(), AIAgentType.PetAIAgent, "PetAIState", 3),
             23 => (new PositionAIAgent(), AIAgentType.PositionAIAgent, "PositionAIState", 10),
             24 => (new EscortAIAgent(), AIAgentType.EscortAIAgent, "EscortAIState", 3),
             25 => (new WarFlagAIAgent(), AIAgentType.WarFlagAIAgent, "WarFlagAIState", 10),

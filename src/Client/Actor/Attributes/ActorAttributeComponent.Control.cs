@@ -12,7 +12,7 @@ public partial class ActorAttributeComponent
     public DamageStateType m_damageState
     {
         get => _damageState;
-        private set
+        set
         {
             if (_damageState == value)
             {

@@ -5,4 +5,6 @@ namespace Client;
 public sealed class ActorWingComponent : SceneActorComponent
 {
     public override UpdateType m_UpdateType => UpdateType.NoUpdate;
+
+    public Node? CurWingTrans => null;
 }

@@ -44,7 +44,7 @@ public sealed partial class ActorDealForHeroComponent : SceneActorComponent
 
     public void TeleportStart(CCombo combo)
     {
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_DisplayActionSchedule, true, combo.m_skill.m_duration);
+        EventSys.Instance.AddEvent(EEventType.UI_Msg_DisplayActionSchedule, true, combo.m_skill!.m_duration);
         m_teleportCountDown = combo.m_skill.m_duration;
     }
 

@@ -41,7 +41,7 @@ public partial class ActorNPCComponent : ActorCreatureComponent
         }
         events.AddEvent(EEventType.OnCreateMonster, GetOwner());
         events.AddHandler(EEventType.PlayerEnterQiecuo, OnPlayerEnterQiecuo);
-        events.AddHandler(EEventType.PlayerExitQiecuo, OnPlayerExitQiecuo);
+        events.AddHandler(EEventType.PlayerExitQieCuo, OnPlayerExitQiecuo);
     }
 
     public override void OnActorInst(BaseSceneActor actor)
@@ -174,6 +174,6 @@ public partial class ActorNPCComponent : ActorCreatureComponent
             events.RemoveHandleByEventType(EEventType.CloseNPCTalk, ShowNPCHP);
         }
         events.RemoveHandleByEventType(EEventType.PlayerEnterQiecuo, OnPlayerEnterQiecuo);
-        events.RemoveHandleByEventType(EEventType.PlayerExitQiecuo, OnPlayerExitQiecuo);
+        events.RemoveHandleByEventType(EEventType.PlayerExitQieCuo, OnPlayerExitQiecuo);
     }
 }

@@ -52,3 +52,11 @@ public record struct TriggerBuffEvent(BuffCauseType causeType, SceneActor attack
 
 /// <summary>Removes what the buffs show, not the buffs.</summary>
 public record struct ClearBuffEffectEvent : IActorComponentEvent;
+
+/// <summary>A buff that hurts asks for a reaction.</summary>
+public record struct ActorBuffDamageEvent(bool mBuffSkillDamage, int mBuffhardType, float mBuffhardValue, Vector3 mBuffDamageDir) : IActorComponentEvent;
+
+public record struct ActorUpdateHardEvent(bool isBuff) : IActorComponentEvent;
+
+/// <summary>A buff asks for its carrier to rise with a share of his health.</summary>
+public record struct ActorResurrectEvent(float percent, bool isBuff) : IActorComponentEvent;

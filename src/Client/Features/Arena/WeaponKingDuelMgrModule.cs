@@ -6,4 +6,6 @@ public sealed class WeaponKingDuelMgrModule
 {
     /// <summary>Adds the hero's opponent, if he is missing.</summary>
     public void OpponentHandle(List<SceneActor> enemyList) { }
+
+    public bool CheckIfShowDuelHp(SceneActor actor) => false;
 }

@@ -39,4 +39,16 @@ public sealed partial class CChatSys : TCoreSystem<CChatSys>, IInitializeable, I
 
     [Pending]
     public void RefreshChatData() { }
+
+    [Pending]
+    public int unreadPrivateChatCount => 0;
+
+    [Pending]
+    public string TranslateMsgToBubble(string msg) => msg.Replace("[u]", "").Replace("[/u]", "");
+
+    [Pending]
+    public string ReplaceEmotionBySpace(string msg, int FontSizeHeight) => msg;
+
+    [Pending]
+    public void ShowChatContent_ContainEmotion(Node trans, string msg, string msg_space, int RowNumPixel) => BaseUI.SetLabel(trans.FindDeep("txt_content"), msg_space, false);
 }

@@ -173,7 +173,7 @@ public sealed partial class CFightInfoSys
         {
             TarvoWindowMgr.Instance.SetWindowStatus(TarvoWindowEnum.win_fuben_ui_window, true, parameters: answer);
         }
-        LuaRootSys.Instance.CallFunction(
+        LuaRootSys.Instance.LuaMgr.CallLuaFunction(
             "win_fuben_ui_window.InitConfig", DropItemSys.Instance.GetRewards(), new ScriptAction(LeaveLevel), true, null, TextData.GetText(WonText),
             TableLoader.Instance.Find<map>(answer.mapID)?.name ?? "", TextData.GetText(LostText), null);
     }

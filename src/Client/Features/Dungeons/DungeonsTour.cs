@@ -4,7 +4,7 @@ internal sealed class DungeonsTour : Tour
 {
     /// <summary>What the server does not answer yet.</summary>
     [Pending]
-    private static readonly string[] s_toCome = ["CS_LOGIC_CMD_REVIVE", "CS_LOGIC_CMD_TRIAL_GET_PWORLD_REWARD"];
+    private static readonly string[] s_toCome = ["CS_LOGIC_CMD_REVIVE"];
 
     public override TourStop[] Stops =>
     [
@@ -17,7 +17,7 @@ internal sealed class DungeonsTour : Tour
         new(TarvoWindowEnum.lianzhan_ui_window) { ClosesItself = true },
         new(TarvoWindowEnum.shilianPlay_ui_window) { ClosesItself = true },
         new(TarvoWindowEnum.lianzhan_jiesuan_ui_window) { Prepare = () => OnlineFuBenSys.Instance.m_LianzhanCount = 640 },
-        new(TarvoWindowEnum.shilian_jiesuan_ui_window) { Prepare = () => OnlineFuBenSys.Instance.m_shilianKillNum = 240, ClosesItself = true, Expects = s_toCome },
+        new(TarvoWindowEnum.shilian_jiesuan_ui_window) { Prepare = () => OnlineFuBenSys.Instance.m_shilianKillNum = 240, ClosesItself = true },
         new(TarvoWindowEnum.climbetowertimecounter_ui_window) { ClosesItself = true },
         new(TarvoWindowEnum.climbetowerjiesuan_ui_window) { States = [1] },
     ];

@@ -81,7 +81,7 @@ public sealed partial class PrimaryTaskModule
     private void InitShilianPanel()
     {
         var (dungeons, kills) = (OnlineFuBenSys.Instance, OnlineFuBenSys.Instance.m_shilianKillNum);
-        var need = dungeons.GetShilianBoxRewardByKillNum(kills)?.lianzhan;
+        var need = dungeons.GetShilianBoxRewardByKillNum(kills)?.lianzhan ?? Array.Find(TableLoader.Instance.All<ResTrialReward>(), prize => prize.kill_num > kills)?.kill_num;
         var next = need == null ? TextData.GetText(NoMoreBoxText) : $"{TextData.GetText(BoxText, need.ToString())}: {TextData.GetText(ToBoxText, (need - kills).ToString())}";
         ShowKills(kills, need ?? 0, next, dungeons.GetShilianRewardListByKillNum(kills));
     }

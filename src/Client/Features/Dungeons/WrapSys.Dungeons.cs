@@ -9,7 +9,8 @@ public static partial class WrapSys
 
     public static void EnterRepeatAndOncePass(Task task) => MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(task.param_1, false), null, false);
 
-    public static void GotoGuoGuanMap(int guoguanId) => MapMgr.Instance.GoToMap(GuoGuanMap.GetEnterInfoByID(guoguanId), null, false);
+    public static void GotoGuoGuanMap(int guoguanId) => MapMgr.Instance.GoToMap(
+        TableLoader.Instance.Find<GuoGuanZhanJiang>(guoguanId) != null ? GuoGuanMap.GetEnterInfoByID(guoguanId) : throw new LuaException($"there is no gate {guoguanId}"), null, false);
 
     public static GuoGuanZhanJiang? CurrentGuoGuanInfo() =>
         MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_GuoGuanZhanJiang ? GuoGuanMap.Instance.CurGuoGuanInfo : null;

@@ -37,7 +37,11 @@ public sealed partial class EquipSys
                 {
                     hero.SendActorComponentEvent(new ActorAddBuffEvent
                     {
-                        m_fromActor = hero, m_targetActor = hero, m_buffIds = buffs, m_causeType = BuffCauseType.Equip, m_centerType = EnumCenterType.ECT_FromCreature,
+                        m_fromActor = hero,
+                        m_targetActor = hero,
+                        m_buffIds = buffs,
+                        m_causeType = BuffCauseType.Equip,
+                        m_centerType = EnumCenterType.ECT_FromCreature,
                     });
                 }
             },

@@ -18,4 +18,6 @@ public sealed class FriendSys : TCoreSystem<FriendSys>
     public long GetcurrentFriendID() => -1;
 
     public void ResetFriendHelp() { }
+
+    public int GetfriendNum() => 0;
 }

@@ -127,10 +127,22 @@ public sealed class CCardSys
 
     public static void HandleCallCardCreature(CCard card, float lifeTime, SceneActor creature) { }
 
-    public static List<CCard> GetCanCallCardLs() => [];
+    /// <summary>The seconds until any general can be called again.</summary>
+    public static float CallCardCD => 0;
 
-    /// <summary>Of those who can be called, in their order; 0 is ready.</summary>
-    public static List<int> GetCardBattleStateLs() => [];
+    public static List<int> GetCanCallCardLs() => [];
+
+    public static List<CardBattleState> GetCardBattleStateLs() => [];
+
+    /// <summary>How a general who can be called stands in this fight.</summary>
+    public sealed class CardBattleState
+    {
+        public const int Ready = 0, Active = 1, Out = 2;
+
+        public int State { get; set; }
+
+        public float LeftTime { get; set; }
+    }
 
     public static CardSkill? GetResCardSkill(int id) => TableLoader.Instance.Find<CardSkill>(id);
 }

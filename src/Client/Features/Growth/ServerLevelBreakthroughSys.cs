@@ -12,4 +12,14 @@ public sealed class ServerLevelBreakthroughSys : TCoreSystem<ServerLevelBreakthr
     public void InitServelLevelData(SCPackage answer) { }
 
     public void ReqServelLevelInfo(Action? callback) => callback?.Invoke();
+
+    public bool m_isBreakthrough => false;
+
+    public int m_serverLevel => 0;
+
+    public int GetBreakthroughLastTime() => 0;
+
+    public void AddBreakthroughPassTime(int seconds) { }
+
+    public bool IsShowRedPoint() => false;
 }

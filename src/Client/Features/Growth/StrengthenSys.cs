@@ -1,3 +1,5 @@
+using tarvo_resource;
+
 namespace Client;
 
 /// <summary>Rates the hero's features and says where to grow.</summary>
@@ -6,4 +8,8 @@ namespace Client;
 public sealed class StrengthenSys : TCoreSystem<StrengthenSys>
 {
     public void ReportGoStrongInfo() { }
+
+    public bool CheckGoStrong() => false;
+
+    public List<GoStrongerGuide> GetGoStrongerGuideList() => [];
 }

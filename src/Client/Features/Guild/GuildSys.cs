@@ -65,6 +65,8 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
     /// <summary>Who stands for the guild's mount in its territory.</summary>
     public int MountNPCId => 9999;
 
+    public void PullGuildWildListData(int mode) => BaseUI.ShowNotOpenYet();
+
     /// <summary>The monster that stands for a guild's mount.</summary>
     public static int MountMonsterID => 0;
 }

@@ -6,4 +6,8 @@ namespace Client;
 public sealed class CEmailSys : TCoreSystem<CEmailSys>
 {
     public void saveNetData(SCPackage answer) { }
+
+    public bool checkRedPoint() => false;
+
+    public int getNotReadedMail() => 0;
 }

@@ -1,27 +1,179 @@
 namespace Client;
 
-/// <summary>Ways back to one's feet.</summary>
-[Pending]
+/// <summary>Ways back to one's feet: which the map offers, the request, and who rises in sight.</summary>
 [RegisterSystem(typeof(ReviveSys), isInitNeed: false)]
-public sealed class ReviveSys : TCoreSystem<ReviveSys>
+public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IResetable
 {
-    /// <summary>What the hero pays to rise on the spot; null where there is no such way.</summary>
-    public sealed class revieInfo
-    {
-        public ResReviveItem? btnInfo_coin, btnInfo_power;
-    }
+    private const int RageOnRevival = 903003;
 
     /// <summary>The rule of the current map.</summary>
     public revieInfo m_stRevieInfo { get; } = new();
 
-    public void MoneyRevive() { }
+    public bool isSendingReviveMsg { get; private set; }
 
-    public void PowerRevive() { }
+    public static int GetCrntMapReviveID() => GetCrntMapReviveID((int)MapMgr.Instance.CurrentMapType, MapMgr.Instance.CurrentMapID);
 
-    /// <summary>Restores the hero.</summary>
-    public void OnHeroRevive(int reviveType) { }
+    public static int GetCrntMapReviveID(int mapType, int mapId) => (enPworldMapType)mapType switch
+    {
+        enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_GuildLord or enPworldMapType.enPworldMapType_OnlienFuben
+            or enPworldMapType.enPworldMapType_PVP or enPworldMapType.enPworldMapType_Jingzhou or enPworldMapType.enPworldMapType_GuildCityBattle
+            or enPworldMapType.enPworldMapType_AcrossBoss or enPworldMapType.enPworldMapType_Mine => TableLoader.Instance.Find<ResSceneMap>(mapId)?.reID ?? 1,
+        enPworldMapType.enPworldMapType_SinglePlot => 3,
+        enPworldMapType.enPworldMapType_SingleClimbeTower => 6,
+        enPworldMapType.enPworldMapType_GuoGuanZhanJiang => 8,
+        enPworldMapType.enPworldMapType_SingleJingZhou => 11,
+        enPworldMapType.enPworldMapType_Mystery => 15,
+        _ => 1,
+    };
 
-    public void ReviveInSafeZone() { }
+    public void Init()
+    {
+        MapNetSys.Instance.RegPvpPush(CS_CMD.SC_COMMON_REVIVE_PUSH, OnPlayerRevive);
+        EventSys.Instance.AddHandler(EEventType.EndCreateScene, (_, _, _) => RefreshRevieInfo());
+    }
 
-    public void SetReviveState(SceneActor actor, bool isOutFuben) { }
+    public void Release() { }
+
+    public void Reset() => (isSendingReviveMsg, m_stRevieInfo.crnt_buff_id) = (false, 0);
+
+    public void RefreshRevieInfo()
+    {
+        var (rule, row) = (m_stRevieInfo, TableLoader.Instance.Find<ResRevive>(GetCrntMapReviveID()) ?? new());
+        (rule.retID, rule.isSafe) = (row.ID, row.isSafeRevive == 1);
+        (rule.btnInfo_coin, rule.btnInfo_power, rule.btnInfo_restart) =
+            (row.revives.ElementAtOrDefault(0), row.revives.ElementAtOrDefault(1), row.revives.ElementAtOrDefault(2));
+    }
+
+    public void MoneyRevive() => SendReviveReq(RevieType.Money_Revive);
+
+    public void PowerRevive() => SendReviveReq(RevieType.Power_Revive);
+
+    public void ReviveInSafeZone() => SendReviveReq(RevieType.Safe_Revive);
+
+    /// <summary>The buff of an offer is the hero's only when the server has agreed.</summary>
+    public void SendReviveReq(RevieType eReviveType)
+    {
+        if (isSendingReviveMsg)
+        {
+            return;
+        }
+        isSendingReviveMsg = true;
+        var offer = eReviveType == RevieType.Money_Revive ? m_stRevieInfo.btnInfo_coin : eReviveType == RevieType.Power_Revive ? m_stRevieInfo.btnInfo_power : null;
+        CNetSys.Instance.SendNetMsg(
+            CS_CMD.CS_LOGIC_CMD_REVIVE,
+            new() { reviveReq = new() { maptype = (int)MapMgr.Instance.CurrentMapType, reviveID = GetCrntMapReviveID(), revivetype = (int)eReviveType } },
+            _ =>
+            {
+                (isSendingReviveMsg, m_stRevieInfo.crnt_buff_id) = (false, offer?.buffID ?? 0);
+                TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.lose_ui_window, false);
+                OnHeroRevive((int)eReviveType);
+            },
+            failCallBack: () => isSendingReviveMsg = false, notConnectCB: () => isSendingReviveMsg = false);
+    }
+
+    public void OnHeroRevive(int reviveType)
+    {
+        if (ActorManager.Instance.GetHeroActor() is not { } hero)
+        {
+            return;
+        }
+        switch ((RevieType)reviveType)
+        {
+            case RevieType.OutFuben_Rvive:
+                SetReviveState(hero, true);
+                break;
+            case RevieType.Money_Revive or RevieType.Power_Revive:
+                SetReviveState(hero, false);
+                (hero.attributeComponent.creatureData as PlayerData)?.m_rage.SetBuffConstantValue(ConstantsData.GetValue(RageOnRevival), true);
+                break;
+            case RevieType.Safe_Revive:
+                MapMgr.Instance.CurrentMapInstance?.SafeReviveInCurrentMap();
+                break;
+        }
+        GameState.SetLevelStateType(GameState.GetLastLevelStateType(), true);
+    }
+
+    public void SetReviveState(SceneActor actor, bool isOutFuben)
+    {
+        var (events, maps, data) = (EventSys.Instance, MapMgr.Instance, actor.attributeComponent.creatureData);
+        events.AddEventNow(EEventType.GamePause, false);
+        if (!maps.CurrentMapIsOnlion)
+        {
+            events.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.Resurrect);
+        }
+        data.m_currentHP = data.m_maxHP;
+        events.AddEventNow(EEventType.UI_Msg_UpdatePlayerHP, actor.m_SerialID, 1f);
+        actor.SendActorComponentEvent(default(ActorRefreshSkillEvent));
+        EquipSys.Instance.RefreshEquipBuff();
+        var generals = maps.isMystery() ? CCardSys.GetMysteryFightCardInstance() : CCardSys.GetCurrentFightCardInstance();
+        if (maps.isMystery())
+        {
+            events.AddEventNow(EEventType.UI_Msg_Revive_PeerlessEnd);
+        }
+        ActorManager.Instance.GetHeroActor()?.SendActorComponentEvent(new ActorAddCardBuffEvent(generals));
+        actor.SendActorComponentEvent(
+            new ActorAddBuffEvent { m_fromActor = actor, m_targetActor = actor, m_buffId = m_stRevieInfo.crnt_buff_id, m_causeType = BuffCauseType.Other });
+        m_stRevieInfo.crnt_buff_id = 0;
+        if (!isOutFuben)
+        {
+            actor.GetActorComponent<ActorBuffComponent>()?.ClearCreatureDeBuff();
+        }
+        if (maps.CurrentMapType == enPworldMapType.enPworldMapType_Jingzhou || maps.IsGuildCityBattle() || maps.IsWeaponKing())
+        {
+            ResetSpeedAdd();
+        }
+    }
+
+    public void ResetSpeedAdd()
+    {
+        if (ActorManager.Instance.GetHeroActor() is { attributeComponent.creatureData: var data, viewComponent.m_AnimationContext: var animation })
+        {
+            data.SetValue(CreatureAttributeType.MoveSpeedAdd, CreatureAttributeValueType.MountAdd, 0);
+            data.SetValue(CreatureAttributeType.MoveSpeedAdd, CreatureAttributeValueType.BuffEffect, 0);
+            data.SetValue(CreatureAttributeType.MoveSpeedAdd, CreatureAttributeValueType.SvrTotal, 1);
+            animation.m_moveSpeed = 1;
+            animation.ResetAnimator();
+        }
+    }
+
+    private static void OnPlayerRevive(SCPackage msg)
+    {
+        if (msg.body?.revivePush is not { } push || ActorManager.Instance.GetActorByID(push.rid) is not SceneActor actor)
+        {
+            return;
+        }
+        var events = EventSys.Instance;
+        actor.attributeComponent.creatureData.m_currentHP = push.hp;
+        if (push.pos != null && !(actor.m_IsHero && MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_Jingzhou))
+        {
+            actor.viewComponent.position = push.pos.ToMetres();
+        }
+        if (actor.m_IsHero)
+        {
+            events.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.Resurrect);
+            events.AddEventNow(EEventType.UI_Msg_UpdatePlayerHP, actor.m_SerialID, 1f);
+            actor.SendActorComponentEvent(new ActorRemoveBuffEvent(ActorRemoveBuffEvent.ClearAllExceptShopFlag));
+        }
+        else if (ActorManager.Instance.GetHeroActor() is { } hero)
+        {
+            actor.m_ActorController?.CastSkill("9", false);
+            if (actor.attributeComponent.camp != hero.attributeComponent.camp)
+            {
+                events.AddEventNow(EEventType.UI_Msg_UpdateCreatureHP, actor, true);
+            }
+            events.AddEventNow(EEventType.ActorRevive, actor);
+        }
+    }
+
+    public sealed class revieInfo
+    {
+        public int retID;
+        public bool isSafe;
+
+        /// <summary>What the hero pays to rise on the spot; null where there is no such way.</summary>
+        public ResReviveItem? btnInfo_coin, btnInfo_power, btnInfo_restart;
+
+        /// <summary>What he rises with; 0 for nothing.</summary>
+        public int crnt_buff_id;
+    }
 }

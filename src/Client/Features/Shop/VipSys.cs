@@ -15,7 +15,17 @@ public sealed class VipSys : TCoreSystem<VipSys>
     /// <summary>The gift for the first purchase.</summary>
     public int FFPriceBagId => -1;
 
-    public int GetVipLv() => 0;
+    public int GetVipLv() => GetCurrentVip()?.ID ?? 0;
+
+    /// <summary>The highest rank that the player's points reach.</summary>
+    public VIP? GetCurrentVip()
+    {
+        var points = PackSys.Instance.GetItemByID(ConstantsData.GetIntValue(EnumConstants.EC_VIPPointsID)).num;
+        return TableLoader.Instance.All<VIP>().LastOrDefault(rank => rank.pointneed <= points);
+    }
+
+    /// <summary>The rank that gives the first skill of patrons, or the second.</summary>
+    public int GetVIPSkilllv(bool second) => TableLoader.Instance.All<VIP>().FirstOrDefault(rank => second ? rank.VIPskill > 1 : rank.VIPskill == 1)?.ID ?? 0;
 
     public int GetVipGiftID(VIP rank) => 0;
 

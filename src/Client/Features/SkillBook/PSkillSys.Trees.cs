@@ -3,10 +3,9 @@ namespace Client;
 public partial class PSkillSys
 {
     /// <summary>The skills of one series of weapons: three plans, each with a slot for every button of <see cref="index_to_key"/>.</summary>
-    public sealed class PSkillTree
+    [ScriptVisible]
+    public sealed partial class PSkillTree
     {
-        private const int HighestLevel = 10;
-
         public readonly int m_id;
 
         /// <summary>The tables know the series.</summary>
@@ -58,7 +57,7 @@ public partial class PSkillSys
         public void SetBuffID()
         {
             m_level = 0;
-            for (int level = 1, passed = 0; level <= HighestLevel && m_totalPoint != 0; level++)
+            for (int level = 1, passed = 0; level <= HighestSeriesLevel && m_totalPoint != 0; level++)
             {
                 if (GetSkillWeaponTypePointData(new() { id = m_id, level = level }) is not { } row)
                 {

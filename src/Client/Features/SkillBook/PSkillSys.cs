@@ -7,9 +7,6 @@ namespace Client;
 [RegisterSystem(typeof(PSkillSys), isInitNeed: false)]
 public sealed partial class PSkillSys : TCoreSystem<PSkillSys>, IInitializeable, IResetable
 {
-    [Pending]
-    public bool ShouldShowMainCitySkillRedPoint() => false;
-
     /// <summary>The button whose cooldown all assaults share.</summary>
     public const string ASSAULTCDKEY = "X_A";
 
@@ -90,15 +87,6 @@ public sealed partial class PSkillSys : TCoreSystem<PSkillSys>, IInitializeable,
     }
 
     public void Reset5AM() => m_buyTimes = 0;
-
-    [Pending]
-    public void InitSkillPoint(SCPackage answer) { }
-
-    [Pending]
-    public bool ShouldShowZhuangpeiRedPoint() => false;
-
-    [Pending]
-    public bool CheckCanUnlockVIPSkill() => false;
 
     /// <summary>Reads from the level table when each skill can be had, and how high skills go.</summary>
     public void GetUnlockLevel()

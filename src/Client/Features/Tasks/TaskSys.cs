@@ -114,4 +114,9 @@ public sealed partial class TaskSys : TCoreSystem<TaskSys>
 
     [Pending]
     public void GotoPosByCheckFeiXie(SceneNavRequest request, bool useFeiXie) => EventSys.Instance.AddEvent(EEventType.DORNIK2_PlayerGotoPos, request);
+
+    public List<TaskItemData> GetTaskItemData() => [];
+
+    /// <summary>Something that the hero carries for a task.</summary>
+    public readonly record struct TaskItemData(int type, int quality);
 }

@@ -151,7 +151,7 @@ public sealed partial class TarvoWindowMgr : Component
         var path = TemplateOf(key, row);
         var node = windowEnum == TarvoWindowEnum.update_ui_window
             ? Scenes.Find(GetNamesByStr(windowEnum))
-            : ResourceMgr.GetInstantiateAsset(ressType, path, ressStorgeType) as Node;
+            : ResourceMgr.GetInstantiateAsset(ressType, path, ressStorgeType, null, IsFree) as Node;
         if (node == null || m_windowRootTrans == null)
         {
             Engine.Log.Error($"instantiate window failed:{windowEnum}");
@@ -173,6 +173,9 @@ public sealed partial class TarvoWindowMgr : Component
         m_windowDic.Add(key, new(window, ressStorgeType, ressType, key.m_windowName));
         window.InitDic();
         return true;
+
+        // Two windows may share a template, and the closed one must not be taken for the other.
+        bool IsFree(Node made) => ResourceMgr.IsUseable(made) && (made.Get<WindowRoot>() is not { } other || other.m_windowName == key.m_windowName);
     }
 
     public bool InitWindowDic(TarvoWindowEnum windowEnum, RessStorgeType ressStorgeType, string? luaWindowName = null) =>

@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>
-/// Everything that hangs over the heads of actors in the scene: names with titles and bars (<see cref="HeadNameModule"/>).
+/// Everything that hangs over the heads of actors in the scene: names with titles and bars (<see cref="HeadNameModule"/>), and bubbles.
 /// </summary>
 [RegisterSystem(typeof(HeadObjectSys), isInitNeed: false)]
 public sealed class HeadObjectSys : TCoreSystem<HeadObjectSys>, IInitializeable, IResetable, IUpdateable
@@ -57,9 +57,14 @@ public sealed class HeadObjectSys : TCoreSystem<HeadObjectSys>, IInitializeable,
     {
         m_OpenSystem = true;
         m_modulMgr.RegisterModule<HeadNameModule>();
+        m_modulMgr.RegisterModule<HeadBubbleModule>();
     }
 
-    public void Release() => m_modulMgr.UnRegsiter<HeadNameModule>();
+    public void Release()
+    {
+        m_modulMgr.UnRegsiter<HeadNameModule>();
+        m_modulMgr.UnRegsiter<HeadBubbleModule>();
+    }
 
     public void Reset() => m_modulMgr.ModuleReset();
 
@@ -87,6 +92,23 @@ public sealed class HeadObjectSys : TCoreSystem<HeadObjectSys>, IInitializeable,
     {
         zDistance = Vector3.Dot(cameraTrans.Forward, labelTrans.Position - cameraTrans.Position);
         return zDistance * m_widthHeightRadio * 0.03f;
+    }
+
+    /// <summary>Turns a label to the camera. A unit of its first child is then as large as one of the interface.</summary>
+    public void FaceCamera(Node label, Node camera)
+    {
+        label.Rotation = camera.Rotation;
+        var size = GetCameraDistanceWeight(camera, label, out var depth);
+        if (depth > 0)
+        {
+            var opening = MathF.Tan((Camera.Main?.FieldOfView ?? 60) * MathF.PI / 360);
+            Vector3 unit = new(opening * UiRoot.PixelScale / (App.ScreenSize.Y / 2 * m_widthHeightRadio * 0.03f));
+            label.LocalScale = new(size);
+            if (label.Children[0].LocalScale != unit)
+            {
+                label.Children[0].LocalScale = unit;
+            }
+        }
     }
 
     private void ShowOrHide(EEventType id, object? hide, object? unused)

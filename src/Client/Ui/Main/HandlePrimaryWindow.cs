@@ -78,6 +78,11 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
                 RegisterModule(kind, node);
             }
         }
+        if (HeadObjectSys.Instance is { m_OpenSystem: false })
+        {
+            RegisterModule(ModuleType.CommonHeadModuleType, "CommonHead");
+            RegisterModule(ModuleType.PrimaryBubbleModuleType, "ChatBubble");
+        }
     }
 
     protected override void CreateWindow()

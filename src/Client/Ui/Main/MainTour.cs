@@ -4,7 +4,13 @@ internal sealed class MainTour : Tour
 {
     /// <summary>The main screen asks for the buttons of features that are not built yet.</summary>
     [Pending]
-    private static readonly string[] s_toCome = ["No node"];
+    private static readonly string[] s_toCome = Array.ConvertAll<string, string>(
+        [
+            "StatisticRoot", "TaskHintRoot", "VIPBtn", "WeaponTranMogrify", "bt_speed", "btn_Left", "btn_zhihui", "btngroup1", "channel", "chongwu",
+            "city_Tip", "dongkuRoot", "gongcheng", "guoguan", "hepin_label", "ico_questionnaire", "intensify_label", "matching", "mount_Btn",
+            "mount_root", "mount_show_tips", "mystery", "xianshihuodong", "zhanzheng",
+        ],
+        node => $"No node \"{node}\"");
 
     public override TourStop[] Stops =>
     [

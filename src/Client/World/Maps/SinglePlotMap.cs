@@ -151,6 +151,8 @@ public sealed class SinglePlotMap : SingleMap
         events.AddEventNow(EEventType.PlaySinglePlotFx);
         events.AddEventNow(EEventType.ResetMainCamera, false);
         events.AddEventNow(EEventType.RadialBlur, RadialBlurType.reduce, new CameraRadialBlur());
+        // No change of scene takes the fight screen away.
+        windows?.SetWindowStatus(TarvoWindowEnum.play_ui_window, RessType.RT_FightWindow, false);
         CloseSkillPreview();
         m_CurrentSinglePlot = null;
     }

@@ -26,7 +26,7 @@ internal sealed class Dungeons(World world) : Feature
         }
     }
 
-    /// <summary>Rolls the drops for a hero who may enter: the lines without a weight always, and three of the others.</summary>
+    /// <summary>Rolls the drops for a hero who may enter.</summary>
     public List<CSItem> Admit(Role role, int dungeon)
     {
         var row = world.Tables.Find<map>(dungeon).OrRefuse();
@@ -34,7 +34,13 @@ internal sealed class Dungeons(World world) : Feature
         Refuse.If(role.Level < row.maplevel, CS_ERRNO.ERRNO_LEVEL_LESS);
         Refuse.If(row.time > 0 && role.Get<Progress>().WonToday.GetValueOrDefault(dungeon) >= row.time, CS_ERRNO.ERRNO_PWORLD_CHALLENGETIMES_LIMIT);
         Refuse.If(role.Count(Items.Stamina) < row.consume, CS_ERRNO.ERRNO_POWER_LESS);
-        if (world.Tables.Find<ValueDrop>(row.valueDrop) is not { } drops)
+        return Roll(row.valueDrop);
+    }
+
+    /// <summary>Of a row of drops: the lines without a weight, and three of the others.</summary>
+    public List<CSItem> Roll(int row)
+    {
+        if (world.Tables.Find<ValueDrop>(row) is not { } drops)
         {
             return [];
         }

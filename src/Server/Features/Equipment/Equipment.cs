@@ -202,8 +202,12 @@ internal sealed partial class Equipment(World world) : Feature, IGoods
         var model = role.Show().model;
         var news = new SCAreaUpdateWeapon
         {
-            rid = role.Id, weapon = model.weapon, assis_weapon = model.assis_weapon, main_weapon_star = model.mainweapon_star,
-            second_weapon_star = model.secondaryweapon, swap_type = swapType,
+            rid = role.Id,
+            weapon = model.weapon,
+            assis_weapon = model.assis_weapon,
+            main_weapon_star = model.mainweapon_star,
+            second_weapon_star = model.secondaryweapon,
+            swap_type = swapType,
         };
         news.mainweaponSkills.AddRange(model.mainweaponSkills);
         news.secondaryweaponSkills.AddRange(model.secondaryweaponSkills);

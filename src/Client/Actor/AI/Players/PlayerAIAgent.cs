@@ -120,7 +120,7 @@ public abstract class PlayerAIAgent : BaseActorAIAgent
             var key = PSkillSys.index_to_key[m_curSkillIndex];
             if (Find(key) is { } ready && cooldowns.CheckSkillCD(key))
             {
-                (m_curCombo, m_skillAttackDistance, m_skillInterval) = (ready, ready.m_skill.m_skillDistance, SkillInterval);
+                (m_curCombo, m_skillAttackDistance, m_skillInterval) = (ready, ready.m_skill!.m_skillDistance, SkillInterval);
                 return;
             }
         }
@@ -128,7 +128,7 @@ public abstract class PlayerAIAgent : BaseActorAIAgent
         if (m_curCombo != null)
         {
             var blow = RunningCombo is { m_nextAttack: { } next } running && running.m_triggerKey == m_curCombo.m_triggerKey ? next : m_curCombo;
-            (m_skillAttackDistance, m_skillInterval) = (blow.m_skill.m_skillDistance, 0);
+            (m_skillAttackDistance, m_skillInterval) = (blow.m_skill!.m_skillDistance, 0);
         }
 
         CCombo? Find(string key) => CComboMgr.GetComboByWeaponAndKey(trees, weapon.set, key, GetDistanceToTarget(), CComboMgr.Self, false);
@@ -160,8 +160,8 @@ public abstract class PlayerAIAgent : BaseActorAIAgent
             Press(running, true);
             return false;
         }
-        var skill = running.m_skill;
-        return running.m_iscleanKey != 0 && !(m_curCombo?.m_skill.m_skillPri < skill.m_skillPri)
+        var skill = running.m_skill!;
+        return running.m_iscleanKey != 0 && !(m_curCombo?.m_skill?.m_skillPri < skill.m_skillPri)
             && !TarvoTools.IsInTime(m_viewComponent.m_AnimationContext.m_playAnimTime, skill.m_hardTime.X, skill.m_hardTime.Y);
     }
 

@@ -44,14 +44,8 @@ public sealed partial class FieldActorHeadName : HeadNameLabelBase, IDisposable
     /// <summary>Takes a label for an actor, and decides what it shows there.</summary>
     public void Init(SceneActor sceneActor, Node nameTrans, HeadNameModule.ShowType showType)
     {
-        (m_sceneActor, m_rid, m_nameTrans) = (sceneActor, sceneActor.m_SerialID, nameTrans);
-        m_label = nameTrans.FindDeep("label");
-        m_titleSTM = nameTrans.FindDeep("title");
-        m_flagSTM = nameTrans.FindDeep("flag");
-        m_limitBreak = nameTrans.FindDeep("jingjie");
-        m_hpRootTrans = nameTrans.FindDeep("HpRoot");
-        m_hpSTM = nameTrans.FindDeep("hp")?.Get<ProgressBar>();
-        TakePlate();
+        (m_sceneActor, m_rid) = (sceneActor, sceneActor.m_SerialID);
+        TakeNodes(nameTrans);
         ShowHP = false;
         m_defalutShowName = showType switch
         {
@@ -72,6 +66,19 @@ public sealed partial class FieldActorHeadName : HeadNameLabelBase, IDisposable
         }
         ShowHP = m_defaultShowHP && !monster.m_DontShowName
             && (monster.m_quality < Constants.BOSS_MIN_QUALITY || sceneActor.pointType != PointType.PT_Table_NPC);
+    }
+
+    /// <summary>Takes a label for somebody who has no actor.</summary>
+    public void TakeNodes(Node nameTrans)
+    {
+        m_nameTrans = nameTrans;
+        m_label = nameTrans.FindDeep("label");
+        m_titleSTM = nameTrans.FindDeep("title");
+        m_flagSTM = nameTrans.FindDeep("flag");
+        m_limitBreak = nameTrans.FindDeep("jingjie");
+        m_hpRootTrans = nameTrans.FindDeep("HpRoot");
+        m_hpSTM = nameTrans.FindDeep("hp")?.Get<ProgressBar>();
+        TakePlate();
     }
 
     /// <summary>Gives the label back to its pool.</summary>

@@ -56,19 +56,26 @@ public partial class HeadNameModule
             flag.LocalPosition = new(-30, height, 0);
         }
         record.Mark?.LocalPosition = new(0, title == null ? 30 : 50, 0);
-        var name = label.Find("name")?.Get<Label>();
-        name?.Text = SceneColor().Replace(NameLine(record, actor), "[$1]");
+        var half = WriteName(record, NameLine(record, actor), title);
+        var rankWidth = SetRank(record.m_titleSTM, TableLoader.Instance.Find<ResChengHao>(actor.attributeComponent.touxianId), half);
+        SetPvpFlag(record.m_flagSTM, actor, half);
+        SetLimitBreak(record.m_limitBreak, actor is PlayerActor ? actor.attributeComponent.limitBreakLv : 0, (int)rankWidth + (int)half);
+    }
+
+    /// <returns>Half the width of the name.</returns>
+    private static float WriteName(FieldActorHeadName record, string line, ResChengHao? title)
+    {
+        var name = record.m_label!.Find("name")?.Get<Label>();
+        name?.Text = ToLabelColors(line);
         SetTitle(record, title, name?.Height ?? 0);
         var half = (name?.PrintedSize.X ?? 0) / 2;
-        if (label.Find("back")?.Get<Widget>() is { } back)
+        if (record.m_label.Find("back")?.Get<Widget>() is { } back)
         {
             back.Node.SetActive(half > 0);
             back.Size = new((int)(half + 8) * 2, name?.Height ?? 0);
             back.Node.LocalPosition = new(0, back.Height / 2f, 0);
         }
-        var rankWidth = SetRank(record.m_titleSTM, TableLoader.Instance.Find<ResChengHao>(actor.attributeComponent.touxianId), half);
-        SetPvpFlag(record.m_flagSTM, actor, half);
-        SetLimitBreak(record.m_limitBreak, actor, (int)rankWidth + (int)half);
+        return half;
     }
 
     private static ResChengHao? TitleOf(SceneActor actor) =>
@@ -188,9 +195,8 @@ public partial class HeadNameModule
         flag.LocalPosition = new(halfName, 0, 0);
     }
 
-    private static void SetLimitBreak(Node? badge, SceneActor actor, int left)
+    private static void SetLimitBreak(Node? badge, int level, int left)
     {
-        var level = actor is PlayerActor ? actor.attributeComponent.limitBreakLv : 0;
         badge?.SetActive(level > 0);
         if (badge != null && level > 0)
         {
@@ -200,7 +206,7 @@ public partial class HeadNameModule
     }
 
     /// <summary>Whether a townsman has something to do for the player.</summary>
-    private static void AddTaskStateIcon(SceneActor actor, Node? icon)
+    internal static void AddTaskStateIcon(SceneActor actor, Node? icon)
     {
         const int CanAccept = 0, Running = 1, Done = 2;
         if (icon == null)

@@ -82,6 +82,7 @@ public partial class HeadNameModule
             label.Rotation = turn;
             record.Fade(Clock.Delta * FadesInASecond);
         }
+        PlaceOthers(camera);
         _sortingIn -= Clock.Delta;
         if (_sortingIn <= 0)
         {

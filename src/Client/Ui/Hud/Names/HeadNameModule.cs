@@ -34,6 +34,7 @@ public sealed partial class HeadNameModule : ISystemModule
     public override void Init()
     {
         ReadSettings();
+        HearOfOthers();
         var events = EventSys.Instance;
         events.AddHandler(EEventType.ActorInst, RefreshActor);
         events.AddHandler(EEventType.RefreshActorName, RefreshActor);
@@ -132,9 +133,7 @@ public sealed partial class HeadNameModule : ISystemModule
 
     private FieldActorHeadName? NewLabel(SceneActor actor)
     {
-        var path = ResourceMgr.GetRessTypePath(RessType.RT_FightUIItem, Template);
-        if (m_parentInstance is not { } parent || GameActorManager.ThisInstance.OtherInstancePool.CreateInstance(path, null, null, null, true, null)
-                is not { m_GameObject: { } node } instance)
+        if (GetLabelObject(Template, "name_" + actor.attributeComponent.creatureData.m_name) is not { m_GameObject: { } node } instance)
         {
             return null;
         }
@@ -143,9 +142,6 @@ public sealed partial class HeadNameModule : ISystemModule
             instance.Destroy();
             return null;
         }
-        node.Name = "name_" + actor.attributeComponent.creatureData.m_name;
-        node.SetParent(parent.m_nameRoot, false);
-        node.SetLayer(parent.m_nameRoot.Layer, true);
         record.m_instanceObj = instance;
         record.Init(actor, node, m_showtype);
         if (actor is NPCActor npc && actor.attributeComponent.sceneTableData is { } described && m_rtNpcMap.TryAdd(described.Id, npc))

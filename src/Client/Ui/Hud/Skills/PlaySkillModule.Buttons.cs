@@ -89,6 +89,25 @@ public partial class PlaySkillModule
 
     public void SetNormalAttackButtonGray(bool isGray) => Block(GetTrans("attackBtn")!, isGray);
 
+    /// <summary>Lights a pip for each use that is left.</summary>
+    public void OnSetConsumeTime(ConsumeSkillData SkillBuffData)
+    {
+        var pips = TryGetTrans(SkillBuffData.m_uiButtonRoot, SkillBuffData.m_energyBtn);
+        SetActive(pips, true);
+        for (var i = 0; i < SkillBuffData.m_totalConsumeTime; i++)
+        {
+            SetActive(TryGetTrans(TryGetTrans(pips, $"{i}"), "on"), i < SkillBuffData.m_currentConsumeTime);
+        }
+    }
+
+    public void SetDefenseState(ConsumeSkillData skillData, bool isEnable)
+    {
+        if (skillData.m_skillKey == "5")
+        {
+            SetClickable(TryGetTrans(skillData.m_uiButtonRoot, "defenseBtn"), isEnable);
+        }
+    }
+
     public void HandleChargeUIEvent(bool isShown, float share)
     {
         var bar = GetTrans("xuli")!;

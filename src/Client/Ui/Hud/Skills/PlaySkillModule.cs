@@ -99,7 +99,7 @@ public sealed partial class PlaySkillModule : ModuleRoot
         {
             TarvoTools.AddFx(ClickEffect, 0.3f, button, default);
         }
-        SetActive(TryGetTrans("fujiangzhaohuan"), false);
+        SetActive("fujiangzhaohuan", false);
     }
 
     public static void CheckWeaponShowIfHide()
@@ -114,10 +114,6 @@ public sealed partial class PlaySkillModule : ModuleRoot
 
     public void ClearPressingX() => m_isPressingX = false;
 
-    /// <summary>The column of generals who can be called.</summary>
-    [Pending]
-    public void InitSummonSkill() { }
-
     protected override void CreateModule()
     {
         foreach (var id in (ReadOnlySpan<EEventType>)
@@ -125,10 +121,12 @@ public sealed partial class PlaySkillModule : ModuleRoot
             EEventType.GamePause, EEventType.WeaponChange, EEventType.ChangeWeaponEnd, EEventType.ChangeAutoFightAI, EEventType.UI_Msg_UpdatePlayerRage,
             EEventType.UI_Msg_UpdatePlayerSkillCD, EEventType.UI_Msg_PeerlessBegin, EEventType.UI_Msg_PeerlessEnd, EEventType.UI_Msg_RefreshSecondSkillWindow,
             EEventType.UI_Msg_LoginOut, EEventType.UI_MSG_RefreshSkillModule, EEventType.ChargeUIEvent, EEventType.UI_Msg_PrimaryFX, EEventType.SkillSilence,
+            EEventType.CardCallSucc,
         ])
         {
             EventSys.Instance.AddHandler(id, OnEvent);
         }
+        HearNews();
         Listener.Of(GetTrans("attackBtn")!).Press = DoAttackBtn;
         for (var slot = 1; slot <= s_slots.Length; slot++)
         {
@@ -141,17 +139,18 @@ public sealed partial class PlaySkillModule : ModuleRoot
     protected override void InitModule(bool isOpen, int state)
     {
         ClearPressingX();
+        InitSideButtons(isOpen);
         if (!isOpen)
         {
             return;
         }
         windowRoot!.RegisterUpdate(KeepAttacking);
+        windowRoot.RegisterUpdate(UpdateCardCountDownUI);
         InitSummonSkill();
         UpdateRage();
         HandleAIEnable();
         InitSkillBg();
         SetActive("xuli", false);
-        InitSideButtons();
     }
 
     private static void Order(SkillMessageType type, Node button, string effect = ClickEffect)
@@ -159,13 +158,6 @@ public sealed partial class PlaySkillModule : ModuleRoot
         EventSys.Instance.AddEventNow(EEventType.UI_Msg_Attack, type);
         TarvoTools.AddFx(effect, 0.3f, button, default);
     }
-
-    /// <summary>Notices, mail, friends, offers.</summary>
-    [Pending]
-    private void InitSideButtons() { }
-
-    [Pending]
-    private void HandleSideClick(Node button) { }
 
     private void KeepAttacking()
     {
@@ -208,6 +200,9 @@ public sealed partial class PlaySkillModule : ModuleRoot
                 break;
             case EEventType.UI_Msg_PrimaryFX when p1 is string name:
                 HandleAddFx(name, p2 as float? ?? 0);
+                break;
+            case EEventType.CardCallSucc when p1 is CCardSys.CCard general:
+                HandleCardCallSucc(general, p2 as SceneActor);
                 break;
             case EEventType.SkillSilence:
                 ShowSilence(p1 is true);

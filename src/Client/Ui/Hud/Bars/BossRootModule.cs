@@ -1,0 +1,231 @@
+using tarvo;
+
+namespace Client;
+
+/// <summary>The bar of the boss in sight, in seven bands of colour, with the gauge of his armour; and that of somebody who is to be kept alive.</summary>
+public sealed class BossRootModule : ModuleRoot
+{
+    private const float Band = 0.14286f;
+    private const int LevelText = 2959;
+
+    private Node? m_RootHpTran;
+    private Sprite? m_TopHpSprit, m_BGHpSprit, m_HpValueLightSprit;
+    private string m_HpSpriteName = "";
+    private int m_bengkuiFxSeq, m_OldHpColorIndex = -1;
+    private float m_HpLightDesValue = 1, m_OldHPPercent = 1;
+
+    private static bool IsInGuildLand => MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_GuildLord;
+
+    /// <summary>The guild's challenge, while it runs here.</summary>
+    private static LuaSystemRoot? Challenge =>
+        IsInGuildLand && LuaRootSys.Instance?.GetLuaSystem("ZhujiuSys") is { } script && script.GetLuaData("m_IsChallenging") is true ? script : null;
+
+    public void ShowHPBar(bool show, SceneActor? actor)
+    {
+        if (show && actor == null)
+        {
+            return;
+        }
+        SetActive("HPBar", false);
+        SetActive("wildbossHPBar", false);
+        SetActive("HPSlider_bg", false);
+        CollapseEnd();
+        if (!show || actor!.attributeComponent.creatureData is not MonsterData boss)
+        {
+            return;
+        }
+        var isWild = MapMgr.Instance.CheckIsPublicMap();
+        (m_RootHpTran, m_HpSpriteName) = isWild ? (GetTrans("wildbossHPBar"), "bosshp") : (GetTrans("HPBar"), "progress bar_fight_");
+        (m_TopHpSprit, m_BGHpSprit, m_HpValueLightSprit) = (Part("HP"), Part("HP2"), Part("HpValueLight"));
+        m_OldHpColorIndex = -1;
+        SetActive(m_RootHpTran, true);
+        SetActive("HPSlider_bg", !isWild);
+        SetActive(GetTrans("wildbossHPBar", "time"), Challenge != null);
+        SetActive(GetTrans(m_RootHpTran, "BengkuiSlider"), boss.m_maxPABodyValue > 0);
+        ChangeBengKuiSlider(boss.m_maxPABodyValue > 0 ? boss.m_currentPABodyValue / boss.m_maxPABodyValue : 0);
+        InitBossHeader(actor);
+
+        Sprite? Part(string name) => GetTrans(m_RootHpTran, name)?.Get<Sprite>();
+    }
+
+    public void InitBossHeader(SceneActor actor)
+    {
+        ShowName(actor);
+        ChangeHPSlider(actor.attributeComponent.HPRatio);
+        m_HpValueLightSprit?.FillAmount = m_HpLightDesValue;
+    }
+
+    public void ChangeHPSlider(float HPPercent)
+    {
+        if (m_TopHpSprit == null || m_BGHpSprit == null)
+        {
+            return;
+        }
+        var share = HPPercent > 0.999f ? 1 : HPPercent > 0 ? Math.Max(HPPercent, 0.01f) : 0;
+        var band = (int)(share / Band);
+        if (band != m_OldHpColorIndex)
+        {
+            m_OldHpColorIndex = band;
+            LoadUISprite(m_TopHpSprit.Node, m_HpSpriteName + (band + 1));
+            LoadUISprite(m_BGHpSprit.Node, m_HpSpriteName + Math.Max(band, 1));
+            SetActive(m_BGHpSprit.Node, band > 0);
+            m_HpValueLightSprit?.FillAmount = 1;
+        }
+        m_TopHpSprit.FillAmount = m_HpLightDesValue = (float)(share - ((double)band * Band)) / Band;
+        if (share > m_OldHPPercent)
+        {
+            m_HpValueLightSprit?.FillAmount = m_HpLightDesValue;
+        }
+        SetLabel(GetTrans(m_RootHpTran, "num"), $"{(share > 0 ? Math.Max((int)(share * 100), 1) : 0)}%", false);
+        m_OldHPPercent = share;
+    }
+
+    public void ChangeBengKuiSlider(float PAValuePercent) => SetSlider(TryGetTrans(m_RootHpTran, "BengkuiSlider"), PAValuePercent);
+
+    /// <summary>The light part of the bar follows what was lost.</summary>
+    public void UpdateHP()
+    {
+        if (m_HpValueLightSprit is { } light && Math.Abs(light.FillAmount - m_HpLightDesValue) > 0.0005f)
+        {
+            light.FillAmount = float.Lerp(light.FillAmount, m_HpLightDesValue, Math.Min(Clock.Delta * 8, 1));
+        }
+    }
+
+    public void CollapseStart()
+    {
+        SetActive("label_enemy", true);
+        StartRage();
+    }
+
+    public void StartRage()
+    {
+        const int Delay = 909502;
+        TimerSys.Instance.RemoveTimerEvt(m_bengkuiFxSeq);
+        m_bengkuiFxSeq = TimerSys.Instance.AddTimerEventByLeftTime(() => SetActive("fx_bossbenkui", true), ConstantsData.GetValue(Delay));
+    }
+
+    public void CollapseEnd()
+    {
+        // A boss who falls at once must leave no glow behind.
+        TimerSys.Instance.RemoveTimerEvt(m_bengkuiFxSeq);
+        m_bengkuiFxSeq = -1;
+        SetActive("fx_bossbenkui", false);
+        SetActive("label_enemy", false);
+    }
+
+    public void EndRage() => CollapseEnd();
+
+    public void ShowNPCHPBar(SceneActor npc, bool show)
+    {
+        SetActive("NpcHPBar", show);
+        if (show)
+        {
+            UpdateNPCHP(npc);
+        }
+    }
+
+    public void UpdateNPCHP(SceneActor npc)
+    {
+        if (npc.attributeComponent is { creatureData: MonsterData data, HPRatio: var share })
+        {
+            var bar = GetTrans("NpcHPBar");
+            SetActive(bar, data.m_head.Length > 0);
+            LoadUISprite(GetTrans(bar, "Npchead"), data.m_head);
+            SetSlider(bar, share);
+            SetLabel(GetTrans(bar, "label"), $"{(int)(share * 100)}%");
+        }
+    }
+
+    public void ShowZhujiuUI(bool isShow)
+    {
+        const int StageText = 189369, HardText = 189332, EasyText = 189333;
+        if (!IsInGuildLand)
+        {
+            SetActive("guanqia", false);
+        }
+        else if (Challenge is { } challenge)
+        {
+            SetActive("guanqia", isShow);
+            SetLabel(GetTrans("levelName"), $"{TextData.GetText(StageText, [$"{challenge.GetLuaData("m_ChallengingLevel")}"])} {challenge.GetLuaStringData("GetLevelName")}");
+            SetLabel(GetTrans("levelDifficult"), TextData.GetText(challenge.GetLuaBoolData("GetLevelDifficult") ? HardText : EasyText));
+        }
+    }
+
+    protected override void CreateModule()
+    {
+        m_bengkuiFxSeq = -1;
+        foreach (var id in (ReadOnlySpan<EEventType>)
+        [
+            EEventType.UI_Msg_ShowBossHP, EEventType.UI_Msg_UpdateBossHP, EEventType.UI_Msg_UpdateBossPAValue, EEventType.BossCollapseStart,
+            EEventType.BossCollapseEnd, EEventType.StartRage, EEventType.EndRage, EEventType.ViolentFX, EEventType.UI_Msg_ShowNPCHP, EEventType.UI_Msg_UpdateNPCHP,
+            EEventType.UI_Msg_ShowZhuJiuGuanqia, EEventType.UI_Msg_ZhuJiuPrimaryIcon,
+        ])
+        {
+            EventSys.Instance.AddHandler(id, OnEvent);
+        }
+    }
+
+    protected override void InitModule(bool isOpen, int state)
+    {
+        var boss = isOpen ? SceneSys.Instance?.m_CurrentBossList.FirstOrDefault() : null;
+        ShowHPBar(boss != null, boss);
+        SetActive("bosskuangbao", false);
+        if (isOpen)
+        {
+            windowRoot!.RegisterUpdate(UpdateHP);
+            ShowZhujiuUI(Challenge != null);
+        }
+        else
+        {
+            windowRoot!.UnRegisterUpdate(UpdateHP);
+            SetActive("guanqia", false);
+        }
+    }
+
+    private void ShowName(SceneActor actor)
+    {
+        SetLabel(TryGetTrans(m_RootHpTran, "bossName"), actor.attributeComponent.creatureData.m_name, false);
+        SetLabel(TryGetTrans(m_RootHpTran, "bossLV"), TextData.GetText(LevelText) + actor.attributeComponent.level, false);
+    }
+
+    private void OnEvent(EEventType id, object? p1, object? p2)
+    {
+        switch (id)
+        {
+            case EEventType.UI_Msg_ShowBossHP:
+                ShowHPBar(p1 is true, p2 as SceneActor);
+                break;
+            case EEventType.UI_Msg_UpdateBossHP when p1 is float share:
+                ChangeHPSlider(share);
+                if (p2 is SceneActor boss)
+                {
+                    ShowName(boss);
+                }
+                break;
+            case EEventType.UI_Msg_UpdateBossPAValue when p1 is float armour:
+                ChangeBengKuiSlider(armour);
+                break;
+            case EEventType.BossCollapseStart:
+                CollapseStart();
+                break;
+            case EEventType.StartRage:
+                StartRage();
+                break;
+            case EEventType.BossCollapseEnd or EEventType.EndRage:
+                CollapseEnd();
+                break;
+            case EEventType.ViolentFX when p2 is bool isViolent:
+                SetActive("bosskuangbao", isViolent);
+                break;
+            case EEventType.UI_Msg_ShowNPCHP when p1 is SceneActor ward:
+                ShowNPCHPBar(ward, p2 is true);
+                break;
+            case EEventType.UI_Msg_UpdateNPCHP when p1 is SceneActor hurt:
+                UpdateNPCHP(hurt);
+                break;
+            case EEventType.UI_Msg_ShowZhuJiuGuanqia or EEventType.UI_Msg_ZhuJiuPrimaryIcon:
+                ShowZhujiuUI(p1 is true);
+                break;
+        }
+    }
+}

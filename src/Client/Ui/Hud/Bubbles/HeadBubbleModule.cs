@@ -1,0 +1,108 @@
+using System.Text.RegularExpressions;
+using tarvo_resource;
+
+namespace Client;
+
+/// <summary>Speech bubbles over the names in the scene.</summary>
+public sealed partial class HeadBubbleModule : ISystemModule
+{
+    private const float PLOT_BUBBLE_MAXTIME = 10, OverName = 0.8f;
+    private const int Widest = 305;
+
+    private readonly BubbleSet m_actorBubbleLabels = new(RessType.RT_FightUIItem, "superText_bubble");
+    private HeadObjectSys? m_parentInstance;
+    private Node? m_bubbleCam;
+
+    public enum BubbleType
+    {
+        TextBubble,
+        EmojiBubble,
+    }
+
+    public static string? SuperColorStr(string? colorCode) => string.IsNullOrEmpty(colorCode) ? null : $"<c={colorCode.Trim('[', ']')}>";
+
+    public static string? GetStrContent(string? str) => string.IsNullOrEmpty(str) ? null : ColoursAndLinks().Replace(str, "");
+
+    public static void SetEmojiBubbleText(ActorBubbleField record, string msg) => TarvoUITools.LoadUISprite(record.m_bubbleTrans.FindDeep("bg"), msg, false);
+
+    public override void Init()
+    {
+        EventSys.Instance.AddHandler(EEventType.UI_Msg_AddOrUpdateBubbleMsg, OnLine);
+        EventSys.Instance.AddHandler(EEventType.UI_Msg_ShowPlotBubble, OnLine);
+        EventSys.Instance.AddHandler(EEventType.UI_Msg_RemoveBubbleMsg, OnRemove);
+        EventSys.Instance.AddHandler(EEventType.CameraLateUpdate, CameraLateUpdate);
+    }
+
+    public override void SetParent(object? instance) => m_parentInstance = instance as HeadObjectSys;
+
+    public override void Reset() => m_actorBubbleLabels.Clear();
+
+    public override void Release()
+    {
+        Reset();
+        EventSys.Instance.RemoveHander(this);
+    }
+
+    public override void Update() => m_actorBubbleLabels.Age();
+
+    public void UpdateBubbleInfoField(SceneActor? actor, BubbleMsg bubbleMsg, BubbleType type)
+    {
+        if (actor?.attributeComponent != null && m_parentInstance != null
+            && m_actorBubbleLabels.Show(actor, m_parentInstance.m_nameRoot, type == BubbleType.EmojiBubble ? PLOT_BUBBLE_MAXTIME : null) is { } bubble)
+        {
+            ShowBubbleMsg(bubble.m_bubbleTrans, bubbleMsg, type);
+            Place(bubble);
+        }
+    }
+
+    [GeneratedRegex(@"\[[0-9a-fA-F]{6}\]|\[url=[0-9a-zA-Z]+\]|\[/url\]")]
+    private static partial Regex ColoursAndLinks();
+
+    private static void ShowBubbleMsg(Node bubble, BubbleMsg line, BubbleType type)
+    {
+        var (text, back) = (bubble.FindDeep("name")!.Get<Label>()!, bubble.FindDeep("bg")!);
+        var (font, frame) = (TableLoader.Instance.Find<ResChatFont>(line.FontId), CChatSys.Instance.GetResByBubbleId(line.BubbleId));
+        text.Width = Widest;
+        text.Text = GetStrContent(CChatSys.Instance.TranslateMsgToBubble(line.Msg)) ?? "";
+        text.Node.Get<TarvoTweenColor>()?.Enabled = font is { colorCode.Length: > 0 };
+        if (font is { colorCode.Length: > 0 })
+        {
+            BaseUI.AddColorChangeBySplit(text.Node, font.interval, font.colorCode);
+        }
+        else
+        {
+            text.Color = frame is { usedcolor.Length: > 0 } ? BaseUI.HexToColor(frame.usedcolor.Trim('[', ']')) : new(0.16f, 0.1f, 0.06f);
+        }
+        TarvoUITools.LoadUISprite(back, type == BubbleType.EmojiBubble ? "icon_common_qipaobg3" : frame?.icon ?? "morenqipao2", false);
+        back.Get<Widget>()!.Size = new((int)((text.PrintedSize.X / 2) + 14) * 2, text.Height + 14);
+    }
+
+    private void Place(ActorBubbleField bubble)
+    {
+        bubble.m_bubbleTrans.Children[0].SetActive(bubble.IsSpeakerThere && !EngineObject.IsGone(m_bubbleCam));
+        if (bubble.m_bubbleTrans.Children[0].OwnActive)
+        {
+            m_parentInstance!.SetCharacterNameLabel(bubble.m_SceneActor.viewComponent, bubble.m_bubbleTrans, m_bubbleCam, false, OverName);
+            m_parentInstance.FaceCamera(bubble.m_bubbleTrans, m_bubbleCam!);
+        }
+    }
+
+    private void CameraLateUpdate(EEventType id, object? camera, object? unused)
+    {
+        m_bubbleCam = camera as Node;
+        foreach (var bubble in m_actorBubbleLabels.Live)
+        {
+            Place(bubble);
+        }
+    }
+
+    private void OnLine(EEventType id, object? actor, object? line)
+    {
+        if (BubbleSet.LineOf(line) is { } message)
+        {
+            UpdateBubbleInfoField(actor as SceneActor, message, id == EEventType.UI_Msg_ShowPlotBubble ? BubbleType.EmojiBubble : BubbleType.TextBubble);
+        }
+    }
+
+    private void OnRemove(EEventType id, object? actor, object? canDestroy) => m_actorBubbleLabels.Remove(actor as SceneActor);
+}

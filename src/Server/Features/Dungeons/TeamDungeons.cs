@@ -1,0 +1,186 @@
+using System.Numerics;
+using tarvo_resource;
+
+namespace Server;
+
+/// <summary>Levels that the server runs for one player or several: wave after wave of the map file, to the last or, where kills count, round again.</summary>
+internal sealed class TeamDungeons(World world) : Feature
+{
+    private const int ThousandKills = 1, Trial = 7, MonsterPoint = 1, Won = 0, Lost = 1;
+    private const int StartSeconds = 5, BreathSeconds = 2, RageSeconds = 10, LingerSeconds = 30, WarningSeconds = 5, KillsForRage = 913001, TrialKillsForRage = 1331601;
+
+    /// <summary>Where each role was last sent.</summary>
+    private readonly Dictionary<long, Room> _rooms = [];
+
+    [Stored("trial-prize")]
+    private sealed class Prize
+    {
+        /// <summary>The row that waits to be taken; 0 for none.</summary>
+        public int Row;
+    }
+
+    public void Start(List<Role> team, int dungeon)
+    {
+        var (row, places) = (world.Tables.Find<OnlineMap>(dungeon).OrRefuse(), world.Get<Places>());
+        Refuse.If(team.Exists(role => role.Level < row.maplevel), CS_ERRNO.ERRNO_LEVEL_LESS);
+        var door = world.Tables.Find<Restran>(row.scenetran.FirstOrDefault()).OrRefuse();
+        var room = places.OpenInstance(team[0].Zone, row.scenemapID);
+        var battle = room.Part<Battle>();
+        (battle.Row, battle.Began, battle.Drops) = (row, world.Now, world.Get<Dungeons>().Roll(row.ID));
+        foreach (var role in team)
+        {
+            SCPackageBody order = new()
+            {
+                areaEnterNotify = places.Invite(role, room, new() { x = (int)(door.posX * 100), y = (int)(door.posY * 100), z = (int)(door.posZ * 100) }),
+                teamPveRewardsDrop = new(),
+            };
+            order.areaEnterNotify.pword_id = row.ID;
+            order.teamPveRewardsDrop.rewards.AddRange(battle.Drops.Where(drop => drop.id != Items.Experience));
+            role.Push(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY, order);
+            _rooms[role.Id] = room;
+        }
+    }
+
+    public override void Closed(Room room) => room.Guests.Where(id => _rooms.GetValueOrDefault(id) == room).ToList().ForEach(id => _rooms.Remove(id));
+
+    public override void Step(Room room)
+    {
+        if (!room.IsInstance || room.Part<Battle>() is not { Row: { } row } battle)
+        {
+            return;
+        }
+        if (battle.LeaveAt is { } end)
+        {
+            if (room.Time >= end - WarningSeconds && !battle.IsWarned)
+            {
+                battle.IsWarned = true;
+                room.Present.ForEach(visitor => visitor.Role.Push(CS_CMD.SC_AREA_CMD_TEAM_PVE_QUIT_READY_NOTIFY, new() { teamPveQuitReadyPush = new() { time = WarningSeconds } }));
+            }
+            room.Visitors.FindAll(_ => room.Time >= end).ForEach(visitor => Quit(visitor.Role));
+        }
+        else if (world.Now >= battle.Began + row.timelimit)
+        {
+            End(room, battle, row.type is ThousandKills or Trial ? Won : Lost);
+        }
+        else if (Troops.Of(room).Count == 0 && room.Time >= battle.NextWaveAt)
+        {
+            NextWave(room, battle, row);
+        }
+    }
+
+    private void NextWave(Room room, Battle battle, OnlineMap row)
+    {
+        var waves = room.File.m_mapItemList.Where(item => item.m_pointType == MonsterPoint).GroupBy(item => (item.m_pass, item.m_batch)).OrderBy(wave => wave.Key).ToList();
+        if (waves.Count == 0 || (row.type switch
+        {
+            ThousandKills => battle.Kills >= world.Tables.All<ResQianRenZhanJiangLi>().Max(step => step.kill_num),
+            Trial => battle.Kills >= world.Tables.All<ResTrialReward>().Max(step => step.kill_num),
+            _ => battle.Waves == waves.Count,
+        }))
+        {
+            End(room, battle, Won);
+            return;
+        }
+        var next = waves[battle.Waves++ % waves.Count];
+        room.Push(CS_CMD.SC_AREA_CMD_TEAM_PVE_NEXT_BATCH, new() { teamPveNextBatch = new() { pass = next.Key.m_pass, batch = Math.Max(next.Key.m_batch, battle.Waves) } });
+        world.Get<Troops>().Call(room, row.monsterlevel, row.difficult, next.Select(item => (item.m_id, new Vector3(item.m_position.x, item.m_position.y, item.m_position.z))));
+    }
+
+    private void End(Room room, Battle battle, int result)
+    {
+        battle.LeaveAt = room.Time + (result == Won ? LingerSeconds : WarningSeconds);
+        Troops.Dismiss(room);
+        foreach (var role in room.Visitors.Select(visitor => visitor.Role))
+        {
+            SCTeamPveEnd end = new() { result = result };
+            if (result == Won)
+            {
+                end.rewards.AddRange(battle.Drops);
+                if (battle.Row!.type == ThousandKills && Array.FindLast(world.Tables.All<ResQianRenZhanJiangLi>(), step => step.kill_num <= battle.Kills) is { } reached)
+                {
+                    end.rewards.Add(new(Items.Experience, reached.reward[0].num * (int)(world.Tables.Find<ResLevelFunctionItem>(role.Level)?.qianrenexp ?? 0)));
+                }
+                else if (battle.Row.type == Trial)
+                {
+                    role.Get<Prize>().Row = Array.FindLast(world.Tables.All<ResTrialReward>(), step => step.kill_num <= battle.Kills)?.ID ?? 0;
+                }
+                role.Give(end.rewards.Select(item => new Lot(item.id, item.num)));
+                world.Tell(new DungeonWon(role, battle.Row.ID));
+            }
+            role.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_END, new() { teamPveEnd = end });
+        }
+    }
+
+    [Hears]
+    private void OnFell(MonsterFell deed)
+    {
+        var room = deed.Visitor.Room;
+        if (!room.IsInstance || room.Part<Battle>() is not { Row: { } row } battle)
+        {
+            return;
+        }
+        (battle.Kills, battle.NextWaveAt) = (battle.Kills + 1, room.Time + BreathSeconds);
+        if (row.type is ThousandKills or Trial)
+        {
+            var isTrial = row.type == Trial;
+            room.Push(isTrial ? CS_CMD.SC_AREA_CMD_TRIAL_KILL_NUM_CHANGE_PUSH : CS_CMD.SC_AREA_CMD_QRZ_KILL_NUM_CHANGE_PUSH, new() { killNumChangePush = new() { num = battle.Kills } });
+            if (battle.Kills % Math.Max((int)world.Constant(isTrial ? TrialKillsForRage : KillsForRage), 1) == 0)
+            {
+                room.Push(isTrial ? CS_CMD.SC_AREA_CMD_TRIAL_CHANGE_STATUS_PUSH : CS_CMD.SC_AREA_CMD_QRZ_CHANGE_STATUS_PUSH, new() { qrzChangePush = new() { endtime = world.Now + RageSeconds } });
+            }
+        }
+    }
+
+    [Answers(CS_CMD.CS_AREA_CMD_TPWORLD_ENTER)]
+    private SCPackageBody Enter(Role role, CSAreaEnter wish)
+    {
+        var room = _rooms.GetValueOrDefault(role.Id).OrRefuse(CS_ERRNO.ERRNO_MAPFILE);
+        Refuse.Unless(room.Part<Battle>().Row?.ID == wish.aid, CS_ERRNO.ERRNO_MAPFILE);
+        var answer = world.Get<Places>().Enter(role, room, wish.pos.OrRefuse());
+        answer.battleEnter.create_time = room.Part<Battle>().Began;
+        return answer;
+    }
+
+    /// <summary>Sends a player back to where he came from.</summary>
+    [Answers(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD)]
+    private Answer Quit(Role role)
+    {
+        var (places, hero) = (world.Get<Places>(), role.Get<Hero>());
+        if (_rooms.Remove(role.Id, out var room) && places.VisitorOf(role)?.Room == room)
+        {
+            places.Quit(role);
+            places.Send(role, places.Shared(role.Zone, hero.Map), hero.Position);
+        }
+        return new SCPackageBody();
+    }
+
+    [Answers(CS_CMD.CS_LOGIC_CMD_TRIAL_GET_PWORLD_REWARD)]
+    private Answer TakePrize(Role role, CSTrialFinishReward wish)
+    {
+        if (world.Tables.Find<ResTrialReward>(role.Get<Prize>().Row) is { } prize)
+        {
+            role.Get<Prize>().Row = 0;
+            role.Take(prize.costid, wish.is_double == 1 ? prize.costnum : 0);
+            role.Give(prize.reward.Select(line => new Lot(line.id, line.num) * (wish.is_double == 1 ? 2 : 1)));
+        }
+        return new SCPackageBody();
+    }
+
+    [Gm("teamdungeon", "sends the hero into a team dungeon, 418401 to 418405")]
+    private void Send(Role role, int dungeon = 418401) => Start([role], dungeon);
+
+    private sealed class Battle
+    {
+        public OnlineMap? Row;
+        public List<CSItem> Drops = [];
+        public int Began, Waves, Kills;
+
+        /// <summary>In the room's time.</summary>
+        public double NextWaveAt = StartSeconds;
+
+        /// <summary>The same; null until it is over.</summary>
+        public double? LeaveAt;
+
+        public bool IsWarned;
+    }
+}

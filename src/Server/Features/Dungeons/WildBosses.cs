@@ -1,0 +1,56 @@
+using System.Numerics;
+using tarvo_resource;
+
+namespace Server;
+
+/// <summary>Every hour the next boss comes to his place in the open and is announced. All who have struck him share his fall.</summary>
+internal sealed class WildBosses(World world) : Feature
+{
+    private const int BornTitle = 2602022;
+
+    public override void Start(Zone zone) => world.Every(TimeSpan.FromHours(1), () =>
+    {
+        if (zone.Online.Any() && world.Tables.All<ResWildBoss>() is { Length: > 0 } bosses)
+        {
+            Call(zone, bosses[world.Now / 3600 % bosses.Length]);
+        }
+    });
+
+    private void Call(Zone zone, ResWildBoss boss)
+    {
+        var place = world.Tables.Find<ResWildBossPlace>(boss.ID).OrRefuse();
+        var room = world.Get<Places>().Shared(zone, place.zoneType);
+        if (Troops.Of(room).Exists(monster => monster.Row.ID == boss.monsterID))
+        {
+            return;
+        }
+        var born = world.Get<Troops>().Call(room, boss.level, boss.difficulty, [(boss.monsterID, new Vector3(place.pos.x, place.pos.y, place.pos.z) / 100)]).Single();
+        SCWildBossNotice notice = new()
+        {
+            text_id = BornTitle,
+            boss_name = born.Row.name,
+            scene_id = room.Map.ID,
+            map_name = room.Map.mapName,
+            pos = new() { x = (int)place.pos.x, y = (int)place.pos.y, z = (int)place.pos.z },
+        };
+        foreach (var role in zone.Online)
+        {
+            role.Push(CS_CMD.SC_LOGIC_CMD_WILD_BOSS_NOTICE_PUSH, new() { wildBossNotice = notice });
+        }
+    }
+
+    [Hears]
+    private void OnFell(MonsterFell deed)
+    {
+        if (!deed.Visitor.Room.IsInstance && Array.Find(world.Tables.All<ResWildBoss>(), row => row.monsterID == deed.Monster.Row.ID) is { } boss)
+        {
+            foreach (var visitor in deed.Visitor.Room.Visitors.Where(visitor => deed.Monster.Foes.Contains(visitor.Role.Id)))
+            {
+                visitor.Role.Give(world.Get<Dungeons>().Roll(boss.dropID).Select(drop => new Lot(drop.id, drop.num)));
+            }
+        }
+    }
+
+    [Gm("boss", "calls a wild boss, 1 to 3")]
+    private void Summon(Role role, int boss = 1) => Call(role.Zone, world.Tables.Find<ResWildBoss>(boss).OrRefuse());
+}

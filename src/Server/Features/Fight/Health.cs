@@ -1,0 +1,69 @@
+namespace Server;
+
+public sealed record Wounded(Visitor Visitor, long Attacker, long Loss, int Damage) : Deed(Visitor.Role);
+
+public sealed record Fell(Visitor Visitor, long Killer) : Deed(Visitor.Role);
+
+/// <summary>The health of players on shared maps. Everybody enters a room unhurt.</summary>
+internal sealed class Health(World world) : Feature
+{
+    private const int CriticalFactor = 1500;
+
+    public static bool IsDead(Visitor visitor) => visitor.Part<Body>().IsDead;
+
+    public static long Of(Visitor visitor) => IsDead(visitor) ? 0 : Math.Max(1, Whole(visitor) - visitor.Part<Body>().Lost);
+
+    public static long Whole(Visitor visitor) => visitor.Role.Attributes[Stat.max_hp];
+
+    public override void Sum(Role role, Attributes sum)
+    {
+        sum.Add(Stat.blood_ret_mul, 1);
+        sum.Add(Stat.critdmg, CriticalFactor);
+    }
+
+    public override void Show(Role role, UnitDetailInfo unit)
+    {
+        if (world.Get<Places>().VisitorOf(role) is { } visitor)
+        {
+            unit.areaInfo.m_currentHP = Of(visitor);
+        }
+    }
+
+    /// <summary>Who falls is said to do so after what has felled him.</summary>
+    public void Set(Visitor visitor, long health, long cause)
+    {
+        var body = visitor.Part<Body>();
+        var before = (body.Lost, body.IsDead);
+        world.OnUndo(() => (body.Lost, body.IsDead) = before);
+        (body.Lost, body.IsDead) = (Math.Max(0, Whole(visitor) - health), health <= 0);
+        if (body.IsDead && !before.IsDead)
+        {
+            world.Tell(new Fell(visitor, cause));
+            world.Later(() => visitor.PushToAll(
+                CS_CMD.SC_AREA_CMD_OBJECT_DIE_PUSH, new() { diePush = new() { list = { new() { seq = visitor.Role.Id, killer_seq = cause } } } }));
+        }
+    }
+
+    /// <summary>A player reports his own blows on those whom he sees, and those of monsters on himself.</summary>
+    [Hears]
+    private void OnStruck(Struck deed)
+    {
+        var (reporter, blow) = (deed.Visitor, deed.Blow);
+        var victim = deed.Attacker == reporter.Role.Id ? reporter.InSight.FirstOrDefault(other => other.Role.Id == blow.targetRid)
+            : blow.targetRid == reporter.Role.Id && !reporter.Room.Present.Exists(other => other.Role.Id == deed.Attacker) ? reporter : null;
+        if (victim == null || IsDead(victim))
+        {
+            return;
+        }
+        var loss = Math.Clamp(blow.hpChanged, 0, Of(victim));
+        Set(victim, Of(victim) - loss, deed.Attacker);
+        (blow.curHP, deed.IsTaken) = (Of(victim), true);
+        world.Tell(new Wounded(victim, deed.Attacker, loss, deed.Damage));
+    }
+
+    private sealed class Body
+    {
+        public long Lost;
+        public bool IsDead;
+    }
+}

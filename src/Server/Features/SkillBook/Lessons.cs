@@ -1,0 +1,147 @@
+using tarvo_resource;
+
+namespace Server;
+
+/// <summary>Sells levels, advances and the skills of patrons, and keeps the plans of the keys.</summary>
+internal sealed class Lessons(World world) : Feature
+{
+    /// <summary>The line of the comparison of powers.</summary>
+    private const int FightBlock = 104;
+
+    private const int Plans = 3, Keys = 4, LastOnKeys = 8, ManualPage = 420001;
+    private const int PatronPointsItem = 60005, PatronMoney = 1080001, ThirdSkillPrice = 1080002, SkillsByRank = 1080007, MostPatronSkills = 5;
+
+    private int PatronPoints => Constant(PatronPointsItem);
+
+    public override void Stage(Role role, StagedHero hero)
+    {
+        if (hero.Level >= StagedHero.Adept.Level)
+        {
+            role.Give(ManualPage, hero.Level);
+        }
+    }
+
+    public override void Sum(Role role, Attributes sum)
+    {
+        var learnt = role.Get<Skills>().Learnt.Where(skill => world.Tables.Find<SkillDetail>(skill.id) != null);
+        foreach (var series in learnt.GroupBy(skill => Row(skill.id).NeedWeapon))
+        {
+            var points = series.Sum(skill => Enumerable.Range(1, skill.lev).Sum(level => Entry(level, Row(skill.id).order)?.costPoint ?? 0));
+            var awards = world.Tables.All<SkillPointAward>().Where(row => row.ID.id == series.Key).OrderBy(row => row.ID.level).ToList();
+            if ((awards.Find(row => row.needpoints >= points) ?? awards.LastOrDefault()) is { } award)
+            {
+                sum.Add(Stat.atk, world.Tables.Find<ResBuff>(award.rewardbuff)?.effectmiscValue.FirstOrDefault() ?? 0);
+                sum.AddFight(FightBlock, award.score + series.Sum(skill => (5L * (skill.lev - 1)) + (100 * skill.adv)));
+            }
+        }
+    }
+
+    private static SkillInfo Learnt(Role role, int id) => role.Get<Skills>().Learnt.Find(skill => skill.id == id).OrRefuse(CS_ERRNO.ERRNO_SKILL_TYPE_NOT_OWN);
+
+    private static SCSkillUpdataUIRsp Points(Role role) => new() { skillpoint = (int)role.Count(110000) };
+
+    private int Constant(int id) => (int)(world.Tables.Find<Constant>(id)?.value ?? 0);
+
+    private SkillDetail Row(int id) => world.Tables.Find<SkillDetail>(id).OrRefuse();
+
+    private PlayerSkillLvUpInfo? Entry(int level, int slot) => world.Tables.Find<PlayerSkillLevelUp>(level)?.skill.ElementAtOrDefault(slot);
+
+    [AddsTo(CS_CMD.CS_LOGIC_CMD_INFO_NEW)]
+    private void TellPoints(Role role, SCPackageBody answer) => answer.SkillUpdataUIRsp = Points(role);
+
+    [Answers(CS_CMD.CS_LOGIC_CMD_SKILL_UPDATAUI)]
+    private Answer AnswerPoints(Role role) => new SCPackageBody { SkillUpdataUIRsp = Points(role) };
+
+    /// <summary>One level of each, or with level 0 the cheapest again and again while level and gold last.</summary>
+    [Answers(CS_CMD.CS_LOGIC_CMD_SKILL_LEVUP)]
+    private Answer Raise(Role role, CSLevupSkillReq request)
+    {
+        var skills = request.ids.Distinct().Select(id => Learnt(role, id)).ToList();
+        Refuse.If(skills.Count == 0 || request.lev is not (0 or 1), CS_ERRNO.ERRNO_SKILL_ACROSS_LEVEL);
+        Refuse.If(request.lev == 0 ? !skills.Exists(MayRise) : !skills.TrueForAll(MayRise), CS_ERRNO.ERRNO_LEVEL_LESS);
+        long price = 0;
+        if (request.lev == 1)
+        {
+            skills.ForEach(Rise);
+        }
+        else
+        {
+            // The first is taken in any case, so that too little gold is refused.
+            while (skills.Where(MayRise).MinBy(Price) is { } cheapest && (price == 0 || price + Price(cheapest) <= role.Count(Items.Gold)))
+            {
+                Rise(cheapest);
+            }
+        }
+        role.Take(Items.Gold, price);
+        SCLevupSkillRsp answer = new();
+        answer.info.AddRange(skills.Select(skill => new LevupSkillinfo { id = skill.id, lev = skill.lev }));
+        return new SCPackageBody { SkillLevUpRsp = answer };
+
+        bool MayRise(SkillInfo skill) => role.Level >= Entry(skill.lev + 1, Row(skill.id).order)?.level;
+
+        int Price(SkillInfo skill) => Entry(skill.lev, Row(skill.id).order)?.costMoney ?? 0;
+
+        void Rise(SkillInfo skill) => (price, skill.lev) = (price + Price(skill), skill.lev + 1);
+    }
+
+    [Answers(CS_CMD.CS_LOGIC_CMD_SKILL_ADV)]
+    private Answer Advance(Role role, CSAdvSkillReq request)
+    {
+        var skill = Learnt(role, request.id);
+        var (now, next) = (Row(skill.id + skill.adv), world.Tables.Find<SkillDetail>(skill.id + skill.adv + 1).OrRefuse(CS_ERRNO.ERRNO_SKILL_LEVEL_MAX));
+        Refuse.If(skill.lev < next.Levellocked, CS_ERRNO.ERRNO_LEVEL_LESS);
+        role.Take(now.Money_id, now.Money);
+        now.Item.ForEach(cost => role.Take(cost.id, cost.num));
+        return new SCPackageBody { SkillAdvRsp = new() { id = skill.id, lev = ++skill.adv } };
+    }
+
+    /// <summary>Picks the plan in use, and unless change_way is 0 saves that plan.</summary>
+    [Answers(CS_CMD.CS_LOGIC_CMD_SKILL_KEY_CHANGE)]
+    private Answer ChangeKeys(Role role, CSSkillKeyChange request)
+    {
+        var plans = role.Get<Skills>().Keys.ElementAtOrDefault(request.type - 1).OrRefuse(CS_ERRNO.ERRNO_SKILL_TYPE_NOT_OWN);
+        Refuse.If(request.way is < 1 or > Plans || request.change_way is < 0 or > Plans, CS_ERRNO.COMMON_UNDEFINED);
+        plans.skill_way = request.way;
+        if (request.change_way != 0)
+        {
+            var named = request.skillId.FindAll(id => id != 0).ConvertAll(id => Row(Learnt(role, id).id));
+            Refuse.If(request.skillId.Count != Keys || named.Distinct().Count() != named.Count, CS_ERRNO.COMMON_UNDEFINED);
+            Refuse.If(named.Exists(row => row.NeedWeapon != request.type || row.order is < 1 or > LastOnKeys), CS_ERRNO.ERRNO_SKILL_TYPE_NOT_OWN);
+            var kept = request.change_way switch { 1 => plans.skillId, 2 => plans.skillId2, _ => plans.skillId3 };
+            kept.Clear();
+            kept.AddRange(request.skillId);
+        }
+        return new SCPackageBody();
+    }
+
+    [Answers(CS_CMD.CS_LOGIC_CMD_SKILL_ACTIVE_VIP)]
+    private Answer TeachPatron(Role role, CSSkillActiveVip request)
+    {
+        var (row, learnt) = (Row(request.skill_id), role.Get<Skills>().Learnt);
+        Refuse.If(row is not { stage: 0, ifVIPskill: 1 } || row.NeedWeapon != request.type, CS_ERRNO.ERRNO_SKILL_TYPE_NOT_OWN);
+        Refuse.If(learnt.Exists(skill => skill.id == row.ID), CS_ERRNO.ERRNO_SKILL_IS_ACTIVED);
+        Refuse.If(role.Level < row.Levellocked, CS_ERRNO.ERRNO_LEVEL_LESS);
+        var (owned, byRank) = (learnt.Count(skill => world.Tables.Find<SkillDetail>(skill.id)?.ifVIPskill == 1), Constant(SkillsByRank));
+        Refuse.If(owned >= MostPatronSkills, CS_ERRNO.ERRNO_SKILL_VIP_SKILL_MAX);
+        if (owned < byRank)
+        {
+            Refuse.If(!world.Tables.All<VIP>().Any(rank => rank.pointneed <= role.Count(PatronPoints) && rank.VIPskill > owned), CS_ERRNO.ERRNO_VIP_LEVEL_LESS);
+        }
+        else
+        {
+            role.Take(Constant(PatronMoney), Constant(ThirdSkillPrice + owned - byRank));
+        }
+        learnt.Add(new() { id = row.ID, lev = 1 });
+        world.Get<SkillBook>().Announce(role);
+        return new SCPackageBody();
+    }
+
+    [Gm("patron", "gives the points of a patron's rank")]
+    private void MakePatron(Role role, int rank)
+    {
+        if (world.Tables.Find<VIP>(rank).OrRefuse().pointneed - role.Count(PatronPoints) is > 0 and var lacking)
+        {
+            role.Give(PatronPoints, lacking);
+        }
+    }
+}

@@ -1,0 +1,58 @@
+namespace Client.Tests;
+
+/// <summary>Levels that the server runs. The hero's blows are reported as his client would report them.</summary>
+public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
+{
+    [Theory]
+    [InlineData(418401, "btn_leave")]
+    [InlineData(418405, "sureBtn")]
+    public void The_waves_come_at_the_hero_and_their_end_pays(int dungeon, string button)
+    {
+        Arrive();
+        var gold = PackSys.Instance.GetMoney();
+        Gm($"teamdungeon {dungeon}");
+        Until(() => MapMgr.Instance.isOnlineleFuben() && Hero != null);
+        Until(() => SceneSys.Instance.GetEnemys(Hero!).Count > 0);
+        Until(() => SceneSys.Instance.GetEnemys(Hero!).Exists(monster => System.Numerics.Vector3.Distance(monster.viewComponent.position, Hero!.viewComponent.position) < 3));
+        Until(() => StrikeAll() && Showing("victory/" + button) != null | Showing("winPanel/" + button) != null, 200);
+        Settle();
+        Press(button);
+        Until(() => MapMgr.Instance.IsInMainCity() && IsInTown, 60);
+        Assert.Equal(gold + (dungeon == 418401 ? 3000 : 9000), PackSys.Instance.GetMoney());
+    }
+
+    [Fact]
+    public void A_wild_boss_is_announced_and_his_fall_pays()
+    {
+        const int Boss = 418102;
+        Arrive();
+        Gm("boss 1");
+        Open(TarvoWindowEnum.notice_ui_window);
+        Assert.Equal("One-Eyed Du was seen near Xinye Fields!", TextOf("msg"));
+        Press("btn_reject");
+        Gm("map 113");
+        Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown && SceneSys.Instance.GetAllActors()
+            .Any(monster => monster.attributeComponent.creatureData is MonsterData { m_ID: Boss }));
+        EventSys.Instance.AddEvent(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(36, 0, -48), null, 6, SceneNavType.Manual));
+        Until(() => SceneSys.Instance.GetEnemys(Hero).Exists(enemy => enemy.attributeComponent.creatureData is MonsterData { m_ID: Boss }), 60);
+        var gold = PackSys.Instance.GetMoney();
+        Until(() => StrikeAll() && !SceneSys.Instance.GetEnemys(Hero).Exists(enemy => enemy.attributeComponent.creatureData is MonsterData { m_ID: Boss }));
+        Until(() => PackSys.Instance.GetMoney() == gold + 5000, 2);
+    }
+
+    /// <summary>A client asks for no two maps within a second.</summary>
+    private void Arrive()
+    {
+        Enter("veteran");
+        _client.Frames(30, 0.05);
+    }
+
+    private static bool StrikeAll()
+    {
+        foreach (var monster in SceneSys.Instance.GetEnemys(Hero).Where(enemy => enemy.attributeComponent.m_createMonsterData?.m_isSupportNetWork == true && !enemy.IsAuthorizedActor))
+        {
+            Hero!.m_ActorCommandComponent.SendCommand(new SendDamageEvent { m_AttackerActor = Hero, m_AttackedActor = monster, m_DamageValue = 50000 });
+        }
+        return true;
+    }
+}

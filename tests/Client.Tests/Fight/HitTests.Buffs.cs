@@ -1,0 +1,67 @@
+using tarvo_resource;
+
+namespace Client.Tests;
+
+public partial class HitTests
+{
+    private const int WarCry = 416003, Frozen = 416004, Silenced = 416007, Poisoned = 416010, Stunned = 416014, Doom = 416027;
+
+    [Fact]
+    public void Every_buff_of_the_fight_takes_back_what_it_changed()
+    {
+        var dummy = Stage(Dummies.Middle);
+        var before = State();
+        foreach (var row in TableLoader.Instance.All<ResBuff>().Where(row => row.ID / 1000 == 416 && row.ID != Doom))
+        {
+            Data(dummy).m_currentHP = Data(dummy).m_maxHP;
+            Give(dummy, row.ID, Hero!);
+            Assert.Contains(dummy.GetActorComponent<ActorBuffComponent>()!.GetEffectBuffs(), buff => buff.m_id == row.ID);
+            Give(dummy, row.ID, dummy);
+            _client.Frames(5, 0.02);
+            dummy.SendActorComponentEvent(new ActorRemoveBuffEvent(ActorRemoveBuffEvent.ClearAllBuffFlag));
+            Assert.True(before == State(), $"{row.name} leaves {State()}");
+        }
+
+        string State() => string.Join(' ', [
+            .. Enumerable.Range(0, CreatureAttributeType.TypeStore).Where(type => type != CreatureAttributeType.CurrentHP)
+                .Select(type => (object)(Math.Round(Data(dummy).GetDoubleTotal(type), 3) + 0)),
+            dummy.attributeComponent.m_isInvincible, dummy.attributeComponent.LargeSuperArmor, dummy.attributeComponent.m_damageState,
+            dummy.attributeComponent.m_MaxDamgeLimit, Math.Round(dummy.viewComponent.localScale.X, 3)]);
+    }
+
+    [Theory]
+    [InlineData(Stunned, Stunned)]
+    [InlineData(Frozen, Stunned)]
+    [InlineData(Silenced, Stunned)]
+    public void Only_the_last_hold_to_end_frees(int first, int second)
+    {
+        var dummy = Stage(Dummies.Small);
+        Give(dummy, first, dummy);
+        _client.Frames(75, 0.02);
+        Give(dummy, second, Hero!);
+        _client.Frames(85, 0.02);
+        Assert.Equal((DamageStateType.CGS_Dizziness, ActorStateType.Damage), (dummy.attributeComponent.m_damageState, dummy.StateType));
+        Until(() => dummy.StateType == ActorStateType.Idle);
+    }
+
+    [Fact]
+    public void On_a_shared_map_the_server_gives_buffs_and_the_hero_falls_and_rises_for_one_price()
+    {
+        Enter("veteran");
+        var (data, attack) = (Data(Hero!), Data(Hero!).m_physicalAttack);
+        Gm($"buff {WarCry}");
+        Gm($"buff {Poisoned}");
+        Until(() => data.m_physicalAttack > attack && data.m_currentHP < data.m_maxHP);
+        Gm("die");
+        Until(() => Hero!.StateType == ActorStateType.Dead);
+        Assert.Equal(attack, data.m_physicalAttack);
+
+        ReviveSys.Instance.MoneyRevive();
+        ReviveSys.Instance.MoneyRevive();
+        Until(() => Hero!.StateType == ActorStateType.Idle);
+        Assert.Equal(data.m_maxHP, data.m_currentHP);
+    }
+
+    private static void Give(SceneActor target, int buff, SceneActor source) =>
+        target.SendActorComponentEvent(new ActorAddBuffEvent { m_buffId = buff, m_fromActor = source, m_targetActor = target });
+}

@@ -1,0 +1,101 @@
+namespace Client.Tests;
+
+public sealed class SkillWindowTests(ClientFixture client) : TownTests(client)
+{
+    private PlayerActor? _double;
+
+    private static PSkillSys Book => PSkillSys.Instance;
+
+    private static int Series => EquipSys.Instance.GetCurMainWeaponSet();
+
+    private static int IdOf(int slot) => 900000 + (10000 * Series) + (100 * slot);
+
+    private static int[] Keys() => [.. "1234".Select(key => Book.GetSkillByWeaponAndBtnKey(Book.m_weaponList, Series, $"{key}")!.m_id % 1000 / 100)];
+
+    [Fact]
+    public void A_skill_is_raised_and_advanced_for_the_price_that_is_shown()
+    {
+        Enter("adept");
+        Open(TarvoWindowEnum.skill_interior_ui_window);
+        Press("skill_1");
+        var (gold, level, power) = (PackSys.Instance.GetMoney(), Book.GetSkillInfoById(IdOf(1))!.lev, CombatSys.Instance.GetNetCombatValue());
+        var (price, promised) = (int.Parse(TextOf("CostMoney/value"), null), TextOf("NextInfo/value"));
+        Press("buttonLevUp");
+        Until(() => Book.GetSkillInfoById(IdOf(1))!.lev == level + 1 && CombatSys.Instance.GetNetCombatValue() > power);
+        Assert.Equal((gold - price, promised), (PackSys.Instance.GetMoney(), TextOf("CurInfo/value")));
+
+        Press("SelTabQua");
+        Press("buttonstage_Up");
+        Until(() => Showing("shuxing2") != null);
+        Assert.Equal(("Damage +0%", 1), (TextOf("shuxing1"), Book.GetSkillByWeaponAndBtnKey(Book.m_weaponList, Series, "1")!.m_adv));
+        Press("closeBtn");
+
+        // All levels go as far as the gold does.
+        Gm($"item {ItemIds.Gold} {20000 - PackSys.Instance.GetMoney()}");
+        Press("SelTabLev");
+        Press("buttonLevUpAll");
+        Until(() => PackSys.Instance.GetMoney() < 5000);
+    }
+
+    [Fact]
+    public void Plans_keep_their_keys_and_the_one_in_use_stays_in_use()
+    {
+        Enter("adept");
+        Open(TarvoWindowEnum.skill_interior_ui_window, NewSkillDetailWindow.KeysPage);
+        Press("btnplan_2");
+        Press("skill_3");
+        Press("equipedSkill_2");
+        Press("skill_5");
+        Press("btn_shiyong");
+        Press("buttonExitSkill");
+        Until(() => Showing("plan") == null);
+        Assert.Equal([3, 5, 1, 4], Keys());
+
+        // New skills come with the whole list, which must not switch the plan back.
+        Gm("level 31");
+        Gm("patron 6");
+        Gm("level 38");
+        Book.UnlockVIPSkillReq(Series, IdOf(8), null);
+        Until(() => Book.GetSkillInfoById(IdOf(8)) != null);
+        Assert.Equal([3, 5, 1, 4], Keys());
+        SignOut();
+        EnterAgain("adept");
+        Until(() => IsInTown && Book.m_weaponList.Count > 0);
+        Assert.Equal([3, 5, 1, 4], Keys());
+        Assert.Equal(IdOf(1), Book.GetUsingSkillList(null, Series, 3)![1].data!.m_id);
+    }
+
+    [Fact]
+    public void Refused_keys_do_not_hold_the_window_open()
+    {
+        Enter("adept");
+        Open(TarvoWindowEnum.skill_interior_ui_window, NewSkillDetailWindow.KeysPage);
+        Press("skill_5");
+        Book.m_tempEquipedSkill[2] = new(IdOf(5), 1, 2, 0);
+        Press("buttonExitSkill");
+        Until(() => Showing("plan") == null);
+        Assert.Equal([1, 2, 3, 4], Keys());
+    }
+
+    [Fact]
+    public void The_double_casts_and_leaves_nothing_behind()
+    {
+        Enter("adept");
+        Open(TarvoWindowEnum.skill_interior_ui_window);
+        Press("skill_2");
+        EventSys.Instance.AddHandler(EEventType.PreviewActorInst, Meet);
+        Press("btn_yulan");
+        Until(() => _double != null);
+        EventSys.Instance.RemoveHander(this);
+        var stranger = _double!;
+        var id = stranger.m_SerialID;
+        Press("playbtn");
+        Until(() => stranger.StateType == ActorStateType.Skill, 1);
+        Until(() => Showing("playbtn") != null && stranger.StateType == ActorStateType.Idle, 6);
+        Assert.InRange(stranger.viewComponent.position.Y, 999, 1001);
+        Press("closebtn");
+        Assert.Null(GameActorManager.ThisInstance.GetActorByID(id));
+    }
+
+    private void Meet(EEventType id, object? actor, object? unused) => _double = actor as PlayerActor;
+}

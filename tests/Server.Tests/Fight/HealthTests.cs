@@ -1,0 +1,37 @@
+using tarvo;
+
+namespace Server.Tests;
+
+public sealed class HealthTests
+{
+    private const int Diamonds = 100030;
+
+    [Fact]
+    public void Only_the_living_strike_only_those_in_sight_and_a_revival_is_paid_once()
+    {
+        using var server = new TestServer();
+        var (one, other) = (server.Join("Lu Bu", StagedHero.Veteran), server.Join("Cao Cao", StagedHero.Veteran));
+        one.Enter(x: -3500);
+        other.Enter(x: 3500);
+        Assert.False(Fells(one, other));
+        other.Enter(x: -3400);
+        var diamonds = other.Count(Diamonds);
+        foreach (var price in (int[])[0, 10, 30])
+        {
+            Assert.True(Fells(one, other));
+            Assert.False(Fells(other, one));
+            Assert.Equal((default(CS_ERRNO), CS_ERRNO.ERRNO_NOT_DEADED), (Revive(), Revive()));
+            Assert.Equal(diamonds - price, other.Count(Diamonds));
+        }
+
+        CS_ERRNO Revive() => other.Try(CS_CMD.CS_LOGIC_CMD_REVIVE, new() { reviveReq = new() { maptype = 1, revivetype = 1 } });
+
+        bool Fells(Peer attacker, Peer target)
+        {
+            AttackItemInfo item = new() { skill = new(), damages = { new() { targetRid = target.Id, hpChanged = int.MaxValue } } };
+            attacker.Area.Try(
+                CS_CMD.CS_AREA_CMD_NORMAL_ATTACK_DAMAGE, new() { normalAttackDamage = new() { attackInfo = { new() { attackerID = attacker.Id, attackItems = { item } } } } });
+            return target.With(role => Health.IsDead(role.World.Get<Places>().Require(role)));
+        }
+    }
+}

@@ -1,0 +1,43 @@
+namespace Server.Tests;
+
+public sealed class LessonTests
+{
+    private const int First = 910100, Second = 910200, Patrons = 910800, Peerless = 910900, OfTheStaff = 920100;
+
+    [Theory]
+    [InlineData(4, First, 0)]
+    [InlineData(1, First, First)]
+    [InlineData(1, OfTheStaff, 0)]
+    [InlineData(1, Patrons, 0)]
+    [InlineData(1, Peerless, 0)]
+    public void KeysThatCannotBeAreRefused(int plan, int first, int second)
+    {
+        using var server = new TestServer();
+        var player = server.Join("Lu Bu", StagedHero.Veteran);
+        Assert.Equal((CS_ERRNO)0, Lay(1, Second, First));
+        Assert.NotEqual((CS_ERRNO)0, Lay(plan, first, second));
+        Assert.Equal([Second, First, 0, 0], player.With(role => role.Get<Skills>().Keys[0].skillId.ToArray()));
+
+        CS_ERRNO Lay(int way, int one, int two) =>
+            player.Try(CS_CMD.CS_LOGIC_CMD_SKILL_KEY_CHANGE, new() { SkillKeyChange = new() { type = 1, way = 1, change_way = way, skillId = { one, two, 0, 0 } } });
+    }
+
+    [Fact]
+    public void NothingIsTaughtWithoutItsPrice()
+    {
+        using var server = new TestServer();
+        var player = server.Join("Lu Bu", StagedHero.Veteran);
+        player.With(role => role.Take(Items.Gold, role.Count(Items.Gold) - 10));
+        var before = State();
+        Assert.All(
+            [
+                player.Try(CS_CMD.CS_LOGIC_CMD_SKILL_LEVUP, new() { LevUpSkillRep = new() { ids = { First }, lev = 0 } }),
+                player.Try(CS_CMD.CS_LOGIC_CMD_SKILL_ADV, new() { AdvSkillRep = new() { id = First } }),
+                player.Try(CS_CMD.CS_LOGIC_CMD_SKILL_ACTIVE_VIP, new() { skillActiveVip = new() { type = 1, skill_id = Patrons } }),
+            ],
+            error => Assert.NotEqual((CS_ERRNO)0, error));
+        Assert.Equal(before, State());
+
+        (int, long) State() => player.With(role => (role.Get<Skills>().Learnt.Sum(skill => skill.lev + skill.adv), role.Count(420001)));
+    }
+}
