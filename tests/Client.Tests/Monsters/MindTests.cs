@@ -88,8 +88,9 @@ public sealed class MindTests(ClientFixture client) : TownTests(client)
     private void GoHunting()
     {
         Enter("veteran");
+        Skip(TimeSpan.FromSeconds(2));
         Gm($"map {Fields}");
-        Until(() => MapMgr.Instance is { CurrentMapID: Fields, m_ChangeMapEnd: true } && Hero is { m_animatorReady: true });
+        Until(() => MapMgr.Instance.CurrentMapID == Fields && IsInTown);
         Settle();
         Hero!.viewComponent.position = TarvoTools.FindGround(new(0, 0, -112))!.Value;
         Hero.viewComponent.Face(Vector3.UnitZ);
