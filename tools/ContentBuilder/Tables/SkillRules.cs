@@ -36,6 +36,7 @@ internal sealed class SkillRules(TableSource tables, string built)
         foreach (ResMonster monster in tables.All<ResMonster>())
         {
             monster.skill.ForEach(skill => State(skill, $"Monster/{monster.modelPath}"));
+            CheckOrders(monster);
         }
         foreach (ResBuff buff in tables.All<ResBuff>())
         {
@@ -44,6 +45,21 @@ internal sealed class SkillRules(TableSource tables, string built)
             Need(!Returns(buff.ID, Started), $"buff {buff.ID}: it starts itself, and would never stop");
         }
         return _faults;
+    }
+
+    private void CheckOrders(ResMonster monster)
+    {
+        const int CoinToss = 10;
+        foreach (string entry in $"{monster.nearSkillOrder},{monster.farSkillOrder}".Split(',', StringSplitOptions.RemoveEmptyEntries))
+        {
+            Need(
+                int.TryParse(entry, out int place) && place >= 0 && (place == CoinToss ? 1 : place) <= monster.skill.Count,
+                $"monster {monster.ID}: its order names skill {entry}, which it lacks");
+        }
+        var (isNear, isFar) = (monster.aiType is 1 or 2 or 3 or 7 or 12 or 19 or 23, monster.aiType is 2 or 3 or 12);
+        Need(
+            !(isNear && string.IsNullOrEmpty(monster.nearSkillOrder)) && !(isFar && string.IsNullOrEmpty(monster.farSkillOrder)),
+            $"monster {monster.ID}: it has no order of skills for a range from which it attacks");
     }
 
     /// <summary>Whether some way leads from a row back to it.</summary>

@@ -21,6 +21,9 @@ public partial class ActorAIComponent
     /// <summary>The cosine of half of it.</summary>
     public float FIGHT_INPUT_LOCK_ANGEL_COS { get; private set; }
 
+    /// <summary>The answer to the last question.</summary>
+    public SceneActor? m_target { get; private set; }
+
     /// <summary>Whom the server lets the monster attack.</summary>
     public SceneActor? TargetByServ { get; set; }
 
@@ -54,7 +57,7 @@ public partial class ActorAIComponent
     /// <summary>The server's choice, the agent's, or else the nearest in reach.</summary>
     public SceneActor? GetCurTarget(bool ignoreAttackDistance = false, int monsterID = -1, bool ignoreDir = false) =>
         GetOwner() is { IsAuthorizedActor: false } and not PlayerActor ? TargetByServ
-        : m_isThinking && AiAgent is { } agent && (agent.Running || !GetOwner().m_IsHero) ? agent.GetAITarget()
+        : m_isThinking && AiAgent is { } agent && (agent.Running || !GetOwner().m_IsHero) ? m_target = agent.GetAITarget()
         : RefreshTarget(ignoreAttackDistance, monsterID, ignoreDir);
 
     /// <summary>Looks for a target for the weapon in hand.</summary>
@@ -64,6 +67,7 @@ public partial class ActorAIComponent
     public SceneActor? RefreshTarget(bool ignoreAttackDistance, int monsterID, bool ignoreDir)
     {
         var (owner, view) = (GetOwner(), GetOwner().viewComponent);
+        m_target = null;
         if (GetActorComponent<ActorWeaponControllerComponent>() is not { } weapons)
         {
             return null;
@@ -90,11 +94,15 @@ public partial class ActorAIComponent
         {
             KeepAhead(skill.m_firstAngle / 2, skill.m_secondAngle / 2);
         }
-        return GetNearestActor(targetLisit, AiAgent?.TargetPriority);
+        return m_target = GetNearestActor(targetLisit, AiAgent?.Priority);
     }
 
-    public float GetDistanceToTarget(bool ignoreDir) =>
-        GetCurTarget(ignoreDir: ignoreDir) is { } target ? GetOwner().viewComponent.GetDistanceToView(target.viewComponent, 0) : NoTarget;
+    public float GetDistanceToTarget(bool ignoreDir)
+    {
+        var target = GetCurTarget(ignoreDir: ignoreDir);
+        m_target = null;
+        return target == null ? NoTarget : GetOwner().viewComponent.GetDistanceToView(target.viewComponent, 0);
+    }
 
     public List<ActorViewComponent> GetEnemyList(bool includeDestructible) =>
         SceneSys.Instance.GetEnemys(GetOwner(), allEnemyList, includeDestructible, false).ConvertAll(enemy => enemy.viewComponent);
@@ -113,6 +121,6 @@ public partial class ActorAIComponent
     {
         FIGHT_INPUT_LOCK_ANGEL = ConstantsData.GetValue(EnumConstants.fight_InputLockAngle);
         FIGHT_INPUT_LOCK_ANGEL_COS = MathF.Cos(float.DegreesToRadians(FIGHT_INPUT_LOCK_ANGEL / 2));
-        TargetByServ = null;
+        TargetByServ = m_target = null;
     }
 }

@@ -1,8 +1,107 @@
 namespace Client;
 
-/// <summary>What only the hero does: casting a teleport, following the guiding arrow.</summary>
-[Pending]
-public sealed class ActorDealForHeroComponent : SceneActorComponent
+/// <summary>What only the hero does: casting a teleport, gathering, following the guiding arrow.</summary>
+public sealed partial class ActorDealForHeroComponent : SceneActorComponent
 {
-    public override UpdateType m_UpdateType => UpdateType.NoUpdate;
+    private static readonly EEventType[] HideArrow = [EEventType.UI_Msg_PeerlessBegin, EEventType.SceneTrigger_PlayerPlayAnim_Start, EEventType.ZipLineStart];
+    private static readonly EEventType[] AllowArrow = [EEventType.UI_Msg_PeerlessEnd, EEventType.SceneTrigger_PlayerPlayAnim_Finish, EEventType.ZipLineFinish];
+
+    private Action<bool>? m_teleportCallback;
+
+    /// <summary>Seconds until the cast is done; null before it begins.</summary>
+    private float? m_teleportCountDown;
+
+    public override UpdateType m_UpdateType => UpdateType.Normal;
+
+    public override void Initialize()
+    {
+        var (hero, states) = (GetOwner(), GetActorComponent<ActorStateMachineComponent>()!);
+        hero.RegisterComponentEvent<ArrowEvent>(HandleArrow);
+        hero.RegisterComponentEvent<PlayerTeleportEvent>(HandleTeleport);
+        states.m_OnPreEnterStateEvent.RegisterHandler(BeforeEnter);
+        states.m_OnPreLeaveStateEvent.RegisterHandler(BeforeLeave);
+        Array.ForEach([.. HideArrow, .. AllowArrow], id => EventSys.Instance.AddHandler(id, OnArrowRule));
+    }
+
+    public override void UnInitialize()
+    {
+        var (hero, states) = (GetOwner(), GetActorComponent<ActorStateMachineComponent>()!);
+        hero.UnRegisterComponentEvent<ArrowEvent>(HandleArrow);
+        hero.UnRegisterComponentEvent<PlayerTeleportEvent>(HandleTeleport);
+        states.m_OnPreEnterStateEvent.UnRegisterHandler(BeforeEnter);
+        states.m_OnPreLeaveStateEvent.UnRegisterHandler(BeforeLeave);
+        Array.ForEach([.. HideArrow, .. AllowArrow], id => EventSys.Instance?.RemoveHandleByEventType(id, OnArrowRule));
+        PutArrowsAway();
+    }
+
+    public override void Update(float deltaTime)
+    {
+        if ((m_teleportCountDown -= deltaTime) <= 0)
+        {
+            OnTeleportFinish();
+        }
+    }
+
+    public void TeleportStart(CCombo combo)
+    {
+        EventSys.Instance.AddEvent(EEventType.UI_Msg_DisplayActionSchedule, true, combo.m_skill!.m_duration);
+        m_teleportCountDown = combo.m_skill.m_duration;
+    }
+
+    public void TeleportInterrupt() => EndTeleport(false);
+
+    public void OnTeleportFinish()
+    {
+        EndTeleport(true);
+        GetOwner().GoIdle();
+    }
+
+    private static void CheckCollectionInterrupt(ActorState? left, bool reopen)
+    {
+        if (left is SkillState { CurrentCombo.m_triggerKey: SkillKey.Collect } && !WeaponKingSys.Instance.IsInWeaponKingCampaign
+            && (LuaRootSys.Instance.GetLuaSystem("XunBaoSys")?.GetLuaData("m_isWabao") is true || TaskCollectionSys.Instance.TargetCollection != null))
+        {
+            EventSys.Instance.AddEventNow(EEventType.UI_Msg_InterruptCollection, reopen);
+        }
+    }
+
+    private void HandleTeleport(PlayerTeleportEvent evt)
+    {
+        if (!MapMgr.Instance.CanSwitchMap())
+        {
+            return;
+        }
+        TeleportInterrupt();
+        if (evt.teleportFinishCallback != null)
+        {
+            SendActorComponentEvent(ClearAttackEvent.Default with { m_isForceIdle = true });
+            m_teleportCallback = evt.teleportFinishCallback;
+            EventSys.Instance.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.Transport);
+        }
+    }
+
+    private void EndTeleport(bool isDone)
+    {
+        if (m_teleportCallback is { } callback)
+        {
+            (m_teleportCallback, m_teleportCountDown) = (null, null);
+            EventSys.Instance.AddEvent(EEventType.UI_Msg_DisplayActionSchedule, false);
+            callback(isDone);
+        }
+    }
+
+    private void BeforeLeave(ActorState state, ActorState? next) => CheckCollectionInterrupt(state, false);
+
+    private void BeforeEnter(ActorState state, ActorState? before, IStateEvent? evt)
+    {
+        CheckCollectionInterrupt(before, true);
+        if (m_teleportCallback != null && evt is SkillEvent { m_Combo: { m_triggerKey: SkillKey.Transport } combo })
+        {
+            TeleportStart(combo);
+        }
+        else
+        {
+            TeleportInterrupt();
+        }
+    }
 }

@@ -1,8 +1,25 @@
 namespace Client;
 
-/// <summary>A wild boss whose kill belongs to one player.</summary>
-[Pending]
+/// <summary>A wild boss whose kill belongs to one player or his team.</summary>
 public sealed class ActorFengYaoBossComponent : SceneActorComponent
 {
+    private OwnerInfo? m_OwnerInfo;
+
     public override UpdateType m_UpdateType => UpdateType.NoUpdate;
+
+    public override void Initialize() => EventSys.Instance.AddHandler(EEventType.Team_UI_MSG, OnTeamChanged);
+
+    public override void UnInitialize() => EventSys.Instance?.RemoveHandleByEventType(EEventType.Team_UI_MSG, OnTeamChanged);
+
+    public override void InitData(object data1) => m_OwnerInfo = (data1 as CreateMonsterParam)?.m_OwnerInfo;
+
+    public override void OnActorOutSight(BaseSceneActor actor) => actor.SendActorComponentEvent(new RemoveFxEvent("fx_liumangxing"));
+
+    private void OnTeamChanged(EEventType eventId, object? what, object? param2)
+    {
+        if (what is TeamEvent.SelfQuitTeam or TeamEvent.SelfJoinTeam)
+        {
+            EventSys.Instance.AddEventNow(EEventType.FengYaoCheck, GetOwner().m_SerialID, m_OwnerInfo);
+        }
+    }
 }

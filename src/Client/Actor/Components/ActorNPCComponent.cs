@@ -1,5 +1,179 @@
 namespace Client;
 
 /// <summary>What a creature that is no player does at birth and death, and when it is chosen.</summary>
-[Pending]
-public partial class ActorNPCComponent : ActorCreatureComponent;
+public partial class ActorNPCComponent : ActorCreatureComponent
+{
+    private const string ViewRing = "fx_xunluo_jinshiquan";
+    private const float SelectedWithin = 10;
+
+    private readonly TimeCount timeCheck = new(false);
+    private bool m_isSelected;
+
+    /// <summary>The ring under the one whom the hero is led to.</summary>
+    private InstanceObject? m_JiaXiaGuang;
+
+    public override UpdateType m_UpdateType => UpdateType.Normal;
+
+    protected MonsterData? Monster => GetOwner().attributeComponent.creatureData as MonsterData;
+
+    public override void Initialize()
+    {
+        GetOwner().RegisterComponentEvent<NPCSelectedEvent>(HandleBeNavDes);
+        GetOwner().RegisterComponentEvent<UpdatePatrolMonsterViewEvent>(HandleUpdatePatrolMonsterView);
+        GetOwner().ActorDestroyEvent.RegisterHandler(OnActorDestory);
+    }
+
+    public override void UnInitialize()
+    {
+        GetOwner().UnRegisterComponentEvent<NPCSelectedEvent>(HandleBeNavDes);
+        GetOwner().UnRegisterComponentEvent<UpdatePatrolMonsterViewEvent>(HandleUpdatePatrolMonsterView);
+        GetOwner().ActorDestroyEvent.UnRegisterHandler(OnActorDestory);
+        Deselect();
+    }
+
+    public override void InitData(object data1)
+    {
+        var events = EventSys.Instance;
+        if (GetOwner().pointType == PointType.PT_NPC)
+        {
+            ShowNPCHP(default, null, null);
+            events.AddHandler(EEventType.CloseNPCTalk, ShowNPCHP);
+        }
+        events.AddEvent(EEventType.OnCreateMonster, GetOwner());
+        events.AddHandler(EEventType.PlayerEnterQiecuo, OnPlayerEnterQiecuo);
+        events.AddHandler(EEventType.PlayerExitQieCuo, OnPlayerExitQiecuo);
+    }
+
+    public override void OnActorInst(BaseSceneActor actor)
+    {
+        AddBirthBuffs();
+        if (Monster is { } monster)
+        {
+            if (monster.m_showPatrolView)
+            {
+                UpdatePatrolMonster(GetOwner(), true);
+            }
+            AddBirthFx(monster.m_birthEffect);
+        }
+    }
+
+    public override void OnActorInSight(BaseSceneActor actor)
+    {
+        if (GetOwner().attributeComponent.sceneTableData?.m_sceneNPC?.moveType > 0)
+        {
+            EventSys.Instance.AddEventNow(EEventType.PatrolNpcInSight, actor, true);
+        }
+    }
+
+    public override void Update(float deltaTime)
+    {
+        if (!m_isSelected || timeCheck.Value > 0)
+        {
+            return;
+        }
+        timeCheck.Value = 1;
+        if (m_JiaXiaGuang != null && ActorManager.Instance.GetHeroActor() is { attributeComponent.IsNav: false } hero)
+        {
+            GetOwner().RefreshDistSign(hero.viewComponent.position);
+            if (GetOwner().m_DistHeroSq > SelectedWithin * SelectedWithin)
+            {
+                Deselect();
+            }
+        }
+    }
+
+    public void AddBirthFx(List<BirthEffect> birthEffect)
+    {
+        foreach (var effect in birthEffect.Where(effect => !string.IsNullOrEmpty(effect.name)))
+        {
+            SendActorComponentEvent(new AddFxEvent { fxName = effect.name, lifeTime = effect.endTime / 1000f, position = GetOwner().viewComponent.position });
+        }
+    }
+
+    /// <summary>Shows how far a sentry sees. The first call makes the ring, and shows it in any case.</summary>
+    public void UpdatePatrolMonster(SceneActor actor, bool isShowPatrolView)
+    {
+        if (actor.gameObject?.Find(ViewRing) is { } known)
+        {
+            known.SetActive(isShowPatrolView);
+        }
+        else if (actor.gameObject is { } model && TakeMapElement(ViewRing)?.m_GameObject is { } ring)
+        {
+            ring.SetParent(model, keepWorld: false);
+            (ring.Name, ring.LocalPosition, ring.LocalScale) = (ViewRing, default, new(Monster?.m_visionField ?? 0));
+            ring.SetActive(true);
+        }
+    }
+
+    public void UpdatePatrolState() => UpdatePatrolMonster(GetOwner(), Monster?.m_showPatrolView == true);
+
+    public void SetSelectedFxStatus(bool isShow) => m_JiaXiaGuang?.m_GameObject?.SetActive(isShow);
+
+    internal static InstanceObject? TakeMapElement(string name) =>
+        GameActorManager.ThisInstance.OtherInstancePool.CreateInstance($"{ResourcePathConst.MAPEDIT_POINT_PATH}{name}.prefab", null, null, true);
+
+    /// <summary>The server gives them to those that it knows.</summary>
+    protected void AddBirthBuffs()
+    {
+        var owner = GetOwner();
+        foreach (var id in owner.attributeComponent.isSupportNetWork ? [] : Monster?.m_birthBuffId ?? [])
+        {
+            SendActorComponentEvent(new ActorAddBuffEvent { m_fromActor = owner, m_targetActor = owner, m_buffId = id, m_causeType = BuffCauseType.Other });
+        }
+    }
+
+    private void HandleBeNavDes(NPCSelectedEvent evt)
+    {
+        var owner = GetOwner();
+        if (!evt.m_Selected)
+        {
+            Deselect();
+            return;
+        }
+        if (TaskNPCSys.Instance.m_SelectedNPC is { } other && other != owner)
+        {
+            other.SendActorComponentEvent(new NPCSelectedEvent(false));
+        }
+        if (m_isSelected)
+        {
+            return;
+        }
+        (m_isSelected, timeCheck.Value, TaskNPCSys.Instance.m_SelectedNPC) = (true, 1, owner);
+        if (owner is { gameObject: { } model, viewComponent: { radius: > 0 } view } && (m_JiaXiaGuang = TakeMapElement("fx_jiaoxiaguang"))?.m_GameObject is { } ring)
+        {
+            ring.SetParent(null);
+            (ring.Position, ring.Rotation, ring.LocalScale) = (view.position + new Vector3(0, 0.1f, 0), view.rotation, new(view.radius));
+            ring.Layer = model.Layer;
+            ring.SetActive(true);
+        }
+    }
+
+    private void Deselect()
+    {
+        if (m_JiaXiaGuang != null)
+        {
+            GameActorManager.ThisInstance.OtherInstancePool.DestroyInstance(m_JiaXiaGuang);
+        }
+        (m_isSelected, m_JiaXiaGuang) = (false, null);
+    }
+
+    private void HandleUpdatePatrolMonsterView(UpdatePatrolMonsterViewEvent evt) => UpdatePatrolMonster(GetOwner(), evt.m_showView);
+
+    private void ShowNPCHP(EEventType eventId, object? param1, object? param2) => EventSys.Instance.AddEvent(EEventType.UI_Msg_ShowNPCHP, GetOwner(), true);
+
+    private void OnPlayerEnterQiecuo(EEventType eventId, object? param1, object? param2) => SetSelectedFxStatus(false);
+
+    private void OnPlayerExitQiecuo(EEventType eventId, object? param1, object? param2) => SetSelectedFxStatus(true);
+
+    private void OnActorDestory()
+    {
+        var events = EventSys.Instance;
+        if (GetOwner().pointType == PointType.PT_NPC)
+        {
+            events.AddEvent(EEventType.UI_Msg_ShowNPCHP, GetOwner(), false);
+            events.RemoveHandleByEventType(EEventType.CloseNPCTalk, ShowNPCHP);
+        }
+        events.RemoveHandleByEventType(EEventType.PlayerEnterQiecuo, OnPlayerEnterQiecuo);
+        events.RemoveHandleByEventType(EEventType.PlayerExitQieCuo, OnPlayerExitQiecuo);
+    }
+}

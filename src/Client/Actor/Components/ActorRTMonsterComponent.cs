@@ -1,10 +1,7 @@
 namespace Client;
 
-/// <summary>A monster of an open map, driven by the server.</summary>
-[Pending]
-public sealed class ActorRTMonsterComponent : SceneActorComponent
+/// <summary>A monster of an open map or of a story.</summary>
+public sealed class ActorRTMonsterComponent : ActorRTObjectComponent
 {
-    public override UpdateType m_UpdateType => UpdateType.NoUpdate;
-
-    public RTObjectMainMgr.RTObjectType m_rtType { get; set; } = RTObjectMainMgr.RTObjectType.Monster;
+    public ActorRTMonsterComponent() => m_rtType = RTObjectMainMgr.RTObjectType.Monster;
 }

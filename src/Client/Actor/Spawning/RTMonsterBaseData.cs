@@ -1,10 +1,38 @@
-using tarvo_resource;
-
 namespace Client;
 
-/// <summary>What the server has told of a monster of an open map.</summary>
-[Pending]
-public class RTMonsterBaseData
+/// <summary>A monster of an open map, as its row describes it.</summary>
+public class RTMonsterBaseData : RealTimeObjectData
 {
+    public RTObjectID m_ID;
     public ResRTMonster? m_tableData;
+    public MonsterData? m_monsterData;
+
+    public virtual void Init(ResRTMonsterID key)
+    {
+        (m_ID, m_tableData) = (new(key), RealTimeMonsterSys.GetResRTMonster(key));
+        if (m_tableData is not { } row)
+        {
+            return;
+        }
+        (m_bornPos, m_scale) = (new(row.bornPos0.x, row.bornPos0.y, row.bornPos0.z), new(row.scale));
+        m_Rotation = row.bornPos1 is { } turn ? new(turn.x, turn.y, turn.z) : default;
+        var isGuildMount = row.monsterID == GuildSys.MountMonsterID;
+        m_level = isGuildMount ? CAccMgr.Instance.Level
+            : row.leveltype != 0 ? (ActorManager.Instance.GetHeroActor()?.attributeComponent.level ?? CAccMgr.Instance.Level) + row.level
+            : row.level < 0 ? 1 : row.level;
+        if (m_monsterData?.m_ID != row.monsterID || m_monsterData.m_level != m_level)
+        {
+            var (hp, attack) = row.isSinglePlot == 1 ? GetPlotFactors() : (1, 1);
+            m_monsterData = new(row.monsterID, m_level, row.Difficulty == 0 ? 1 : row.Difficulty, isGuildMount ? GetMountFactor() : hp, attack, false);
+        }
+        (m_monsterData.m_currentHP, m_monsterData.m_name) = (m_monsterData.m_maxHP, row.monsterName);
+    }
+
+    /// <summary>How much harder the running task makes its story's monsters.</summary>
+    [Pending]
+    private static (float Hp, float Attack) GetPlotFactors() => (1, 1);
+
+    /// <summary>How much the guild's territory has strengthened its mount.</summary>
+    [Pending]
+    private static float GetMountFactor() => 1;
 }

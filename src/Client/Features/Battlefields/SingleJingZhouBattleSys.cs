@@ -15,4 +15,9 @@ public sealed class SingleJingZhouBattleSys : TCoreSystem<SingleJingZhouBattleSy
     public void AddSpeedBuff(SceneActor actor) { }
 
     public void ClickToExit() { }
+
+    /// <summary>The second of the day at which the battle began; 0 before.</summary>
+    public int m_startTime => 0;
+
+    public ResJingZhouRobot? GetResRobotByRid(long rid) => null;
 }

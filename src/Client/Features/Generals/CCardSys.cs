@@ -75,7 +75,13 @@ public sealed class CCardSys
         public int m_wakeUpInputTime;
         public int m_leapTime_Suc;
 
+        public float m_attackAddRit = 1, m_attackWakePropertyRatio;
+
         public CCard() { }
+
+        public List<int> GetSkillIds() => [];
+
+        public List<int> GetListCardEquipBuff() => [];
 
         public CCard(
             int id, int starLevel, bool isSummond, int wakeSort, int wakeInputTime, int level, int exp, int _starLevel_adv,
@@ -156,4 +162,6 @@ public sealed class CCardSys
 
         public float LeftTime { get; set; }
     }
+
+    public static CardSkill? GetResCardSkill(int id) => TableLoader.Instance.Find<CardSkill>(id);
 }

@@ -66,4 +66,7 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
     public int MountNPCId => 9999;
 
     public void PullGuildWildListData(int mode) => BaseUI.ShowNotOpenYet();
+
+    /// <summary>The monster that stands for a guild's mount.</summary>
+    public static int MountMonsterID => 0;
 }

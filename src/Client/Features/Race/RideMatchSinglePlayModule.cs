@@ -5,4 +5,6 @@ namespace Client;
 public sealed class RideMatchSinglePlayModule : RideMatchBaseLogicModule
 {
     public void HandleInitSingleRideMatchLogicInfo() { }
+
+    public static int GetRobotKeyBySerial(long serial) => 0;
 }

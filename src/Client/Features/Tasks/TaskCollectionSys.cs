@@ -16,4 +16,7 @@ public sealed class TaskCollectionSys : TCoreSystem<TaskCollectionSys>
 
     /// <summary>Goes on with the gathering that the player is at, if any.</summary>
     public void GoToTargetCollection() { }
+
+    /// <summary>What the hero is gathering.</summary>
+    public SceneActor? TargetCollection => null;
 }

@@ -105,8 +105,7 @@ public sealed class SceneSinglePlayerComponent : SceneBaseMonsterComponent
 
     private static void PreloadMinds()
     {
-        ActorAIComponent.PreloadAITree("PlayerFubenAIState");
-        ActorAIComponent.PreloadAITree("MeleeAIState");
+        ActorAIComponent.PreloadAITree();
     }
 
     private static void Timed(string name, Action work)
