@@ -17,7 +17,9 @@ public sealed partial class LevelFlowTests
         Until(() => Showing("common_pause") != null && Showing("sceneTarget0") != null && Showing("stop/timer") != null);
         Press("powerup1");
         Settle();
+        var attack = Hero!.attributeComponent.creatureData.m_physicalAttack;
         Press("left/buttonOk");
+        Until(() => Hero.attributeComponent.creatureData.m_physicalAttack > attack, 2);
         Until(() => TextOf("left/times") == "2/3");
         Press("frame/btn_close");
         Play();
@@ -47,14 +49,21 @@ public sealed partial class LevelFlowTests
     }
 
     [Fact]
-    public void A_fallen_hero_leaves_with_what_he_had()
+    public void A_fallen_hero_gets_up_or_leaves_with_what_he_had()
     {
         Arrive();
         var stamina = PhysicalPower.Instance.getPhysical();
         Start(SingleFubenMap.GetEnterInfoByID(Outpost, false));
         Play(() => State.m_pass == 2);
-        Hero!.attributeComponent.creatureData.m_currentHP = 0;
-        Hero.SendStateEvent(DeadEvent.Default);
+        Fall();
+        Until(() => Showing("btn_lose_2") != null);
+        Settle();
+        Press("btn_lose_2");
+        Until(() => Hero!.attributeComponent.creatureData.m_currentHP > 0, 5);
+        Until(() => Showing("btn_lose_2") == null, 5);
+        Assert.False(SceneSys.Instance.GameIsPause);
+        Play(() => State.m_pass == 3);
+        Fall();
         Until(() => Showing("btn_lose_1") != null && TextOf("btn_lose_1/label_text") == "Leave");
         Leave("btn_lose_1");
         Until(() => Hero?.StateType == ActorStateType.Idle && Hero.attributeComponent.creatureData.m_currentHP > 0);
@@ -99,6 +108,12 @@ public sealed partial class LevelFlowTests
         Open(TarvoWindowEnum.tips_fuben_ui_window, page);
         Until(() => Showing("btn_go") != null);
         Assert.Equal(next, TextOf("detail/level_name"));
+    }
+
+    private static void Fall()
+    {
+        Hero!.attributeComponent.creatureData.m_currentHP = 0;
+        Hero.SendStateEvent(DeadEvent.Default);
     }
 
     private void SetOut()

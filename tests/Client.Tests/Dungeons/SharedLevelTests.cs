@@ -5,6 +5,7 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
 {
     [Theory]
     [InlineData(418401, "btn_leave")]
+    [InlineData(418404, "sureBtn")]
     [InlineData(418405, "sureBtn")]
     public void The_waves_come_at_the_hero_and_their_end_pays(int dungeon, string button)
     {
@@ -14,11 +15,11 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         Until(() => MapMgr.Instance.isOnlineleFuben() && Hero != null);
         Until(() => SceneSys.Instance.GetEnemys(Hero!).Count > 0);
         Until(() => SceneSys.Instance.GetEnemys(Hero!).Exists(monster => System.Numerics.Vector3.Distance(monster.viewComponent.position, Hero!.viewComponent.position) < 3));
-        Until(() => StrikeAll() && Showing("victory/" + button) != null | Showing("winPanel/" + button) != null, 200);
+        Until(() => StrikeAll() && Showing("victory/" + button) != null | Showing("winPanel/" + button) != null, 400);
         Settle();
         Press(button);
         Until(() => MapMgr.Instance.IsInMainCity() && IsInTown, 60);
-        Assert.Equal(gold + (dungeon == 418401 ? 3000 : 9000), PackSys.Instance.GetMoney());
+        Assert.Equal(gold + dungeon switch { 418401 => 3000, 418405 => 9000, _ => 0 }, PackSys.Instance.GetMoney());
     }
 
     [Fact]

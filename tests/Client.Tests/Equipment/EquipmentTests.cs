@@ -78,6 +78,50 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
         AssertSameAsServer("veteran");
     }
 
+    [Fact]
+    public void ATokenTeachesTheBowWhichBecomesTheSecondWeapon()
+    {
+        const int BowToken = 42003;
+        Enter("adept");
+        int diamonds = PackSys.Instance.GetSPItemCountByID(ItemIds.BoundDiamonds);
+        WeaponUnlockUIWindow.SetData((int)EquipWeaponType.Bow);
+        WindowRoot.OpenWindow(TarvoWindowEnum.weapon_unlock_ui_window);
+        Settle();
+        Press("unlockbtnR");
+        Until(() => Equipment.CheckHasUnlockWeapon(EquipWeaponType.Bow) && PackSys.Instance.GetSPItemCountByID(BowToken) == 0);
+        Assert.Equal(diamonds, PackSys.Instance.GetSPItemCountByID(ItemIds.BoundDiamonds));
+        Equipment.ReqWearEquip(Equipment.GetEuipById(894320), EquipPos.SecondaryWeapon, null, false);
+        Until(() => Equipment.GetCurSecondaryWeaponSet() == (int)EquipWeaponType.Bow);
+        Settle();
+        AssertSameAsServer("adept");
+    }
+
+    [Fact]
+    public void EightStarredPiecesMakeASuitThatTheTabsShow()
+    {
+        Enter("new");
+        var plain = Hero!.m_CurrentPrefabID;
+        for (int slot = 1; slot <= EquipSys.ArmourSlots; slot++)
+        {
+            Gm($"starred {801000 + (slot * 10000)} 3");
+        }
+        Until(() => Equipment.GetSelfEquipSuitBuffItem(null).ID == 3 && Hero!.m_CurrentPrefabID != plain, 120);
+        Until(() => IsInTown && Showing("closebtn") == null);
+        Settle();
+        Press("backBG");
+        Assert.Contains(TarvoWindowEnum.packsack_main_ui_window, OpenWindows().Select(window => window.m_currentWindowEnum));
+        Assert.Equal($"{(long)Hero!.attributeComponent.creatureData.GetDoubleTotal(CreatureAttributeType.MaxHP)}", TextOf("ico2/txt2"));
+        Press("step3");
+        Assert.Equal("3-star suit", TextOf("suitDetailTitle"));
+        Press("suitDropBtn");
+        Press("starsSelect5");
+        Assert.Equal("Golden suit", TextOf("suitPrefName"));
+        Press("step2");
+        Assert.NotNull(Showing("shuxing"));
+        Press("step1");
+        Assert.Equal((true, null, null), (Showing("pack") != null, Showing("shuxing"), Showing("suit_right")));
+    }
+
     private static int Worn(EquipPos pos) => Equipment.GetEquipedEquip(pos)!.m_equipID.equip_id;
 
     private static List<string> Held() => [.. Equipment.GetEquipDatas()!.Values.SelectMany(list => list)

@@ -51,6 +51,7 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
         SignOut();
         Skip(TimeSpan.FromMinutes(63));
         EnterAgain("adept");
+        Until(() => IsInTown);
         Until(() => PhysicalPower.Instance.getMaxPhysicalNum() == 129 && PhysicalPower.Instance.getPhysical() == 20);
         Assert.Matches("^00:0(3:00|2:5)", PhysicalPower.Instance.getNextTime());
         Skip(TimeSpan.FromDays(1));

@@ -92,6 +92,25 @@ public sealed class KitTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void LabelsFlyInTurnAndANewListDropsTheOld()
+    {
+        Enter("new");
+        Open(TarvoWindowEnum.ResourceGuide_ui_window);
+        var page = Window(TarvoWindowEnum.ResourceGuide_ui_window);
+        string Flying() => string.Join(' ', page.GetTrans("labelFlyRoot")!.Children.Where(label => label.Active).Select(label => label.Get<Label>()!.Text));
+
+        List<string> done = [];
+        page.ShowAttLabelFly(page.Node, ["old", "older"], () => done.Add("old"));
+        Assert.Equal("old", Flying());
+        page.ShowAttLabelFly(page.Node, ["one", "", "two"], () => done.Add("new"));
+        Assert.Equal("one", Flying());
+        Until(() => Flying() == "one two");
+        Until(() => Flying() == "");
+        Until(() => done.Count > 0);
+        Assert.Equal(["new"], done);
+    }
+
+    [Fact]
     public void AHexagonIsFoundFromAnyPlaceNearItsMiddle()
     {
         Node board = new("board");

@@ -289,6 +289,12 @@ internal static partial class Skin
             b.Piece(Box(8, 18, 24, 18, 4), Gold, 2);
             b.Fill("M20 23 A3 3 0 0 1 21.6 28 L22.4 32 L17.6 32 L18.4 28 A3 3 0 0 1 20 23 Z", Ink);
         });
+        atlas.Add("hexagon", 96, 110, b =>
+        {
+            const string Outline = "M48 2 L94 28.5 L94 81.5 L48 108 L2 81.5 L2 28.5 Z";
+            b.Fill(Outline, PaperLight);
+            b.Line(Outline, GoldDark, 3);
+        });
         atlas.Add("red_dot", 20, 20, b =>
         {
             b.Fill(Circle(10, 10, 9.5f), 0xfff3dc);

@@ -2,17 +2,13 @@ namespace Client;
 
 internal sealed class DungeonsTour : Tour
 {
-    /// <summary>What the server does not answer yet.</summary>
-    [Pending]
-    private static readonly string[] s_toCome = ["CS_LOGIC_CMD_REVIVE"];
-
     public override TourStop[] Stops =>
     [
         new(TarvoWindowEnum.tips_fuben_ui_window) { States = [0, 1, 2] },
         new(TarvoWindowEnum.solo_affirm_ui_window) { Open = _ => Open(TarvoWindowEnum.solo_affirm_ui_window, Dungeon) },
         new(TarvoWindowEnum.lose_ui_window) { States = [(int)LoseCause.TimeOut], ClosesItself = true },
         new(TarvoWindowEnum.win_fuben_ui_window) { Open = _ => CFightInfoSys.Instance.ShowVictory(Victory()), ClosesItself = true },
-        new(TarvoWindowEnum.LevelEnd_ui_window) { States = [0, 1, 2], Open = ShowEnd, ClosesItself = true, Expects = s_toCome },
+        new(TarvoWindowEnum.LevelEnd_ui_window) { States = [0, 1, 2], Open = ShowEnd, ClosesItself = true },
         new(TarvoWindowEnum.PowerUpBuff_ui_window) { Open = _ => Open(TarvoWindowEnum.PowerUpBuff_ui_window, TableLoader.Instance.All<ResMapPowerUpBuffer>().FirstOrDefault() ?? new()) },
         new(TarvoWindowEnum.lianzhan_ui_window) { ClosesItself = true },
         new(TarvoWindowEnum.shilianPlay_ui_window) { ClosesItself = true },

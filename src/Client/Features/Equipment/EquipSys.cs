@@ -89,7 +89,7 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
 
     public void AddEquipedEquip(Equip e)
     {
-        EquipData piece = new(e);
+        EquipData piece = new(e) { m_bIfPolished = false };
         SetPolish(piece, e.extraAttr);
         AddEquipedEquip(piece, (EquipPos)e.pos);
     }

@@ -42,6 +42,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
     {
         base.InitWindow(open, state);
         StopRoutine(nameof(Equip));
+        StopRoutine(nameof(CountDown));
         if (open)
         {
             InitWindowDetail();
@@ -70,17 +71,6 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
             CCardSys.ClearNeedRemindCard();
             CloseSelf();
         }
-    }
-
-    protected override void UpdatePerSecond()
-    {
-        if (m_leftTime < 0 || (m_ed != null && NewPlayerGuideSys.Instance.GetCurGuide() is (250, 6) or (8001, _)))
-        {
-            return;
-        }
-        var (counting, due) = m_ed != null ? (WearInText, WearText) : m_bi != null ? (UseText, UseText) : (JoinInText, JoinText);
-        Write(GetTrans("btn2"), "label", m_leftTime > 0 ? $"{TextData.GetText(counting)}({m_leftTime})" : TextData.GetText(due));
-        m_isTimeToEquip = m_leftTime-- == 0;
     }
 
     protected override void OnFrame()
@@ -175,7 +165,29 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
             SetQulity(GetTrans("quality"), m_card.quality);
         }
         Write(Node, "name", row?.ColouredName ?? m_card?.name ?? "");
-        UpdatePerSecond();
+        CountSecond();
+        StartRoutine(CountDown(), nameof(CountDown));
+    }
+
+    /// <summary>Its seconds begin with the opening, so that the first one is whole.</summary>
+    private IEnumerator CountDown()
+    {
+        while (m_leftTime >= 0)
+        {
+            yield return Wait.Seconds(1);
+            CountSecond();
+        }
+    }
+
+    private void CountSecond()
+    {
+        if (m_leftTime < 0 || (m_ed != null && NewPlayerGuideSys.Instance.GetCurGuide() is (250, 6) or (8001, _)))
+        {
+            return;
+        }
+        var (counting, due) = m_ed != null ? (WearInText, WearText) : m_bi != null ? (UseText, UseText) : (JoinInText, JoinText);
+        Write(GetTrans("btn2"), "label", m_leftTime > 0 ? $"{TextData.GetText(counting)}({m_leftTime})" : TextData.GetText(due));
+        m_isTimeToEquip = m_leftTime-- == 0;
     }
 
     private void EquipByTime()

@@ -1,11 +1,120 @@
 namespace Client;
 
-/// <summary>Teaches the hero a series of weapons.</summary>
-[Pending]
-public sealed class WeaponUnlockUIWindow : WindowRoot
+/// <summary>Teaches the hero a series of weapons, for a token or for diamonds.</summary>
+public sealed class WeaponUnlockUIWindow : ItemWindow
 {
-    public static void SetData(int series) { }
+    private const int OpensAtText = 62107, DiscountEndsText = 2609010, SecondSeriesPriceConstant = 501229, FirstCharacter = 1000, Stars = 5;
+    private const int StaffLevel = 15;
 
-    /// <summary>The piece is put on afterwards.</summary>
-    public static void SetData(EquipData piece, EquipPos pos) { }
+    private static int m_weaponType;
+
+    /// <summary>The piece that led here.</summary>
+    private static EquipData? m_weapon;
+
+    private int cost, costid;
+
+    /// <summary>The seconds for which the spear is cheaper.</summary>
+    private long m_LSTime;
+
+    private static ResWeaponSeries? Series => EquipSys.GetWeaponUnlockConfig(m_weaponType);
+
+    private int Price => m_LSTime > 0 ? cost * (Series?.discount ?? 1000) / 1000 : cost;
+
+    public static void SetData(int weaponType) => (m_weaponType, m_weapon) = (weaponType, null);
+
+    public static void SetData(EquipData ed, EquipPos ep) => (m_weaponType, m_weapon) = (ed.m_tableData?.set ?? 0, ed);
+
+    public override void InitWindow(bool open, int state)
+    {
+        int level = OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.SecondWeapon);
+        if (open && HeroLevel < level)
+        {
+            ShowTips(OpensAtText, $"{level}");
+            open = false;
+        }
+        if (open && Series is { } series)
+        {
+            base.InitWindow(true, state);
+            ShowPrice(series);
+            ShowSeries(series);
+            return;
+        }
+        base.InitWindow(false, state);
+        SetData(0);
+    }
+
+    public override void HandleWidgetClick(Node obj)
+    {
+        if (!CheckBtnCanClick(obj))
+        {
+            return;
+        }
+        if (obj.Name is "closebtn" or "bg" or "buttonRethink")
+        {
+            CloseSelf();
+        }
+        else if (obj.Name == "unlockbtnR" && costid is ItemIds.BoundDiamonds or ItemIds.Diamonds)
+        {
+            TarvoTools.DiamondIsNeedBuqi(Price, (_, _) => OnUnlockClicked(), 2, costid == ItemIds.Diamonds);
+        }
+        else if (obj.Name == "unlockbtnR")
+        {
+            OnUnlockClicked();
+        }
+    }
+
+    protected override void UpdatePerSecond()
+    {
+        if (m_LSTime > 0 && Series is { } series)
+        {
+            ShowPrice(series);
+        }
+    }
+
+    private void ShowPrice(ResWeaponSeries series)
+    {
+        (costid, cost) = (ItemIds.BoundDiamonds, 0);
+        if (series.items is [var money, var token, ..])
+        {
+            bool isCheap = EquipSys.Instance.CheckActivedWeaponNum() <= 1 && TableLoader.Instance.Find<ResCharacterCreate>(FirstCharacter + series.ID)?.createable == 1;
+            (costid, cost) = Bag.GetSPItemCountByID(token.id) > 0 ? (token.id, token.num) : (money.id, isCheap ? ConstantsData.GetIntValue(SecondSeriesPriceConstant) : money.num);
+        }
+        m_LSTime = series.ID == (int)EquipWeaponType.Box && costid is ItemIds.BoundDiamonds or ItemIds.Diamonds
+            ? WeaponSys.Instance.LanceShieldActiveTime - (TimerSys.Instance.GetCurrentDateMTimes() / 1000)
+            : 0;
+        ShowCost(GetTrans("cost"), costid, Price);
+        WriteOrHide(Node, "time", m_LSTime > 0 ? TextData.GetText(DiscountEndsText) + TarvoTools.TransformTimeToString(m_LSTime) : null);
+    }
+
+    private void ShowSeries(ResWeaponSeries series)
+    {
+        var stand = GetTrans("PlayerControl");
+        InitPlayerPrefab(EquipSys.Instance.GetWeaponBySet(series.ID), FashionSys.Instance.getCurClothesModelName(), stand, Sex.None, RessStorgeType.RST_Never,
+            EquipSys.Instance.GetSelfEquipSuitBuffItem(null), 0, "");
+        CFuWenSys.CheckAndAddSelfFuWenDragBuffFx(stand, true);
+        stand?.Get<CDragRotate>()?.RandomAnim(true);
+        SetSprite(GetTrans("weapon_pic"), series.skill_icon);
+        SetGray(GetTrans("unlockbtnR"), series.ID == (int)EquipWeaponType.Fan && HeroLevel < StaffLevel, false);
+        Write(Node, "fontName", series.WeaponName);
+        Write(Node, "feature", series.text1);
+        Write(Node, "lable_js", series.text5);
+        for (int star = 1; star <= Stars; star++)
+        {
+            SetActive("start" + star, int.TryParse(series.text4, out int stars) && star <= stars);
+        }
+    }
+
+    private void OnUnlockClicked()
+    {
+        int? shown = m_weapon?.m_equipID.equip_id ?? Series?.weapongift;
+        EquipSys.Instance.ReqOpenWeapon((EquipWeaponType)m_weaponType, _ =>
+        {
+            if (shown is { } weapon)
+            {
+                HandleUnlockTipWindow.Queue(HandleUnlockTipWindow.WeaponSeries, weapon);
+                EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshWeaponUIWindow);
+            }
+            ShutWindow(TarvoWindowEnum.weapon_unlock_ui_window);
+        });
+    }
 }

@@ -13,4 +13,16 @@ public static partial class WrapSys
     public static int GetCurSecondaryWeaponSet() => EquipSys.Instance.GetCurSecondaryWeaponSet();
 
     public static bool IsWeaponOpend(int series) => EquipSys.Instance.CheckHasUnlockWeapon(series);
+
+    public static int GetWeaponIdBySet(int set) => EquipSys.Instance.GetWeaponBySet(set)?.m_equipID.equip_id ?? -1;
+
+    /// <summary>Below its level the window only tells when it opens.</summary>
+    public static void OpenWeaponLockWindow(PSkillSys.PSkillTree SkillTree, int pos)
+    {
+        if (EquipSys.Instance.GetWeaponBySet(SkillTree.m_id) is { } weapon)
+        {
+            WeaponUnlockUIWindow.SetData(weapon, (EquipPos)pos);
+            WindowRoot.OpenWindow(TarvoWindowEnum.weapon_unlock_ui_window);
+        }
+    }
 }

@@ -6,6 +6,17 @@ namespace Client;
 [Pending]
 public sealed class CCardSys
 {
+    /// <summary>A skill that a general has from so many stars on.</summary>
+    public sealed record CCardSkill(tarvo_resource.CardSkill m_skill, int m_openStarLv);
+
+    public static List<CCard> GetCombatUseCardLs() => [];
+
+    public static List<CCard> GetTotalCombatValueTeamList(DetailInfo info, int level) => [];
+
+    public static List<int> BaseGetCardWakeUpSkillList(int id, int wakeUpSort) => [];
+
+    public static tarvo_resource.CardSkill? GetResCardSkill(int id) => TableLoader.Instance.Find<tarvo_resource.CardSkill>(id);
+
     public static CCard? GetDsbCardByID(int id) => null;
 
     public static void ClearNeedRemindCard() { }
@@ -52,6 +63,14 @@ public sealed class CCardSys
         public int m_quility;
         public string m_describ = "";
         public CCardPP m_maxHP = new(), m_attack = new(), m_defense = new(), m_magicDefense = new(), m_hit = new(), m_dodge = new(), m_crit = new();
+        public CCardPP m_secret_attack = new(), m_secret_defense = new(), m_magicalPiercing = new(), m_physicalPiercing = new();
+        public CCardPP m_resilience = new(), m_critResister = new(), m_critDamageReduce = new();
+        public CCardPP m_fire_atk = new(), m_fire_def = new(), m_fire_pen = new();
+        public CCardPP m_water_atk = new(), m_water_def = new(), m_water_pen = new();
+        public CCardPP m_metal_atk = new(), m_metal_def = new(), m_metal_pen = new();
+        public CCardPP m_wood_atk = new(), m_wood_def = new(), m_wood_pen = new();
+        public CCardPP m_earth_atk = new(), m_earth_def = new(), m_earth_pen = new();
+        public List<CCardSkill> m_skillList = [];
         public int m_wakeUpSort;
         public int m_wakeUpInputTime;
         public int m_leapTime_Suc;

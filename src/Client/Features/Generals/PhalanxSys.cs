@@ -5,6 +5,9 @@ namespace Client;
 [RegisterSystem(typeof(PhalanxSys), isInitNeed: false)]
 public sealed class PhalanxSys : TCoreSystem<PhalanxSys>
 {
+    /// <summary>Those of the hero, or of another player.</summary>
+    public List<int> GetBuffs(DetailInfo? info = null) => [];
+
     public float GetCurCombatValue() => 0;
 
     public void OnReqPhalanxData(SCPackage answer) { }

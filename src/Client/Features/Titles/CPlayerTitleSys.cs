@@ -5,6 +5,10 @@ namespace Client;
 [RegisterSystem(typeof(CPlayerTitleSys), isInitNeed: false)]
 public sealed partial class CPlayerTitleSys : TCoreSystem<CPlayerTitleSys>
 {
+    public List<int> GetCurEquipTitleBufList() => [];
+
+    public List<int> GetTitleBufListOther(DetailInfo info) => [];
+
     public void RefreshRedPoint() { }
 
     public AttrData GetAllTitleAttr() => new();

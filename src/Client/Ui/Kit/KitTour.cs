@@ -3,6 +3,7 @@ namespace Client;
 internal sealed class KitTour : Tour
 {
     private const int Sword = EquipSys.FirstWeapon;
+    private const string Sample = "sample_ui_window";
 
     public override TourStop[] Stops =>
     [
@@ -20,7 +21,40 @@ internal sealed class KitTour : Tour
         },
         new(TarvoWindowEnum.msgeverywhere_ui_window) { States = [0, 3], ClosesItself = true, Open = Announce },
         new(TarvoWindowEnum.notice_ui_window) { States = [0, 1], Open = ShowNotices },
+        new(Sample) { States = [0, 1], Open = ShowSample },
     ];
+
+    private static void ShowSample(int state)
+    {
+        TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.luaWindow, true, state, Sample);
+        var window = TarvoWindowMgr.Instance.GetWindowRoot(TarvoWindowEnum.luaWindow, Sample)!;
+        var (board, stand) = (window.GetTrans("hexagon_board")!, window.GetTrans("stand")!);
+        board.SetActive(state == 0);
+        stand.SetActive(state == 1);
+        if (state == 1)
+        {
+            var plate = stand.Find("label_crown") ?? TarvoUITools.MakeChild(stand, RessType.RT_FightUIItem, "label_crown")!;
+            window.SetNameTitle(plate, "Zhao Yun", 3, "Peach Garden", 0, 0, true, title: "Tiger General");
+        }
+        else if (board.Get<TarvoHexagonGridView>() == null)
+        {
+            ShowBoard(window, board);
+        }
+    }
+
+    private static void ShowBoard(WindowRoot window, Node board)
+    {
+        const int Rows = 9, Columns = 11;
+        Vector2 along = new(100, 0), down = new(50, -86.6f);
+        var first = -((along * (Columns - 0.5f)) + new Vector2(0, down.Y * (Rows - 1))) / 2;
+        var grid = board.Add<TarvoHexagonGridView>();
+        grid.Init(
+            board.FindDeep("scroll")!, board.FindDeep("cells")!, board.FindDeep("hexagon")!, along, down, Rows, Columns, first,
+            (cell, row, col) => cell.GetBelow<Label>(withInactive: true)!.Text = $"{row + 1}-{col + 1}",
+            (_, row, col) => window.ShowAttLabelFly(window.Node, [$"{row + 1}-{col + 1}"]));
+        grid.ContentOffset = new(60, -60);
+        grid.ReloadGrid();
+    }
 
     private static void Announce(int state)
     {

@@ -24,7 +24,7 @@ public static partial class TarvoUITools
         foreach (var copy in outline.Children.Select(child => child.Get<TextMesh>()).OfType<TextMesh>())
         {
             (copy.Font, copy.FontSize, copy.CharacterSize, copy.Alignment, copy.Pivot) = (mesh.Font, mesh.FontSize, mesh.CharacterSize, mesh.Alignment, mesh.Pivot);
-            copy.Text = plain;
+            (copy.Text, copy.Depth) = (plain, mesh.Depth - 1);
         }
     }
 

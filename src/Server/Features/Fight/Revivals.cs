@@ -26,6 +26,7 @@ internal sealed class Revivals(World world) : Feature
     /// <summary>The rule of a level that is played alone, of which no room knows; null for other kinds of map.</summary>
     private static int? RuleAlone(int mapType) => (enPworldMapType)mapType switch
     {
+        enPworldMapType.enPworldMapType_SingleFuben => 1,
         enPworldMapType.enPworldMapType_SinglePlot => 3,
         enPworldMapType.enPworldMapType_SingleClimbeTower => 6,
         enPworldMapType.enPworldMapType_GuoGuanZhanJiang => 8,

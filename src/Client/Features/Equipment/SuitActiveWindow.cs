@@ -1,0 +1,95 @@
+using System.Collections;
+
+namespace Client;
+
+/// <summary>Celebrates a new suit: its eight pieces one after the other, then the hero changes into its look.</summary>
+public sealed class SuitActiveWindow : ItemWindow
+{
+    private const int TitleText = 61456, DescriptionText = 61457;
+
+    private static int Suit => EquipSys.Instance.GetEquipedMinStar(true, null);
+
+    private static string Effect => CAccMgr.Instance.Sex == Sex.Male ? "fx_huanzhuang_nan" : "fx_huanzhuang_nv";
+
+    public override void InitWindow(bool open, int state)
+    {
+        base.InitWindow(open, state);
+        StopRoutine(nameof(Suit));
+        if (open)
+        {
+            StartRoutine(Present(), nameof(Suit));
+        }
+    }
+
+    public override void HandleWidgetClick(Node obj)
+    {
+        if (!CheckBtnCanClick(obj))
+        {
+            return;
+        }
+        if (obj.Name == "btn_activate")
+        {
+            StopRoutine(nameof(Suit));
+            StartRoutine(ChangeLook(), nameof(Suit));
+        }
+        else if (obj.Name == "btn_confirm")
+        {
+            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshWeaponWindow, true, true);
+            EventSys.Instance.AddEvent(EEventType.UI_Msg_OnSuitActived);
+            CloseSelf();
+            if (Suit >= 1 && TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.taozhuang_star_ui_window))
+            {
+                ShutWindow(TarvoWindowEnum.taozhuang_star_ui_window);
+            }
+        }
+    }
+
+    private IEnumerator Present()
+    {
+        SetActive("SuitUIContent", true);
+        Array.ForEach(["ModelContent", "btn_activate", "fx_huanzhuang_nan", "fx_huanzhuang_nv"], name => SetActive(name, false));
+        PlayTweensInChildren(GetTrans("task_complete"), true);
+        for (int pos = 1; pos <= EquipSys.ArmourSlots; pos++)
+        {
+            SetActive("EquipItem" + pos, false);
+        }
+        Write(Node, "title", "[b]" + TextData.GetText(TitleText, $"{Suit}"));
+        Write(Node, "labelDes", TextData.GetText(DescriptionText, $"{Suit}", $"{Suit}"));
+        yield return Wait.Seconds(1.1f);
+        for (int pos = 1; pos <= EquipSys.ArmourSlots; pos++)
+        {
+            if (EquipSys.Instance.GetEquipedEquip((EquipPos)pos) is { m_tableData: { } row } piece)
+            {
+                var item = GetTrans("EquipItem" + pos);
+                SetActive(item, true);
+                PlayTweensInChildren(item, true);
+                ShowItem(item, "icon", "qua", row);
+                Write(item, "num", piece.m_strengthLv > 0 ? $"+{piece.m_realStrengthLv}" : "");
+                WriteOrHide(item, "label_star", piece.m_awake > 0 ? GetEquipStarText(piece.m_awake) : null);
+                yield return Wait.Seconds(0.1f);
+            }
+            SetActive("btn_activate", pos >= 2);
+        }
+    }
+
+    private IEnumerator ChangeLook()
+    {
+        SetActive("SuitUIContent", false);
+        SetActive("ModelContent", true);
+        Dress(Suit - 1);
+        SetActive(Effect, true);
+        PlayTweensInChildren(GetTrans(Effect), true);
+        yield return Wait.Seconds(0.82f);
+        Dress(Suit);
+        AudioSys.Instance.PlayEffect("UI/UI_xingjitao");
+    }
+
+    private void Dress(int star)
+    {
+        var stand = GetTrans("PlayerControl");
+        ShowPeopleAndWing(CClothesSys.Instance.getCurSuitModelName(star, 0, CAccMgr.Instance.Sex));
+        CFuWenSys.CheckAndAddSelfFuWenDragBuffFx(stand, true);
+        Array.ForEach(["weaponNodeRight", "weaponNodeLeft"], hand => stand?.FindDeep(hand)?.SetActive(false));
+        stand?.Get<CDragRotate>()?.ClearAnim();
+    }
+}
