@@ -162,6 +162,4 @@ public sealed class CCardSys
 
         public float LeftTime { get; set; }
     }
-
-    public static CardSkill? GetResCardSkill(int id) => TableLoader.Instance.Find<CardSkill>(id);
 }
