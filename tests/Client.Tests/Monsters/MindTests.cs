@@ -92,7 +92,7 @@ public sealed class MindTests(ClientFixture client) : TownTests(client)
         Gm($"map {Fields}");
         Until(() => MapMgr.Instance.CurrentMapID == Fields && IsInTown);
         Settle();
-        Hero!.viewComponent.position = TarvoTools.FindGround(new(0, 0, -112))!.Value;
+        Hero!.viewComponent.position = HeroPlace with { X = 0, Z = -112 };
         Hero.viewComponent.Face(Vector3.UnitZ);
     }
 }

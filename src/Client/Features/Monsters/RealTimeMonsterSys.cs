@@ -1,6 +1,8 @@
 namespace Client;
 
 /// <summary>Monsters that rows put on maps: those of the fields, which the server keeps alive, and the batches of a story.</summary>
+/// <remarks>Its two names for scripts are still missing.</remarks>
+[Pending]
 [RegisterSystem(typeof(RealTimeMonsterSys), isInitNeed: false)]
 public sealed class RealTimeMonsterSys : TCoreSystem<RealTimeMonsterSys>, IInitializeable, IResetable
 {
