@@ -87,6 +87,8 @@ public sealed partial class LevelFlowTests
             Press("btn_next");
         }
         Until(() => WrapSys.ClimbTowerSys_EnableTimeCount);
+        // Left to himself he would win.
+        Hero!.SendActorComponentEvent(new ActorAIEvent(false));
         Until(() => Showing("btn_lose_2") != null, 125);
         Leave("btn_lose_1");
         Until(() => Showing("btn_go") != null);

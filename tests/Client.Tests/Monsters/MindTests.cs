@@ -6,7 +6,7 @@ namespace Client.Tests;
 
 public sealed class MindTests(ClientFixture client) : TownTests(client)
 {
-    private const int Fields = 113, Swordsman = 417104;
+    private const int Fields = 113, FirstDungeon = 1010201, Swordsman = 417104;
 
     private static Vector3 HeroPlace => Hero!.viewComponent.position;
 
@@ -23,7 +23,7 @@ public sealed class MindTests(ClientFixture client) : TownTests(client)
     [InlineData(417144, 417050)]
     public void A_monster_comes_into_reach_hurts_the_hero_and_works_through_its_order(int id, int lateSkill)
     {
-        GoHunting();
+        EnterDungeon();
         List<int> casts = [];
         var (monster, hero) = (Dummies.Stage(id, 7)!, Hero!.attributeComponent.creatureData);
         Action<PlayAttackEvent> note = cast => casts.Add(cast.m_CurrentCombo.m_id);
@@ -40,10 +40,10 @@ public sealed class MindTests(ClientFixture client) : TownTests(client)
     [InlineData(5)]
     public void The_hero_fights_by_himself_with_each_weapon(int series)
     {
-        GoHunting();
+        EnterDungeon();
         Hero!.SendActorComponentEvent(new ActorChangeWeaponEvent(new() { weapon = 890000 + (series * 1000) }));
         PSkillSys.Instance.RefreshData(PSkillSys.Instance.m_weaponList, null, series);
-        var foes = ((int[])[Swordsman, 417105, 417120]).Select((id, i) => Dummies.Stage(id, 10, 2 * i)!.attributeComponent.creatureData).ToList();
+        var foes = ((int[])[Swordsman, 417105, 417120]).Select((id, i) => Dummies.Stage(id, 6, (2 * i) - 2)!.attributeComponent.creatureData).ToList();
         Hero.SendActorComponentEvent(new ActorAIEvent(true));
         Until(() => foes.TrueForAll(foe => foe.m_currentHP <= 0), 90);
     }
@@ -53,6 +53,7 @@ public sealed class MindTests(ClientFixture client) : TownTests(client)
     {
         GoHunting();
         ResRTMonsterID key = new() { type = 2, id = 417201 };
+        Until(() => RealTimeMonsterSys.Instance.GetRTCretureByID(2, key) != null);
         var boar = RealTimeMonsterSys.Instance.GetRTCretureByID(2, key)!;
         var (home, life, start) = (boar.viewComponent.position, boar.m_SerialID, HeroPlace);
         Hero!.viewComponent.position = home + new Vector3(0, 0, -8);
@@ -85,12 +86,22 @@ public sealed class MindTests(ClientFixture client) : TownTests(client)
         Until(() => boy.viewComponent.position.X < -6);
     }
 
+    /// <summary>There the client alone decides what a blow does.</summary>
+    private void EnterDungeon()
+    {
+        Enter("veteran");
+        Skip(TimeSpan.FromSeconds(2));
+        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(FirstDungeon, false), null, false);
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && HandleLoadingWindow.m_loadingOver);
+        _client.Frames(200, 0.05);
+    }
+
     private void GoHunting()
     {
         Enter("veteran");
         Skip(TimeSpan.FromSeconds(2));
         Gm($"map {Fields}");
-        Until(() => MapMgr.Instance.CurrentMapID == Fields && IsInTown);
+        Until(() => MapMgr.Instance.CurrentMapID == Fields && Scenes.Active.Name == MapMgr.FindMap(Fields)!.clientFileName && IsInTown);
         Settle();
         Hero!.viewComponent.position = HeroPlace with { X = 0, Z = -112 };
         Hero.viewComponent.Face(Vector3.UnitZ);

@@ -203,7 +203,7 @@ public sealed class CFXHandle() : StepHandle<CFx>(EffectExecuteType.Always)
                 node.Position = type == CFx.NearTarget ? place + (AttackInfoHandle.InUnitCircle() * radius) : place;
                 return;
             }
-            Log.Error($"{distance}");
+            Log.Info($"{distance}");
         }
         logic.GetOwner().viewComponent.SetFoward(node, ConstantsData.GetValue(AheadConstant));
     }
