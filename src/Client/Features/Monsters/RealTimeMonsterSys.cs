@@ -28,9 +28,9 @@ public sealed class RealTimeMonsterSys : TCoreSystem<RealTimeMonsterSys>, IIniti
         EventSys.Instance.AddHandler(EEventType.ActorDestroy, (_, actor, _) => OnDestroyed(actor));
         EventSys.Instance.AddHandler(EEventType.CreateSinglePlotMonster, (_, keys, isLast) => CreateBatch(keys as List<ResRTMonsterID> ?? [], isLast is true));
         EventSys.Instance.AddHandler(EEventType.LeaveSinglePlot, (_, _, _) => m_SinglePlotMonsterCount = 0);
-        CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_AREA_CMD_ENTER_PUSH, OnList);
-        CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_AREA_CMD_RTMONSTER_REFRESH_PUSH, OnList);
-        CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_AREA_CMD_RTMONSTER_FINISH_PUSH, OnFinish);
+        MapNetSys.Instance.RegPvpPush(CS_CMD.SC_AREA_CMD_ENTER_PUSH, OnList);
+        MapNetSys.Instance.RegPvpPush(CS_CMD.SC_AREA_CMD_RTMONSTER_REFRESH_PUSH, OnList);
+        MapNetSys.Instance.RegPvpPush(CS_CMD.SC_AREA_CMD_RTMONSTER_FINISH_PUSH, OnFinish);
     }
 
     public void Release() { }
