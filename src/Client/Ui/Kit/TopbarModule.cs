@@ -142,7 +142,14 @@ public sealed class TopbarModule : ModuleRoot
         RefreshTopBarData(CurrencyOfWindow() ?? m_itemId);
     }
 
-    protected override void OnFrame() => _purses?.ShowStamina();
+    protected override void OnFrame()
+    {
+        // A window that is parked when it closes still gets its frames.
+        if (m_windowRoot is { m_open: true })
+        {
+            _purses?.ShowStamina();
+        }
+    }
 
     private int? CurrencyOfWindow()
     {
