@@ -46,11 +46,7 @@ public abstract class WorkshopWindow : WindowRoot
     {
         effect?.SetActive(false);
         effect?.SetActive(true);
-        effect?.GetAllBelow<Tween>().ForEach(tween =>
-        {
-            tween.ResetToBeginning();
-            tween.PlayForward();
-        });
+        effect?.GetAllBelow<Tween>().ForEach(tween => tween.Restart());
     }
 
     /// <summary>The number that follows a prefix in a name; -1 where there is none.</summary>

@@ -1,4 +1,4 @@
-using HoleMap = System.Collections.Generic.Dictionary<tarvo.EquipPos, System.Collections.Generic.Dictionary<int, Client.CFuWenSys.CHoleData>>;
+using HoleMap = System.Collections.Generic.Dictionary<Client.EquipPos, System.Collections.Generic.Dictionary<int, Client.CFuWenSys.CHoleData>>;
 
 namespace Client;
 

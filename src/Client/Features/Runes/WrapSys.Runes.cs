@@ -39,7 +39,8 @@ public static partial class WrapSys
     public static string XingZuoSys_GetWingNameByWingID(int wingID, bool isHaveGrade) => XingZuoSys.Instance.GetWingNameByWingID(wingID, isHaveGrade);
 
     /// <summary>Fills a meter of luck by shifting its picture upwards.</summary>
-    public static void XingZuoSys_SetTextureXingyunZhi(Node? trans, string textureName, float value) => trans?.Get<Renderer>()?.Material?.SetTextureOffset(textureName, new(0, value));
+    public static void XingZuoSys_SetTextureXingyunZhi(Node? trans, string textureName, float value) =>
+        trans?.Get<Renderer>()?.Material?.SetTexturePlace(textureName, new(0, value), Vector2.One);
 
     public static int XingZuoSys_GetJihuoGreaterWingID() => XingZuoSys.Instance.JihuoGreaterWingID;
 }

@@ -177,7 +177,7 @@ public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IRese
     }
 
     public bool CanOpenNotificationWindow() => TarvoWindowMgr.Instance is { } windows && !windows.CheckWindowOpen(TarvoWindowEnum.XingZuo_ui_window)
-        && !windows.CheckWindowOpen(TarvoWindowEnum.charge_ui_window) && MapMgr.Instance.CheckIsMainCity() && YaBiaoSys.Instance.GuildEscortInfo?.has_escorting != true;
+        && !windows.CheckWindowOpen(TarvoWindowEnum.charge_ui_window) && MapMgr.Instance.IsInMainCity() && YaBiaoSys.Instance.GuildEscortInfo?.has_escorting != true;
 
     public int isNeedNotifyByType(int type) =>
         GetWingByType(type) is not { m_wingLuck: > 0, m_resConstellationUpgrade: { } step } record || (float)record.m_wingLuck / step.maxLuck < _NotifyLimitValuePercent ? Little
