@@ -139,13 +139,23 @@ public partial class ActorNPCComponent : ActorCreatureComponent
             return;
         }
         (m_isSelected, timeCheck.Value, TaskNPCSys.Instance.m_SelectedNPC) = (true, 1, owner);
-        if (owner is { gameObject: { } model, viewComponent: { radius: > 0 } view } && (m_JiaXiaGuang = TakeMapElement("fx_jiaoxiaguang"))?.m_GameObject is { } ring)
+        GameActorManager.ThisInstance.OtherInstancePool.CreateInstance($"{ResourcePathConst.MAPEDIT_POINT_PATH}fx_jiaoxiaguang.prefab", OnBeNaved, null, false);
+    }
+
+    /// <summary>A ring that comes too late goes back.</summary>
+    private void OnBeNaved(InstanceObject? instance, string? error, string path, object? param, bool isReuse)
+    {
+        if (!m_isSelected || m_JiaXiaGuang != null || instance?.m_GameObject is not { } ring
+            || GetOwner() is not { gameObject: { } model, viewComponent: { radius: > 0 } view })
         {
-            ring.SetParent(null);
-            (ring.Position, ring.Rotation, ring.LocalScale) = (view.position + new Vector3(0, 0.1f, 0), view.rotation, new(view.radius));
-            ring.Layer = model.Layer;
-            ring.SetActive(true);
+            instance?.Destroy();
+            return;
         }
+        m_JiaXiaGuang = instance;
+        ring.SetParent(null);
+        (ring.Position, ring.Rotation, ring.LocalScale) = (view.position + new Vector3(0, 0.1f, 0), view.rotation, new(view.radius));
+        ring.SetLayer(model.Layer, true);
+        ring.SetActive(true);
     }
 
     private void Deselect()
