@@ -38,6 +38,7 @@ public partial class ActorNPCComponent : ActorCreatureComponent
         {
             ShowNPCHP(default, null, null);
             events.AddHandler(EEventType.CloseNPCTalk, ShowNPCHP);
+            events.AddHandler(EEventType.ScenePassDoor, ComeAlong);
         }
         events.AddEvent(EEventType.OnCreateMonster, GetOwner());
         events.AddHandler(EEventType.PlayerEnterQiecuo, OnPlayerEnterQiecuo);
@@ -171,6 +172,16 @@ public partial class ActorNPCComponent : ActorCreatureComponent
 
     private void ShowNPCHP(EEventType eventId, object? param1, object? param2) => EventSys.Instance.AddEvent(EEventType.UI_Msg_ShowNPCHP, GetOwner(), true);
 
+    /// <summary>An ally who stayed behind a closed door would draw all monsters to where the hero can't go.</summary>
+    private void ComeAlong(EEventType eventId, object? param1, object? param2)
+    {
+        if (GetOwner().IsAuthorizedActor && ActorManager.Instance.GetHeroActor()?.viewComponent is { } hero)
+        {
+            GetOwner().viewComponent.position = hero.position + hero.forward + (hero.right * 1.5f);
+            AddBirthFx(Monster?.m_birthEffect ?? []);
+        }
+    }
+
     private void OnPlayerEnterQiecuo(EEventType eventId, object? param1, object? param2) => SetSelectedFxStatus(false);
 
     private void OnPlayerExitQiecuo(EEventType eventId, object? param1, object? param2) => SetSelectedFxStatus(true);
@@ -182,6 +193,7 @@ public partial class ActorNPCComponent : ActorCreatureComponent
         {
             events.AddEvent(EEventType.UI_Msg_ShowNPCHP, GetOwner(), false);
             events.RemoveHandleByEventType(EEventType.CloseNPCTalk, ShowNPCHP);
+            events.RemoveHandleByEventType(EEventType.ScenePassDoor, ComeAlong);
         }
         events.RemoveHandleByEventType(EEventType.PlayerEnterQiecuo, OnPlayerEnterQiecuo);
         events.RemoveHandleByEventType(EEventType.PlayerExitQieCuo, OnPlayerExitQiecuo);
