@@ -216,7 +216,7 @@ public sealed class HandleCardGetWindow : WindowRoot
 
     private void ShowCostume()
     {
-        if (FashionSys.Instance.GetFashionStateByID(fabaoFashinID) == null || TableLoader.Instance.Find<ResAvatar>(fabaoFashinID) is not { } costume
+        if (FashionSys.Instance.GetFashionStateByID(fabaoFashinID)?.avatar is not { } costume
             || !int.TryParse(costume.prefeb, out var grade) || Treasure(CostumeType, grade, 0) is not { } row)
         {
             return;
