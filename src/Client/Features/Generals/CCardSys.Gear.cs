@@ -207,7 +207,7 @@ public sealed partial class CCardSys
         EventSys.Instance.AddHandler(EEventType.CardEquip_ChangedCardEquipOnCard, OnWornGearChanged);
     }
 
-    private void OnWornGearChanged(int eventId, object? p1, object? p2) => RefreshCardEquipRedPoint();
+    private void OnWornGearChanged(EEventType eventId, object? p1, object? p2) => RefreshCardEquipRedPoint();
 
     private void OnGearCame(SCPackage push)
     {

@@ -88,7 +88,7 @@ public sealed partial class CCardSys
 
     public List<CardBattleState> GetMysteryCardBattleStateLs() => m_mysteryCardBattleStateLs;
 
-    public void HandleCallCard(int eventId, object? p1, object? p2)
+    public void HandleCallCard(EEventType eventId, object? p1, object? p2)
     {
         if (!MapMgr.Instance.CurrentMapIsOnlion && p1 is int id)
         {

@@ -171,7 +171,7 @@ public sealed partial class CCardSys
         _unannounced.Clear();
     }
 
-    private void OnLeapReturnedItem(int eventId, object? p1, object? p2)
+    private void OnLeapReturnedItem(EEventType eventId, object? p1, object? p2)
     {
         if (p1 is RewardItem item)
         {
@@ -179,7 +179,7 @@ public sealed partial class CCardSys
         }
     }
 
-    private void OnBagChange(int eventId, object? type, object? p2)
+    private void OnBagChange(EEventType eventId, object? type, object? p2)
     {
         if (type is null or ITEM_TYPE.TYPE_None or ITEM_TYPE.TYPE_CardEquip or ITEM_TYPE.TYPE_CardEquipFragment)
         {
@@ -188,13 +188,13 @@ public sealed partial class CCardSys
         SetDot(GrowthDot, CheckSummonCardRedPoint());
     }
 
-    private void OnPlayerLevelUp(int eventId, object? p1, object? p2)
+    private void OnPlayerLevelUp(EEventType eventId, object? p1, object? p2)
     {
         _is_open_card_equip = _is_open_level_card_rune = null;
         SetDot(LineupDot, CheckCardLineupRedPoint());
     }
 
-    private void TellGuide(int eventId, object? p1, object? p2)
+    private void TellGuide(EEventType eventId, object? p1, object? p2)
     {
         const int ObtainCard = (int)NewPlayerGuideConditionType.ObtainCard;
         if (NewPlayerGuideSys.Instance.IsNeedTrigger(ObtainCard))

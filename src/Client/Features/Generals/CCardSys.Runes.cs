@@ -169,7 +169,7 @@ public sealed partial class CCardSys
         events.AddHandler(EEventType.CardQuaLeap_StateChange, OnWornRunesChanged);
     }
 
-    private void OnRuneBagChange(int eventId, object? type, object? p2)
+    private void OnRuneBagChange(EEventType eventId, object? type, object? p2)
     {
         if (type is null or ITEM_TYPE.TYPE_None or ITEM_TYPE.TYPE_CardRune)
         {
@@ -179,7 +179,7 @@ public sealed partial class CCardSys
         }
     }
 
-    private void OnWornRunesChanged(int eventId, object? p1, object? p2) => RefreshRedPoindCardRune();
+    private void OnWornRunesChanged(EEventType eventId, object? p1, object? p2) => RefreshRedPoindCardRune();
 
     public sealed partial class CCard
     {
