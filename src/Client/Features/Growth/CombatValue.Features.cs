@@ -64,7 +64,7 @@ public static partial class CombatValue
     public static int GetTotalEquipCombat() =>
         isCombatValueChanged ? WeaponSys.Instance.GetCurrentWeapons(WeaponType.Weapon_RoleEquip).Sum(ornament => ornament.score) : m_weaponCombat;
 
-    public static int GetTotalFuWenCombat() => isCombatValueChanged ? CFuWenSys.GetEquipGemTotalScore() : m_fuwenCombat;
+    public static int GetTotalFuWenCombat() => isCombatValueChanged ? CFuWenSys.Instance.GetEquipGemTotalScore() : m_fuwenCombat;
 
     public static int GetTotalArtifactCombat() =>
         isCombatValueChanged ? (int)(LuaRootSys.Instance.GetLuaSystem("ArtifactSys")?.GetLuaDoubleData("GetArtifactCore") ?? 0) : m_artifactCombat;
