@@ -110,11 +110,16 @@ public sealed partial class CCardSys
         });
     }
 
-    public void SellCardEquip(List<long> guids, Action? cb) => Request(CS_CMD.CS_LOGIC_CMD_CARD_EQUIP_SELL, new() { cardEquipSell = new() { guids = [.. guids] } }, _ =>
+    public void SellCardEquip(List<long> guids, Action? cb)
     {
-        Discard(guids);
-        cb?.Invoke();
-    });
+        CSCardEquipSell sale = new();
+        sale.guids.AddRange(guids);
+        Request(CS_CMD.CS_LOGIC_CMD_CARD_EQUIP_SELL, new() { cardEquipSell = sale }, _ =>
+        {
+            Discard(sale.guids);
+            cb?.Invoke();
+        });
+    }
 
     /// <summary>What all spare pieces and one scrap of each kind would give.</summary>
     public int GetMaxStarUpExp() => _card_equip_max_star_up_exp ??=
@@ -182,7 +187,8 @@ public sealed partial class CCardSys
         {
             return;
         }
-        CSCardEquipEquipeds named = new() { items = pieces.ConvertAll(piece => new CSCardEquipEquiped { card_id = cardId, guid = piece.m_ID.m_guid }) };
+        CSCardEquipEquipeds named = new();
+        named.items.AddRange(pieces.Select(piece => new CSCardEquipEquiped { card_id = cardId, guid = piece.m_ID.m_guid }));
         Request(command, new() { cardEquipEquipeds = named }, _ => pieces.ForEach(piece =>
         {
             change(Latest(card), piece);

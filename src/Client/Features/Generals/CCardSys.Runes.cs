@@ -131,17 +131,23 @@ public sealed partial class CCardSys
 
     public List<ResResonance> GetListResResonance() => _list_resResonance ??= [.. Tables.All<ResResonance>().OrderBy(row => row.ID)];
 
-    private void PutOn(int cardId, List<CardRune> runes) => ChangeRunes(
-        CS_CMD.CS_LOGIC_CMD_CARD_RUNE_PUT, new() { cardRunePut = new() { card_id = cardId, rune_ids = runes.ConvertAll(rune => rune.m_ID) } }, cardId, runes,
-        (card, rune) =>
+    private void PutOn(int cardId, List<CardRune> runes)
+    {
+        CSCardRunePut put = new() { card_id = cardId };
+        put.rune_ids.AddRange(runes.Select(rune => rune.m_ID));
+        ChangeRunes(CS_CMD.CS_LOGIC_CMD_CARD_RUNE_PUT, new() { cardRunePut = put }, cardId, runes, (card, rune) =>
         {
             GetMyCardByID(rune.m_owner)?.RemoveCardRune(rune.m_pos);
             card.AddCardRune(rune);
         });
+    }
 
-    private void TakeOff(int cardId, List<CardRune> runes) => ChangeRunes(
-        CS_CMD.CS_LOGIC_CMD_CARD_RUNE_OFF, new() { cardRuneOff = new() { card_id = cardId, slots = runes.ConvertAll(rune => rune.m_int_pos) } }, cardId, runes,
-        (card, rune) => card.RemoveCardRune(rune.m_pos));
+    private void TakeOff(int cardId, List<CardRune> runes)
+    {
+        CSCardRuneOff off = new() { card_id = cardId };
+        off.slots.AddRange(runes.Select(rune => rune.m_int_pos));
+        ChangeRunes(CS_CMD.CS_LOGIC_CMD_CARD_RUNE_OFF, new() { cardRuneOff = off }, cardId, runes, (card, rune) => card.RemoveCardRune(rune.m_pos));
+    }
 
     private void ChangeRunes(CS_CMD command, CSPackageBody body, int cardId, List<CardRune> runes, Action<CCard, CardRune> change)
     {

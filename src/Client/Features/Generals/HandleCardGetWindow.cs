@@ -188,7 +188,7 @@ public sealed class HandleCardGetWindow : WindowRoot
         {
             return;
         }
-        var row = shared.Copy();
+        var row = Wire.Decode<ResMount>(Wire.Encode(shared));
         (row.Rotate ??= new()).y = MountTurn;
         ShowThing(TextData.GetText(MountText, row.Name, TextData.GetText(NumberText + info.adv)), row.Score);
         Stage.InitMount(row, this, Picture, Turntable, hasShadow: true);

@@ -131,7 +131,7 @@ public partial class PlaySkillModule
             isAnyActive |= isActive;
             SetGray(button, !isReady && !isActive, false);
             SetActive(GetTrans(button, "process"), isActive);
-            SetFillSprite(GetTrans(button, "process"), battle.LeftTime / ConstantsData.GetValue(EnumConstants.EC_CardCreatureLifeTime));
+            SetFillSprite(GetTrans(button, "process"), (float)battle.LeftTime / ConstantsData.GetValue(EnumConstants.EC_CardCreatureLifeTime));
             SetActive(GetTrans(button, "label"), isReady && wait > 0);
             SetLabel(GetTrans(button, "label"), wait);
         }
