@@ -50,7 +50,7 @@ public partial class BaseUI
                 break;
             case Completion.SingleRace when RideMatchSys.Instance.SingleModuleInstance is { IsGameStart: false } race:
                 race.curTask = row;
-                race.SingleRideMatchStart(RideMatchType.SingleSpeed);
+                race.SingleRideMatchStart(RideMatchSys.RideMatchType.SingleSpeed);
                 break;
             case Completion.SingleBattle:
                 SingleJingZhouBattleSys.Instance.StartSingleJingZhou(row);

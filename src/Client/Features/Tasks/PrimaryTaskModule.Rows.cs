@@ -45,7 +45,7 @@ public sealed partial class PrimaryTaskModule
 
     private static bool WaitsForLevel(Task row) => row.appearLevel <= CAccMgr.Instance.Level && !Tasks.IstaskOpen(row);
 
-    private static string LevelText(Task row) => TextData.Fill(row.tasktitle2, $"{CAccMgr.Instance.Level}");
+    private static string LevelText(Task row) => TextData.GetText(row.tasktitle2, $"{CAccMgr.Instance.Level}");
 
     private static string WithTimeLeft(string text, double seconds) =>
         text + TextData.GetText(TimeLeftText, $"{(int)seconds / 60 % 60:D2}:{(int)seconds % 60:D2}");
@@ -195,7 +195,7 @@ public sealed partial class PrimaryTaskModule
         }
         else if (status.m_dst_gid > 0)
         {
-            text = TextData.Fill(text, status.m_dst_gname);
+            text = TextData.GetText(text, status.m_dst_gname);
         }
         else if (IsTraining(status))
         {

@@ -70,7 +70,7 @@ public sealed partial class TaskSys
             }
             if (toGuild)
             {
-                GuildSys.Instance.GoToGuildLord(status.m_dst_gid, status.m_dst_gname);
+                GuildSys.Instance.GoToGuildLord(null, null, status.m_dst_gid, status.m_dst_gname, false);
             }
             else
             {

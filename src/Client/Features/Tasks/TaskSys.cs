@@ -292,7 +292,7 @@ public sealed partial class TaskSys : TCoreSystem<TaskSys>, IInitializeable, IUp
         }
         m_committedGuildTask.Clear();
         m_latestFinishGuildTask.Clear();
-        if (answers is Dictionary<CS_CMD, SCPackage> day && day.TryGetValue(CS_CMD.CS_LOGIC_CMD_INFO_NEW, out var answer))
+        if (answers is Dictionary<int, SCPackage> day && day.TryGetValue((int)CS_CMD.CS_LOGIC_CMD_INFO_NEW, out var answer))
         {
             InitTask(answer);
         }

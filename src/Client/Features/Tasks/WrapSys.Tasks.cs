@@ -117,33 +117,6 @@ public static partial class WrapSys
         }
     }
 
-    /// <summary>Takes the hero to one of the monsters of that kind, on whichever map, and lets him fight.</summary>
-    public static void GotoXiulianMonster(int monsterID)
-    {
-        const int RealmTooLowText = 2601049;
-        if (RealTimeMonsterSys.RTMonsterForMonsterID(monsterID, true) is not { } target || TableLoader.Instance.Find<ResSceneMap>(target.zoneType) is not { } map)
-        {
-            return;
-        }
-        void Walk()
-        {
-            BaseUI.AddNavTarget(target.monsterName);
-            EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, TaskSys.WayToFight(Vector3Util.Vector3(target.bornPos0)));
-        }
-        if ((LimitBreakSys.Instance.GetLBData()?.stage ?? 0) < map.breakState)
-        {
-            BaseUI.ShowTips(RealmTooLowText);
-        }
-        else if (MapMgr.Instance.CurrentMapID == target.zoneType)
-        {
-            Walk();
-        }
-        else if (map.sceneTranID is [> 0 and var way, ..])
-        {
-            MapMgr.Instance.GoToMap(way, Walk);
-        }
-    }
-
     /// <summary>Tells the story that follows an answer in a quiz.</summary>
     public static void OpenNPC()
     {
