@@ -12,4 +12,6 @@ public sealed class RideMatchSinglePlayModule : RideMatchBaseLogicModule
     public Task? curTask { get; set; }
 
     public void SingleRideMatchStart(RideMatchSys.RideMatchType type) => BaseUI.ShowNotOpenYet();
+
+    public bool IsGameStart => false;
 }

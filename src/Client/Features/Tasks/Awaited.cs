@@ -20,6 +20,13 @@ internal static class Awaited
         public int collType => 0;
     }
 
+    extension(WrapSys)
+    {
+        public static bool GuildSys_Kaohuo_IsInTime() => false;
+
+        public static void DailySys_OnItemClick(int id) => BaseUI.ShowNotOpenYet();
+    }
+
     extension(TeamSys system)
     {
         public bool isInConfirm => false;

@@ -40,7 +40,7 @@ public partial class BaseUI
                 FollowGuildCart(row);
                 break;
             case Completion.Phase:
-                MutexSys.Instance.ResolveSysMutex(MutexFlag.MutexFlag_SingleFuben, () => GoOnItsMap(taskStatus));
+                MutexSys.Instance.ResolveSysMutex(MutexFlag.SingleFuben, () => GoOnItsMap(taskStatus));
                 break;
             case Completion.TeamDungeon:
                 Tasks.TransToOtherMap(Tasks.GetTaskById(row.ID), () => EnterTeamDungeon(row, manual));

@@ -187,7 +187,7 @@ public sealed partial class PrimaryTaskModule
         }
         else if (task.completeType == Completion.SoloEscort)
         {
-            if (ActorManager.Instance.GetHeroActor()?.attributeComponent.m_creatureData is not ScenePlayerData { m_soloEscortRouteId: > 0 })
+            if (ActorManager.Instance.GetHeroActor()?.attributeComponent.scenePlayerData is not { m_soloEscortRouteId: > 0 })
             {
                 return null;
             }
@@ -250,7 +250,7 @@ public sealed partial class PrimaryTaskModule
             SetLabel(label, text + TextData.GetText(TimeOverText));
             return true;
         }
-        if (status.Row.completeType == Completion.GuildEscort && YaBiaoSys.Instance.GuildEscortInfo is null or { escort_state: 0 })
+        if (status.Row.completeType == Completion.GuildEscort && YaBiaoSys.Instance.GuildEscortInfo is null or { escort_state: default(guildEsortState) })
         {
             return false;
         }

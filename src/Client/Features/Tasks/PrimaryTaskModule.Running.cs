@@ -114,7 +114,7 @@ public sealed partial class PrimaryTaskModule
         }
         if (!status.GetIsFinish() && row.breakGuide == 1)
         {
-            PopupWindowManager.Instance.Clear();
+            PopupWindowManager.getinstance().Clear();
             NewPlayerGuideSys.Instance.FinishCurGuide(true);
             TriggerNewPlayerGuideBtn(rowName);
         }

@@ -30,7 +30,7 @@ public sealed class TaskRewardWindow : WindowRoot
     public override void InitWindow(bool open, int state)
     {
         base.InitWindow(open, state);
-        StopAllRoutines();
+        StopRoutines();
         if (open)
         {
             m_task_id = state != 0 ? state : m_task_id;

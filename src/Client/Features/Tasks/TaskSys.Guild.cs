@@ -110,7 +110,7 @@ public sealed partial class TaskSys
         }
     }
 
-    public string GetGuildMemberName(int rid) => (ActorManager.Instance.GetActorByID(rid) as SceneActor)?.attributeComponent.m_creatureData.m_name
+    public string GetGuildMemberName(int rid) => (ActorManager.Instance.GetActorByID(rid) as SceneActor)?.attributeComponent.creatureData.m_name
         ?? GuildSys.Instance.GetMyGuildMemberList().Find(member => member.rid == rid)?.name ?? "";
 
     internal static void OpenGuildTaskWindow(object? parameters = null, bool animated = true) =>

@@ -299,7 +299,7 @@ public sealed partial class TaskSys
     {
         if (Hero is { } hero)
         {
-            Events.AddEvent(EEventType.UI_Msg_TaskItemSet, hero, hero.viewComponent.m_gameObject?.Active != true);
+            Events.AddEvent(EEventType.UI_Msg_TaskItemSet, hero, hero.viewComponent.m_playerTrans?.Active != true);
         }
     }
 

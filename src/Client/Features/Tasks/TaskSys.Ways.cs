@@ -42,7 +42,7 @@ public sealed partial class TaskSys
             Completion.Hunt => RealTimeMonsterSys.GetMonsterSceneIdByID(row.param_2),
             Completion.Sightseeing => tables.Find<ResSightseeingRoute>(row.param_1)?.zoneType ?? 0,
             Completion.Phase => tables.Find<ResSinglePlot>(row.param_1)?.sceneID ?? -1,
-            Completion.TeamDungeon => tables.Find<OnlineMap>(row.param_1)?.realMapID ?? -1,
+            Completion.TeamDungeon => tables.Find<tarvo_resource.OnlineMap>(row.param_1)?.realMapID ?? -1,
             Completion.Duel => tables.Find<ResBreakStateImage>(row.param_1)?.map ?? -1,
             _ => -1,
         };
@@ -193,7 +193,7 @@ public sealed partial class TaskSys
             Hero?.SendActorComponentEvent(new ActorAIEvent(false));
             Hero?.SendStateEvent(IdleEvent.Default);
         }
-        MapMgr.Instance.GoToMap(MapMgr.Instance.CurrentMapID, request.desPos, default, Land, MutexFlag.MutexFlag_None, GuildLordMap.Instance.NowGuildID);
+        MapMgr.Instance.GoToMap(MapMgr.Instance.CurrentMapID, request.desPos, default, Land, MutexFlag.None, GuildLordMap.Instance.NowGuildID);
 
         void Land()
         {

@@ -156,7 +156,7 @@ public static partial class WrapSys
     public static void GetAskHelpTasks(int roleId) => TaskSys.Instance.GetAskHelpTasks(roleId, answer =>
     {
         var canHelp = TaskSys.Instance.CanGuildHelpWindowOpen(answer);
-        EventSys.Instance.AddEventNow(EEventType.RefreshAskHelpWindow, canHelp ? answer.body.guildHelpTaskListRsp : null, canHelp ? roleId : null);
+        EventSys.Instance.AddEventNow(EEventType.RefreshAskHelpWindow, canHelp ? answer.body?.guildHelpTaskListRsp : null, canHelp ? roleId : null);
     });
 
     public static void CommitGuildTask(int id, bool isDoubleReward) => TaskSys.Instance.AutoCommitTask(id, isDoubleReward, () =>
