@@ -18,7 +18,10 @@ public sealed partial class PrimaryTaskModule
     private static void HandleStartAI()
     {
         WrapSys.EnableAI(true);
-        TaskCollectionSys.Instance.GoToTargetCollection();
+        if (TaskCollectionSys.Instance.TargetCollection != null && TaskCollectionSys.TaskWinodw is { IsWindowActive: true })
+        {
+            TaskCollectionSys.Instance.GoToCollection(TaskCollectionSys.Instance.TargetCollectActor);
+        }
         EventSys.Instance.AddEventNow(EEventType.AutoTargetStart);
     }
 
