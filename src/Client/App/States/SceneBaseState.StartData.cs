@@ -22,7 +22,7 @@ public abstract partial class SceneBaseState
         (answer, _) => PhalanxSys.Instance.OnReqPhalanxData(answer),
         (answer, _) => NewPlayerGuideSys.Instance.OnPullGuideDataSuc(answer, true),
         (_, body) => OpenFunctionAdvanceSys.Instance.InitForbidSys(body.sysForbidRsp),
-        (answer, _) => CFuWenSys.OnFuWenInfoReqCallBack(answer),
+        (answer, _) => CFuWenSys.Instance.OnFuWenInfoReqCallBack(answer),
         (answer, _) => TeamSys.Instance.InitData(answer, false),
         (answer, _) => MountSys.Instance.InitData(answer),
         (_, body) => PVPSys.Instance.OnHeroLogin(body.wildPvpInfoRsp),

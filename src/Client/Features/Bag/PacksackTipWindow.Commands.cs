@@ -164,7 +164,7 @@ public sealed partial class PacksackTipWindow
                 Close();
                 break;
             case { Kind: ITEM_TYPE.TYPE_FuWen, m_fuwen: { m_baseData: { } kind } gem }:
-                PutInGem(gem, kind.m_attrType, CFuWenSys.m_select_pos);
+                PutInGem(gem, kind.m_attrType, CFuWenSys.Instance.m_select_pos);
                 break;
         }
     }
@@ -228,7 +228,7 @@ public sealed partial class PacksackTipWindow
 
     private void PutInGem(CFuWenSys.CFuWenData gem, int attrType, EquipPos slot)
     {
-        if (!CFuWenSys.CheckHoleOpenByPosAndType(slot, attrType))
+        if (!CFuWenSys.Instance.CheckHoleOpenByPosAndType(slot, attrType))
         {
             ShowTips(HoleClosedText);
         }
@@ -238,7 +238,7 @@ public sealed partial class PacksackTipWindow
         }
         else
         {
-            CFuWenSys.SendFuWenEquipOneReq(slot, attrType, gem, () =>
+            CFuWenSys.Instance.SendFuWenEquipOneReq(slot, attrType, gem, () =>
             {
                 EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshFuWenMainWindow);
                 Close();
@@ -270,7 +270,7 @@ public sealed partial class PacksackTipWindow
                 TakeOffGear(gear, gear.m_owner);
                 break;
             case { m_fuwen.m_baseData: { } gem }:
-                CFuWenSys.SendFuWenUnEquipOne(CFuWenSys.m_select_pos, gem.m_attrType, () =>
+                CFuWenSys.Instance.SendFuWenUnEquipOne(CFuWenSys.Instance.m_select_pos, gem.m_attrType, () =>
                 {
                     AudioSys.Instance.PlayEffect(Sound);
                     Close();

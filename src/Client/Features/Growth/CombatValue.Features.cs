@@ -62,9 +62,9 @@ public static partial class CombatValue
 
     /// <summary>The ornaments.</summary>
     public static int GetTotalEquipCombat() =>
-        isCombatValueChanged ? WeaponSys.Instance.GetCurrentWeapons(WeaponType.Weapon_RoleEquip).Sum(ornament => ornament?.score ?? 0) : m_weaponCombat;
+        isCombatValueChanged ? WeaponSys.Instance.GetCurrentWeapons(WeaponType.Weapon_RoleEquip).Sum(ornament => ornament.score) : m_weaponCombat;
 
-    public static int GetTotalFuWenCombat() => isCombatValueChanged ? CFuWenSys.GetEquipGemTotalScore() : m_fuwenCombat;
+    public static int GetTotalFuWenCombat() => isCombatValueChanged ? CFuWenSys.Instance.GetEquipGemTotalScore() : m_fuwenCombat;
 
     public static int GetTotalArtifactCombat() =>
         isCombatValueChanged ? (int)(LuaRootSys.Instance.GetLuaSystem("ArtifactSys")?.GetLuaDoubleData("GetArtifactCore") ?? 0) : m_artifactCombat;
