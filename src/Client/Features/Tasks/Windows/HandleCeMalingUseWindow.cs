@@ -28,7 +28,7 @@ public sealed class HandleCeMalingUseWindow : WindowRoot
         if (GetResItem(itemID) is { } row)
         {
             SetSprite(GetTrans("ico"), row.icon);
-            SetItemQulity(GetTrans("token", "frame"), row);
+            SetItemQulity(GetTrans("shuliang", "frame"), row);
             SetLabel(GetTrans("labelName"), GetqulityColor(row.quality) + row.name);
         }
         Choose(1);

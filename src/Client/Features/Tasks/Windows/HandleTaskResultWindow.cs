@@ -4,13 +4,14 @@ using System.Globalization;
 namespace Client;
 
 /// <summary>
-/// Shows what was earned, as it lies under <see cref="EnumUITempData.ETD_RewardData"/>. It has no id: scripts register it under a name.
+/// Shows what was earned, as it lies under <see cref="EnumUITempData.ETD_RewardData"/>. It has no id, only a name.
 /// Its state is the caller's own number, or -2 for the spoils of an expedition.
 /// </summary>
 [ScriptVisible]
 public sealed partial class HandleTaskResultWindow : WindowRoot
 {
     public const int GoldID = 100000, GeneralID = 100070, ExpID = 100040;
+    public const string WindowName = "task_result_ui_window";
 
     private const int Expedition = -2, CountdownConstant = 501220;
     private const float m_duration = 0.5f;
@@ -57,6 +58,14 @@ public sealed partial class HandleTaskResultWindow : WindowRoot
     {
         get => m_noCallBackQueue.FirstOrDefault();
         set => Queue(m_noCallBackQueue, value);
+    }
+
+    /// <summary>Shows rewards under the name that this edition gives the window.</summary>
+    public static void Show(RewardData rewards, int state = 0)
+    {
+        UITempDataPool.InsetData(EnumUITempData.ETD_RewardData, rewards);
+        TarvoWindowMgr.Instance?.RegisterWindowInfo(WindowName, typeof(HandleTaskResultWindow), WindowName, null, false, false);
+        OpenWindow(TarvoWindowEnum.luaWindow, state, name: WindowName);
     }
 
     public override void InitWindow(bool open, int state)
@@ -175,13 +184,13 @@ public sealed partial class HandleTaskResultWindow : WindowRoot
             HandleCardGetWindow.m_callBack = () =>
             {
                 isSeen = true;
-                CCardSys.AddCard(general, true);
+                CCardSys.Instance.AddCard(general, true);
             };
             OpenWindow(TarvoWindowEnum.cardGet_ui_window, 2);
             // A card that goes away without a word must not lock this window.
             yield return Wait.Until(() => isSeen || TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.cardGet_ui_window) != true);
         }
-        if (m_isExpeditionAward && VipActivityAward.GetAwardBaseBySysEnum(0) is { } bonus && VipSys.Instance.GetVipLv() >= bonus.vip)
+        if (m_isExpeditionAward && VipActivityAward.CreatInstance().GetAwardBaseBySysEnum(0) is { } bonus && VipSys.Instance.GetVipLv() >= bonus.vip)
         {
             yield return Wait.Seconds(0.3f);
             foreach (var mark in Shown().Where(shown => BonusOf(shown.Line.id) > 0).Select(shown => GetTrans(shown.Slot, "vip_root")))

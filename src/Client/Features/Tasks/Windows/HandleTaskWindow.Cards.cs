@@ -78,7 +78,7 @@ public partial class HandleTaskWindow
         var guide = NewPlayerGuideSys.Instance;
         if (id == GuidedTask)
         {
-            guide.FinishModule(NewPlayerGuideModuleType.Module40, false);
+            guide.CancelGuide(NewPlayerGuideModuleType.Module40, false);
         }
         if (guide.IsNeedTrigger((int)NewPlayerGuideConditionType.ReceiveTaskReward))
         {

@@ -24,9 +24,6 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
     /// <summary>The story was taken up in this idle spell already.</summary>
     private bool isAuto;
 
-    /// <summary>Tests of other things want their hero to stand still.</summary>
-    public static bool IsPaused { get; set; }
-
     private static bool IsPlayerActive => Input.IsHeld(MouseButton.Left) || Input.IsHeld(Key.W) || Input.IsHeld(Key.A) || Input.IsHeld(Key.S) || Input.IsHeld(Key.D);
 
     private static bool IsInDungeon => MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_SingleFuben;
@@ -50,11 +47,11 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
 
     public void Update()
     {
-        if (isHasMainQuest && !IsPaused)
+        if (isHasMainQuest && !LogUIMgr.IsAutoTest)
         {
             WatchTown();
         }
-        if (isTimer && !IsPaused)
+        if (isTimer && !LogUIMgr.IsAutoTest)
         {
             WatchDungeon();
         }
