@@ -29,7 +29,7 @@ end
 function UseKey_ui_window:BaseHandleWidgetClick(button)
     if button.Name == "btn_open" then
         self.window:HandleClickBtnClose()
-        self.open()
+        self.open:Invoke()
     end
 end
 

@@ -6,6 +6,8 @@ choujiang_ui_window = class()
 local Cells, Radius, Turns, Seconds, Patience = 10, 192, 5, 3.5, 5
 local SpinText, WonText, OkText = 4021531, 4021532, 301634
 
+local shown
+
 function choujiang_ui_window:Construct(window)
     self.window = window
 end
@@ -15,16 +17,14 @@ function choujiang_ui_window:InitParam(task)
 end
 
 function choujiang_ui_window:BaseInitWindow(open, state)
-    local wasOpen = self.won ~= nil
+    local wasOpen = shown == self
     self.window:BaseIniwWindow(open, state)
+    shown, self.time = open and self or nil, WrapSys.GameRoot_GameTime
     if open then
         self.goesOn, self.won, self.spun, self.waited, self.isOver = state == 1, WrapSys.TaskSys_GetSCWheelReward(), nil, 0, false
         self:ShowPrizes(WrapSys.TaskSys_GetWheelReward())
-    elseif wasOpen then
-        self.won = nil
-        if self.goesOn then
-            WrapSys.TaskSys_RunTaskAfterWheelReward(self.task)
-        end
+    elseif wasOpen and self.goesOn and state >= 0 then
+        WrapSys.TaskSys_RunTaskAfterWheelReward(self.task)
     end
 end
 
@@ -74,11 +74,13 @@ function choujiang_ui_window:Press()
     end
 end
 
-function choujiang_ui_window:BaseUpdate()
-    if not self.won then
+function choujiang_ui_window.Update()
+    local self = shown
+    if not self then
         return
     end
-    local passed = WrapSys.Time_deltaTime()
+    local passed = WrapSys.GameRoot_GameTime - self.time
+    self.time = self.time + passed
     if self.spun and not self.isOver then
         self.spun = math.min(self.spun + passed / Seconds, 1)
         self.window:GetTrans("hand").LocalAngles = { 0, 0, -self.angle * (1 - (1 - self.spun) ^ 3) }

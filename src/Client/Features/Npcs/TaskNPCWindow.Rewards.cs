@@ -64,8 +64,8 @@ public partial class TaskNPCWindow
     {
         CreateScrollViewItem();
         var view = section == SV_TRANS.REWARD
-            ? m_rewardScrollView ??= new(rewardScrollViewTrans, m_rewardItem!, m_rewardItemScale, ScrollViewDirection.Horizontal)
-            : m_previewScrollView ??= new(previewScrollViewTrans, m_rewardItemPrevView!, m_rewardItemPreViewScale, ScrollViewDirection.Horizontal);
+            ? m_rewardScrollView ??= new(rewardScrollViewTrans, m_rewardItem!, m_rewardItemScale, ScrollViewDirection.SVD_Horizontal)
+            : m_previewScrollView ??= new(previewScrollViewTrans, m_rewardItemPrevView!, m_rewardItemPreViewScale, ScrollViewDirection.SVD_Horizontal);
         m_itemTransList = view.GetScrollView(newCurrencyCount + newItemCount, true);
     }
 

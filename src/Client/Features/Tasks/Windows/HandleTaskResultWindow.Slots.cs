@@ -39,7 +39,7 @@ public partial class HandleTaskResultWindow
         if (count > sets.Length)
         {
             m_rewardItem ??= ResourceMgr.InitAsset(RessType.RT_UIItem, "taskRewardItem", RessStorgeType.RST_Never) as Node;
-            m_rewardScrollView ??= new(rewardScrollViewTrans, m_rewardItem!, m_rewardItemScale, ScrollViewDirection.Horizontal);
+            m_rewardScrollView ??= new(rewardScrollViewTrans, m_rewardItem!, m_rewardItemScale, ScrollViewDirection.SVD_Horizontal);
             m_transList = m_rewardScrollView.GetScrollView(count, true);
             // A list that is not full stands in the middle.
             rewardScrollViewTrans?.LocalPosition = new(Math.Max(m_rewardScrollView.GetRootBoxSize().X - (count * m_rewardItemScale.X), 0) / 2, 0, 0);

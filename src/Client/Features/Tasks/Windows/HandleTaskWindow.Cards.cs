@@ -90,7 +90,7 @@ public partial class HandleTaskWindow
 
     private void RefreshCards(List<TaskStatus> finished, List<TaskStatus> open)
     {
-        m_task3ScrollView ??= new(GetTrans("task_scroll_root"), m_taskGB!, m_taskScale, ScrollViewDirection.Vertical);
+        m_task3ScrollView ??= new(GetTrans("task_scroll_root"), m_taskGB!, m_taskScale, ScrollViewDirection.SVD_Vertical);
         m_taskTransList = m_task3ScrollView.GetScrollView(finished.Count + open.Count, true);
         SetActive(GetTrans("task_task", "empty"), m_taskTransList.Count == 0);
         var index = -1;

@@ -27,7 +27,7 @@ public partial class HandleTaskWindow
         if (m_dailyScrollView == null)
         {
             m_dailyScrollView = TarvoLimitScrollView.GetOrAddLimitScr(root);
-            m_dailyScrollView.Init(root, m_taskGB!, FillActivity, null, null, m_taskScale, new(1, 4), LimitScrollViewDirection.Vertical);
+            m_dailyScrollView.Init(root, m_taskGB!, FillActivity, null, null, m_taskScale, new(1, 4), LimitScrollViewDirection.SVD_Vertical);
         }
         m_datas = [.. DailySys.Instance.m_datas.TryGetValue(m_dailyState, out var activities) ? activities.Values : []];
         m_dailyScrollView.InitItemCount(m_datas.Count, needReposition);

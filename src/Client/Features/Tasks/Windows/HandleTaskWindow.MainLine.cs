@@ -103,7 +103,7 @@ public partial class HandleTaskWindow
         {
             return;
         }
-        m_taskScrollView ??= new(root, template, Const_Left_Rect, ScrollViewDirection.Vertical) { m_noClickWhileDrag = false };
+        m_taskScrollView ??= new(root, template, Const_Left_Rect, ScrollViewDirection.SVD_Vertical) { m_noClickWhileDrag = false };
         root.Parent?.LocalPosition = (GetTrans("tab0")?.LocalPosition ?? default) - new Vector3(0, (m_titleHeight * (m_curShowTab - 0.5f)) + (panelHeight / 2f), 0);
         var listed = Listed;
         var entries = m_taskScrollView.GetScrollView(listed.Count, needReposition);
