@@ -121,7 +121,7 @@ public sealed class CPlotSys : TCoreSystem<CPlotSys>, IInitializeable, IResetabl
         }
         CNetSys.Instance.SendNetMsg(
             CS_CMD.CS_LOGIC_CMD_CLIENT_STORE_SET, new() { clientstoreSetReq = new() { type = StoreType, value = played.Aggregate("", AddStr) } },
-            null, Forget, canAbandon: true, op: new(-1, 8000, true), needPopErrWindow: false);
+            null, Forget, canAbandon: true, op: new(true, -1, 8000), needPopErrWindow: false);
     }
 
     /// <summary>Who speaks when the hero has come in.</summary>
@@ -149,7 +149,7 @@ public sealed class CPlotSys : TCoreSystem<CPlotSys>, IInitializeable, IResetabl
                 then();
             }
         },
-        Forget, canAbandon, op: new(3000, 8000, false), needPopErrWindow: false);
+        Forget, canAbandon, op: new(false, 3000, 8000), needPopErrWindow: false);
 
     private void QueueLevelPlots()
     {

@@ -48,7 +48,6 @@ public sealed partial class TaskCollectionSys : TCoreSystem<TaskCollectionSys>, 
     /// <summary>Whether it can be gathered now.</summary>
     public bool IsCollectionInTask(ResSceneCollection? collection)
     {
-        const int Gathering = 80, Ring = 6, OfGuild = 9;
         if (collection == null)
         {
             return false;
@@ -64,20 +63,20 @@ public sealed partial class TaskCollectionSys : TCoreSystem<TaskCollectionSys>, 
         }
         var (tasks, result) = (TaskSys.Instance, false);
         bool Wants(TaskStatus status) => collection.unlimitCollect == 1 || status.m_state != TaskStateType.TST_Finished;
-        foreach (var status in tasks.GetNeedShowTasks())
+        foreach (var status in tasks.GetNeedShowTasks() ?? [])
         {
             if (status.m_task is not { } task)
             {
                 continue;
             }
-            if (task.completeType == Gathering && task.param_1 == collection.collType)
+            if (task.completeType == Completion.Gather && task.param_1 == collection.collType)
             {
                 result = Wants(status);
             }
-            foreach (var step in task.type switch { Ring => tasks.GetLoopLine(), OfGuild => tasks.GetGuildTasks(), _ => [] })
+            foreach (var step in task.type switch { TaskKind.Loop => tasks.GetLoopLine(), TaskKind.GuildMain => tasks.GetGuildTasks(), _ => [] })
             {
                 if (step.m_task?.hastask == task.ID && step.m_task.param_1 == collection.collType
-                    && ((task.type == Ring && !tasks.CheckGuildLordMapTask(step)) || (result = Wants(step))))
+                    && ((task.type == TaskKind.Loop && !tasks.CheckGuildLordMapTask(step)) || (result = Wants(step))))
                 {
                     break;
                 }

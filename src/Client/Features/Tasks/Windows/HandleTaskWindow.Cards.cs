@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>Tasks as cards, the finished ones first, each with a button that leads to it or pays for it.</summary>
 public partial class HandleTaskWindow
 {
-    private const int Uncounted = 18, MonthCard = 19, ForPatrons = 25, PatronsGift = 11005;
+    private const int ForPatrons = 25, PatronsGift = 11005;
 
     private static readonly Vector2 m_taskScale = new(900, 100);
 
@@ -122,13 +122,13 @@ public partial class HandleTaskWindow
         SetGray(GetTrans(body, "btn_goahead"), false);
         SetActive(GetTrans(body, "bg_finished"), kind == CardKind.Over);
 
-        var count = task.completeType is Uncounted or MonthCard or ForPatrons ? ""
+        var count = task.completeType is Completion.TimeWindow or Completion.MonthCard or ForPatrons ? ""
             : kind != CardKind.Open ? $"  [0eef48]{task.completeTimes}/{task.completeTimes}"
             : $"  {(progress < task.completeTimes ? "[f82b2b]" : "[0eef48]")}{progress}[ffffff]/{task.completeTimes}";
         SetLabel(GetTrans(body, "label_name"), "[ffffff]" + task.taskName + count);
         SetLabel(GetTrans(body, "label_task"), "[f8f4cc]" + task.completeType switch
         {
-            MonthCard => task.taskInformation.Replace("#STR0#", $"{VipSys.Instance.GetYueKaState()}"),
+            Completion.MonthCard => task.taskInformation.Replace("#STR0#", $"{VipSys.Instance.GetYueKaState()}"),
             ForPatrons when id == PatronsGift => task.taskInformation.Replace("#STR0#", $"{PatronsRank}"),
             _ => task.taskInformation,
         });

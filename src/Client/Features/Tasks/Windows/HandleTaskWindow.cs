@@ -106,10 +106,9 @@ public sealed partial class HandleTaskWindow : WindowRoot
 
     public void RefreshData()
     {
-        const int Story = 4, Plain = 1, Passing = 85, Hidden = 18;
         var tasks = TaskSys.Instance;
-        SetActive(GetTrans("mainline", "redpoint"), tasks.GetHasTaskCompleteByType(Story, 0));
-        SetActive(GetTrans("task", "redpoint"), tasks.GetHasTaskCompleteByType(Plain, 0));
+        SetActive(GetTrans("mainline", "redpoint"), tasks.GetHasTaskCompleteByType(TaskKind.Main, 0));
+        SetActive(GetTrans("task", "redpoint"), tasks.GetHasTaskCompleteByType(TaskKind.Side, 0));
         EventSys.Instance.AddEvent(EEventType.Rarove_Msg_RefreshRedPoint);
         (is_already_refresh, m_data[0]) = (false, tasks.GetData());
         m_transDic.Clear();
@@ -125,8 +124,8 @@ public sealed partial class HandleTaskWindow : WindowRoot
                 break;
             case CardView:
                 var shown = Tasks.Where(status => CheckVipWeekTask(status.m_task!.ID) && IsTaskStateRight(status.m_task.ID))
-                    .ToLookup(status => status is { m_state: TaskStateType.TST_Finished, m_task.completeType: not Passing });
-                RefreshCards([.. shown[true]], [.. shown[false].Where(status => status.m_task!.completeType != Hidden)]);
+                    .ToLookup(status => status is { m_state: TaskStateType.TST_Finished, m_task.completeType: not Completion.Visit });
+                RefreshCards([.. shown[true]], [.. shown[false].Where(status => status.m_task!.completeType != Completion.TimeWindow)]);
                 break;
             default:
                 InitTab();
@@ -167,7 +166,9 @@ public sealed partial class HandleTaskWindow : WindowRoot
         }
     }
 
-    private static IEnumerable<TaskStatus> Tasks => TaskSys.Instance.GetTasks().Values.Where(status => status.m_task != null);
+    private static IEnumerable<TaskStatus> Tasks => InOrder(TaskSys.Instance.GetTasks()).Where(status => status.m_task != null);
+
+    private static IEnumerable<T> InOrder<T>(TarvoDictionary<int, T> map) => map.m_keys.Select(key => map[key]);
 
     private void ShowView()
     {

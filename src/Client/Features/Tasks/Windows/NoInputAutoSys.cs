@@ -68,7 +68,7 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
     }
 
     private static TaskStatus? MainTask() =>
-        TaskSys.Instance.GetNeedShowTasks().Find(static status => status.m_task is { type: 4 } task && task.maplevel <= CAccMgr.Instance.Level);
+        TaskSys.Instance.GetNeedShowTasks()?.Find(static status => status.m_task is { type: TaskKind.Main } task && task.maplevel <= CAccMgr.Instance.Level);
 
     private void WatchTown()
     {

@@ -68,10 +68,9 @@ internal static class TaskHandIn
 
     public static void Celebrate(Task task)
     {
-        const int OfRealm = 18;
         EventSys.Instance.AddEventNow(EEventType.UI_Msg_TaskFinished, task.ID);
         AudioSys.Instance.PlayEffect("UI/UI_effect_1");
-        if (task.type == OfRealm)
+        if (task.type == TaskKind.Realm)
         {
             EventSys.Instance.AddEventNow(EEventType.LimitBreakTaskComplete);
         }
