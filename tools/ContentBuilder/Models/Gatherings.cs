@@ -14,7 +14,11 @@ internal static class Gatherings
     ];
 
     public static void Build(Output to) => Parallel.ForEach(s_all, thing =>
-        to.Write($"Prefab/monster/coll_{thing.Name}{Engine.ModelFile.Extension}", Assembly.Thing(thing.Make(), thing.Name).Write));
+    {
+        var model = Assembly.Thing(thing.Make(), thing.Name);
+        Assembly.Shadow(model, 0, 0.8f);
+        to.Write($"Prefab/monster/coll_{thing.Name}{Engine.ModelFile.Extension}", model.Write);
+    });
 
     /// <summary>Some of a kind, strewn about and turned each its own way.</summary>
     private static Shape Strewn(int count, float radius, Action<Shape, int> add)
