@@ -14,6 +14,7 @@ public sealed class GatheringTests(ClientFixture client) : TownTests(client)
     {
         Enter("veteran");
         Gm($"item {Key} 2");
+        Skip(TimeSpan.FromSeconds(2));
         Gm("map 113 82 43");
         Until(() => Showing("actBtn") != null);
         var (gold, chest) = (PackSys.Instance.GetSPItemCountByID(ItemIds.Gold), PointOf(Chest)!.m_SerialID);
