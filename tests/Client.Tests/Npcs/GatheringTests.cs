@@ -15,7 +15,7 @@ public sealed class GatheringTests(ClientFixture client) : TownTests(client)
         Enter("veteran");
         Gm($"item {Key} 2");
         Skip(TimeSpan.FromSeconds(2));
-        Gm("map 113 82 43");
+        MapMgr.Instance.GoToMap(113, new(82, 1.6f, 43), default, null, default, 0);
         Until(() => Showing("actBtn") != null);
         var (gold, chest) = (PackSys.Instance.GetSPItemCountByID(ItemIds.Gold), PointOf(Chest)!.m_SerialID);
         Assert.Equal("2", TextOf("actBtn/num"));
