@@ -2,7 +2,7 @@
 
 shopping_ui_window = class()
 
-local TitleAndTabs, Gold, BoundDiamonds, Most = 14, 100000, 100030, 999
+local TitleAndTabs, Gold, BoundDiamonds, Most = 21, 100000, 100030, 999
 local OwnedText, LeftText, LevelText, RankText = 4039068, 4039069, 4039070, 4039073
 
 -- The window while it is open.

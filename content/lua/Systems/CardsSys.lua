@@ -5,7 +5,8 @@ CardsSys = { Activity = 5001 }
 local Take, Day, Dawn = 130014, 86400, 5 * 3600
 
 local function dayOf(time)
-    return (time + WrapSys.TimerSys_UtcNeedSeconds() - Dawn) // Day
+    local midnight = WrapSys.TimerSys_GetCurrentDateTime() - WrapSys.TimerSys_GetCurrentHMSTime()
+    return (time - midnight - Dawn) // Day
 end
 
 local function pickTime(id)
@@ -31,7 +32,7 @@ function CardsSys.Take(id, done)
     LuaNetWork.Send(Take, "tarvo.CSPackageBody", { diamondGet = { id = id } }, nil, function(ok)
         if ok then
             WrapSys[pickTime(id)] = WrapSys.TimerSys_GetCurrentDateTime()
-            WrapSys.RedPointSys_RefreshRedPoint(1, "vipCard", CardsSys.IsRed())
+            WrapSys.RedPointSys_RefreshRPNode(1, "vipCard", CardsSys.IsRed())
         end
         done()
     end)

@@ -78,7 +78,7 @@ public sealed partial class QVSDKMgr
         }
         catch (Exception fault) when (fault is SocketException or IOException or WireException or OperationCanceledException or TimeoutException)
         {
-            Log.Warn($"The till does not answer: {fault.Message}");
+            Log.Warning($"The till does not answer: {fault.Message}");
         }
         MainThread.Post(() => done(answer));
     });

@@ -52,7 +52,7 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
 
     public bool CheckHasJoinGuild() => GetSelfGuildID() != 0;
 
-    public GuildInfo? getGuildInfo() => null;
+    public SCGuildInfoRsp? getGuildInfo() => null;
 
     /// <summary>Buys throws of the treasure tower's die.</summary>
     public void BuyTimes(int times) => BaseUI.ShowNotOpenYet();

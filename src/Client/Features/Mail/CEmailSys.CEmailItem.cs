@@ -34,7 +34,7 @@ public sealed partial class CEmailSys
             {
                 return;
             }
-            var general = m_textId == GeneralKing ? CCardSys.GetCardStateById(id) : null;
+            var general = m_textId == GeneralKing ? CCardSys.Instance.GetCardStateById(id) : null;
             if ((m_textId == GeneralKing ? general?.name : PSkillSys.GetSkillWeaponSeries(id)?.WeaponName) is not { } name)
             {
                 return;

@@ -11,7 +11,7 @@ public sealed partial class CIAPSys
 
     private const int PayPort = 2005;
 
-    private static int Zone => CNetSys.Instance.getCurServer()?.sid ?? 0;
+    private static int Zone => CNetSys.Instance.getCurServer()?.serverIndex ?? 0;
 
     /// <summary>Asks beside the game, and calls back with the answer: an empty one when none came.</summary>
     public static void HttpGet(string Url, string postDataStr, Action<string> answered)
@@ -104,7 +104,7 @@ public sealed partial class CIAPSys
         {
             if (IsOrder(order) && IsAndroid)
             {
-                JavaMgr.CallStatic("CallTarvoPayssion", product.GetShowRMB(), Edition.CheckIsArabic() ? ArabicTextFix.FixArabText(product.name) : product.name, order, !isTest);
+                JavaMgr.CallStatic("CallTarvoPayssion", product.GetShowRMB(), Edition.CheckIsArabic() ? TarvoArabFixer.ArabicTextFix.FixArabText(product.name) : product.name, order, !isTest);
             }
         });
     }
@@ -150,6 +150,18 @@ public sealed partial class CIAPSys
         }
     }
 
+    /// <summary>What the Persian pay server's answer to a receipt means.</summary>
+    public static TarvoPayData ResultOf(string answer)
+    {
+        var verdict = answer == "-1" ? null : Parse(answer);
+        return Field(verdict, "result") switch
+        {
+            _ when answer == "-1" => new(eResultInfo.Result_SDK_Timeout, "验证连接超时"),
+            "success" or "order is used" => new(eResultInfo.Result_Success, "", Field(verdict, "order_id")),
+            var reason => new(eResultInfo.Result_Pay_Server_Fail, reason == "" ? "faield" : reason, Field(verdict, "order_id")),
+        };
+    }
+
     private static string Field(JsonNode? data, string key) => TarvoTools.TryGetJsonString(data, key, out var value) ? value : "";
 
     private static JsonNode? Parse(string answer) => answer == "" ? null : TarvoTools.ParseJson(System.Text.Encoding.UTF8.GetBytes(answer), "the pay server's answer");
@@ -193,20 +205,12 @@ public sealed partial class CIAPSys
         var query = $"packageName={Safe(package)}&token={Safe(token)}&payMoney={price}&bazaarOrderID={Safe(storeOrder)}&serverOrderID={Safe(order)}&productid={Safe(product)}";
         HttpGet(PayServer("/checkOrder"), query, answer =>
         {
-            if (answer == "-1")
-            {
-                PayCallBack(new(eResultInfo.Result_SDK_Timeout, "验证连接超时"));
-                return;
-            }
-            var verdict = Parse(answer);
-            var result = Field(verdict, "result");
-            if (result is "success" or "order is used" or "product_id error")
+            var result = ResultOf(answer);
+            if (result is { m_eErrorCode: eResultInfo.Result_Success } or { m_strErrorInfo: "product_id error" })
             {
                 JavaMgr.CallStatic("PayFinishSuc", product, token);
             }
-            PayCallBack(result is "success" or "order is used"
-                ? new(eResultInfo.Result_Success, "", Field(verdict, "order_id"))
-                : new(eResultInfo.Result_Pay_Server_Fail, result == "" ? "faield" : result, Field(verdict, "order_id")));
+            PayCallBack(result);
         });
     }
 

@@ -160,7 +160,7 @@ public sealed partial class CIAPSys : TCoreSystem<CIAPSys>, IInitializeable, IRe
                 JavaMgr.CallStatic("VietnamPay", product.ProductID);
             }
         }
-        else if (Edition.CheckIsArabic() && Edition.CheckIsArab() && !Edition.CheckIsPrePublish() && IsAndroid && QVLOCALMgr.Instance.GetObbVersion() > 9)
+        else if (Edition.CheckIsArabic() && Edition.CheckIsArab() && !Edition.CheckIsPrePublish() && IsAndroid && QVLOCAL.QVLOCALMgr.Instance.GetObbVersion() > 9)
         {
             BaseUI.OpenWindow(TarvoWindowEnum.PayChannel_ui_window, 0, pid, false, "PayChannel_ui_window");
         }

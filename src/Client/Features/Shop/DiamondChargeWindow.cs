@@ -47,7 +47,7 @@ public sealed partial class DiamondChargeWindow : WindowRoot
     {
         var wasBought = Patron.CheckProductEverBuy(lastBuyIAPID);
         Patron.AddFirstFlush(lastBuyIAPID);
-        if (GameStateMgr.Instance.GetCurStateType() == GameStateType.MainCityState)
+        if (GameStateMgr.Instance?.GetCurStateType() == EGameStateType.MainCityState)
         {
             var isGift = CheckIsLevelLimitGiftBag(lastBuyIAPID) && !Edition.CheckIsPrePublish();
             DiamondBuySucceedNormal.InitWithProductId(lastBuyIAPID, wasBought, diamondNum);

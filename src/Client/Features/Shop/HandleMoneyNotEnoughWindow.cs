@@ -41,7 +41,7 @@ public sealed class HandleMoneyNotEnoughWindow : WindowRoot
         var head = s_headTexts.GetValueOrDefault((LackItemIds)state, AnyHeadText);
         SetLabel(GetTrans("head"), TextData.GetText(head));
         SetLabel(GetTrans("content", "txt_num"), TextData.GetText(head + 1));
-        _sources = Instance.GetShowList(state);
+        _sources = CMoneyNotEnoughSys.Instance.GetShowList(state);
         _cards = _list.GetScrollView(Math.Max(_sources.Count, FewestCards), true);
         foreach (var (i, card) in _cards.Index())
         {

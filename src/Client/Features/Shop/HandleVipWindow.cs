@@ -213,7 +213,7 @@ public sealed class HandleVipWindow : WindowRoot
     private void ShowSlot(Node? slot, int id, int count)
     {
         const int Shortened = 100000;
-        var (general, frame) = (CCardSys.GetCardStateById(id), GetTrans(slot, "frame"));
+        var (general, frame) = (CCardSys.Instance.GetCardStateById(id), GetTrans(slot, "frame"));
         var item = GetResItem(general?.itermid ?? id);
         var (kind, quality) = (general == null ? (ITEM_TYPE?)item?.type : null, general?.quality ?? item?.quality ?? 0);
         SetSprite(GetTrans(slot, "icon"), item?.icon);

@@ -5,7 +5,7 @@ internal static class Prizes
 {
     public const int Most = 4;
 
-    public static void Show(WindowRoot window, Node? award, List<Item> prizes)
+    public static void Show(WindowRoot window, Node? award, List<tarvo_resource.Item> prizes)
     {
         for (var i = 0; i < Most; i++)
         {
@@ -19,7 +19,7 @@ internal static class Prizes
         }
     }
 
-    public static void Show(WindowRoot window, Node? icon, Item prize)
+    public static void Show(WindowRoot window, Node? icon, tarvo_resource.Item prize)
     {
         var frame = window.GetTrans(icon, "frame");
         if (WindowRoot.GetResItem(prize.id) is { } item)
@@ -27,7 +27,7 @@ internal static class Prizes
             window.SetItemIcon(icon, "ico", "qua", prize.id);
             window.InitWinClickShowItem(frame, item);
         }
-        else if (CCardSys.GetCardStateById(prize.id) is { } general)
+        else if (CCardSys.Instance.GetCardStateById(prize.id) is { } general)
         {
             window.SetCardItemIcon(icon, "ico", "qua", general);
             window.InitToolShowCardModle(frame, general);

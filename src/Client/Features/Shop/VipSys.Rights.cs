@@ -50,7 +50,7 @@ public sealed partial class VipSys
         Add(rank.AutoSkillOpen > 0, 1937);
         Count(rank.treasureopen, 1928);
         Add(rank.guoguanReward > 0, 1918, rank.guoguanReward);
-        Add(level == TableLoader.Instance.Find<ResConstant>(DyeingRank)?.value, 1934);
+        Add(level == TableLoader.Instance.Find<Constant>(DyeingRank)?.value, 1934);
         Add(rank.flowertype > 0, 8507, rank.flowertype switch { 1 => 1, 2 => 9, 3 => 99, _ => 0 });
         Count(rank.TaReset, 1939);
         Count(rank.friendNum, 1923);

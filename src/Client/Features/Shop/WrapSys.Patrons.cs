@@ -70,6 +70,10 @@ public static partial class WrapSys
 
     public static int GetWeeklyExpElixirTimes() => GetCurVIP()?.ExpElixirTimes ?? 0;
 
+    public static int CardBattleSys_GetMaxBattleTimes() => (GetCurVIP()?.cardbattletimes ?? 0) + ByTensOfLevels(906005);
+
+    public static int AdventureBattleSys_GetMaxBattleTimes() => (GetCurVIP()?.adventuretimes ?? 0) + ByTensOfLevels(1331620);
+
     public static string GetRights(VIP curlv, int mark, int textid) => TextData.GetText(textid, $"{curlv.ID}", $"{mark / 10}");
 
     /// <param name="zhekou">In tenths of the price; 0 for none.</param>
@@ -98,4 +102,7 @@ public static partial class WrapSys
 
     public static void LuaSystemRoot_SendSVipVerify(string code, NetMsgCallBack? scb, NetMsgFailCallBack? fcb) =>
         WindowRoot.SendNetRequest(CS_CMD.CS_LOGIC_CMD_COLLECT_PHONE_VALIDATE, new() { collectPhoneValidate = new() { identity_code = code } }, scb, fcb);
+
+    /// <summary>One of five constants in a row: for levels up to 30, 40, 50, 60, and above.</summary>
+    private static int ByTensOfLevels(int first) => ConstantsData.GetIntValue(first + Math.Clamp((CAccMgr_Level - 21) / 10, 0, 4));
 }

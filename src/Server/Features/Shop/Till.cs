@@ -11,7 +11,7 @@ internal sealed class Till(World world) : Feature
     private sealed class Purchases
     {
         /// <summary>The latest ones, by number.</summary>
-        public OrderedDictionary<int, Order> Orders = [];
+        public OrderedDictionary<int, Slip> Orders = [];
 
         /// <summary>The products whose first purchase is made.</summary>
         public HashSet<int> Bought = [];
@@ -25,7 +25,7 @@ internal sealed class Till(World world) : Feature
         public Dictionary<int, int> Picked = [];
     }
 
-    private sealed class Order
+    private sealed class Slip
     {
         public int Product;
         public bool IsPaid;
@@ -40,7 +40,7 @@ internal sealed class Till(World world) : Feature
         }
     }
 
-    public override void Show(Role role, UnitDetailInfo unit) => unit.model!.vip_level = role.Patron.ID;
+    public override void Show(Role role, UnitDetailInfo unit) => unit.model!.vip = role.Patron.ID;
 
     /// <summary>Writes an order, or delivers one: once, however often it is paid.</summary>
     public login.SCLoginOrderRsp Serve(login.CSLoginOrderReq request, bool isPaid)
