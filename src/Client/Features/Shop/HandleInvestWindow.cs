@@ -63,7 +63,7 @@ public sealed class HandleInvestWindow : WindowRoot
 
     protected override void PreCreateWindow()
     {
-        RegisterModule(ModuleType.InvestScrollModule, "offers", true);
+        RegisterModule(ModuleType.InvestScrollModule, "offers");
         RegisterModule(ModuleType.ChargeInvestModule, "InvestModule");
     }
 
