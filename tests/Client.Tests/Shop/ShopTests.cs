@@ -66,7 +66,8 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
 
         SignOut();
         EnterAgain("adept");
-        Until(() => !VipSys.Instance.CheckHasTargetPriceBagNew(1));
+        Until(() => IsInTown);
+        Assert.False(VipSys.Instance.CheckHasTargetPriceBagNew(1));
         var gold = Bag.GetMoney();
         Open(TarvoWindowEnum.charge_ui_window, 1);
         Press("item_1/btnGetAccumulativeReward");
