@@ -25,7 +25,7 @@ internal sealed class NpcsTour : Tour
         new(TarvoWindowEnum.Usekey_ui_window)
         {
             Open = _ => BaseUI.OpenWindow(
-                TarvoWindowEnum.Usekey_ui_window, 0, new List<object> { TextData.GetText(RowOf(Chest).box_title), RowOf(Chest).cost_id, 1, () => { } }),
+                TarvoWindowEnum.Usekey_ui_window, 0, new List<object> { TextData.GetText(RowOf(Chest).box_title), RowOf(Chest).cost_id, 1, new ScriptAction(() => { }) }),
         },
     ];
 

@@ -197,7 +197,7 @@ public partial class TaskCollectionWindow
             Action open = () => OpenItem(point);
             if (isBox)
             {
-                OpenWindow(TarvoWindowEnum.Usekey_ui_window, 0, new List<object> { TextData.GetText(row.box_title), row.cost_id, 1, open });
+                OpenWindow(TarvoWindowEnum.Usekey_ui_window, 0, new List<object> { TextData.GetText(row.box_title), row.cost_id, 1, new ScriptAction(open) });
             }
             else
             {

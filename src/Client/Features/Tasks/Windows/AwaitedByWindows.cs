@@ -17,11 +17,6 @@ internal static class AwaitedByWindows
         public void OnItemClick(ResCampaign row) => BaseUI.ShowNotOpenYet();
     }
 
-    extension(VipSys system)
-    {
-        public int GetYueKaState() => 0;
-    }
-
     extension(NewPlayerGuideSys system)
     {
         public void CancelGuide(NewPlayerGuideModuleType guideType, bool force) { }
