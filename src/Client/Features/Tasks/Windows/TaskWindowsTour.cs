@@ -31,7 +31,8 @@ internal sealed class TaskWindowsTour : Tour
         Script(TarvoWindowEnum.quicklyfinish_tips_ui_window, () => (TaskWhere(task => task.overTimeItem > 0), null)),
         Script(TarvoWindowEnum.vip_tasks_ui_window, () => (0, TableLoader.Instance.All<ResWeeklyTask>()[0])),
         Script(TarvoWindowEnum.weeklyreward_ui_window, () => (0, TableLoader.Instance.All<ResWeeklyTask>().Last(row => row.ifreward > 0))),
-        new(TarvoWindowEnum.choujiang_ui_window) { Open = _ => Spin() },
+        // Its prizes are shuffled for each spin.
+        new(TarvoWindowEnum.choujiang_ui_window) { Open = _ => Spin(), Expects = ["reads otherwise"] },
     ];
 
     private static bool Has<T>() where T : WireRecord, new() => TableLoader.Instance.All<T>().Length > 0;
