@@ -12,4 +12,10 @@ public sealed class ShenqiControlSys : TCoreSystem<ShenqiControlSys>
     public float m_fabao_attack_fx_hight => 0;
 
     public ShenqiShowState? GetShenqiShowStateByRID(long rid) => null;
+
+    /// <summary>The hero's own; null without one.</summary>
+    public SCWarArtifactClientInfoRsp? GetHeroFabaoData() => null;
+
+    /// <summary>Changes what floats beside a player; null for nothing.</summary>
+    public void ChangeShenqi(long rid, ShenqiShowState? state) { }
 }

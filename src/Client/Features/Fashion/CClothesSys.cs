@@ -107,6 +107,7 @@ public sealed class CClothesSys : TCoreSystem<CClothesSys>, IInitializeable
         {
             return;
         }
+        actor.attributeComponent.scenePlayerData?.m_avatar = model.avatar;
         if (model.avatar != actor.m_CurrentPrefabID)
         {
             GameActorManager.ThisInstance.ChangePlayerModel(actor, (uint)model.avatar);

@@ -1,0 +1,32 @@
+using Engine;
+
+namespace Client.Tests;
+
+public sealed class PreviewTests(ClientFixture client) : TownTests(client)
+{
+    [Fact]
+    public void The_look_that_was_asked_for_last_is_shown_and_a_couple_takes_its_place()
+    {
+        Enter("new");
+        var window = Open(TarvoWindowEnum.packsack_main_ui_window, 2);
+        Until(() => Showing("heroPrefabRoot/Player") != null);
+        var (view, root) = (Showing("PlayerControl")!.Get<Player3DView>()!, Showing("heroPrefabRoot")!);
+
+        // The first must be loaded, the second is at hand.
+        view.m_isAddWeaponAnim = false;
+        view.InitPlayer(null, "female_jinjia", Sex.Female, default, null, window, true, 0, 2, 0, "");
+        view.InitPlayer(null, "", Sex.None, default, null, window, true, 0, 0.5f, 0, "");
+        Settle();
+        Assert.Equal(0.5f, Assert.Single(root.Children).LocalScale.X);
+        Assert.Single(root.FindDeep("weaponNodeRight")!.Children);
+
+        void ShowCouple(string bride) => view.InitPlayerCouple("male_xiake", Sex.Male, bride, Sex.Female, default, window, true, 0, 1);
+        ShowCouple("female_xiake");
+        ShowCouple("female_shusheng");
+        Settle();
+        Assert.Equal(["Player1", "Player2"], root.Children.Select(model => model.Name).Order());
+        Node[] both = [.. root.Children];
+        ShowCouple("female_shusheng");
+        Assert.Equal(both, root.Children);
+    }
+}
