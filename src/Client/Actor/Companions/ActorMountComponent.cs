@@ -52,7 +52,7 @@ public sealed partial class ActorMountComponent : SceneActorComponent
         owner.RegisterComponentEvent<ActorAIEvent>(HandleAIEvent);
         owner.RegisterComponentEvent<HitEvent>(HandleHitEvent);
         owner.RegisterComponentEvent<ActorDisappearEvent>(HandleAppearEvent);
-        owner.StateMachineComponent.m_OnPreEnterStateEvent += OnPreEnterState;
+        owner.StateMachineComponent.m_OnPreEnterStateEvent.RegisterHandler(OnPreEnterState);
         EventSys.Instance.AddHandler(EEventType.MountRideFinished, HandleRideFinished);
     }
 
@@ -228,7 +228,7 @@ public sealed partial class ActorMountComponent : SceneActorComponent
         LeaveMount();
         owner.attributeComponent.Mount = null;
         ReleaseModel();
-        GetActorComponent<ActorWeaponControllerComponent>()?.CurWeapon?.AttachPlayerAim();
+        GetActorComponent<ActorWeaponControllerComponent>()?.curWeapon?.AttachPlayerAim();
         SendActorComponentEvent(new ActorComponentToStateEvent(RideMountStateEvent.Default));
         SendActorComponentEvent(default(ClearBuffEffectEvent));
         if (playFx)
@@ -261,7 +261,7 @@ public sealed partial class ActorMountComponent : SceneActorComponent
         owner.UnRegisterComponentEvent<ActorAIEvent>(HandleAIEvent);
         owner.UnRegisterComponentEvent<HitEvent>(HandleHitEvent);
         owner.UnRegisterComponentEvent<ActorDisappearEvent>(HandleAppearEvent);
-        owner.StateMachineComponent.m_OnPreEnterStateEvent -= OnPreEnterState;
+        owner.StateMachineComponent.m_OnPreEnterStateEvent.UnRegisterHandler(OnPreEnterState);
         EventSys.Instance?.RemoveHandleByEventType(EEventType.MountRideFinished, HandleRideFinished);
     }
 
@@ -287,7 +287,7 @@ public sealed partial class ActorMountComponent : SceneActorComponent
 
     private void HandleAIEvent(ActorAIEvent evt) => DismountHero(evt.enableAI);
 
-    private void OnPreEnterState(ActorState? before, ActorState next) => DismountHero(next.GetStateType() == ActorStateType.Skill);
+    private void OnPreEnterState(ActorState next, ActorState? before, IStateEvent? evt) => DismountHero(next.GetStateType() == ActorStateType.Skill);
 
     private void DismountHero(bool isDue)
     {

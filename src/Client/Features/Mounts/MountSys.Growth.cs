@@ -254,9 +254,8 @@ public partial class MountSys
 
     private static void ShowNewMount(MountInfo? mount)
     {
-        const int AsMount = 2000;
         UITempDataPool.InsetData(EnumUITempData.ETD_NewMount, mount);
-        BaseUI.OpenWindow(TarvoWindowEnum.cardGet_ui_window, AsMount);
+        BaseUI.OpenWindow(TarvoWindowEnum.cardGet_ui_window, HandleCardGetWindow.Mount);
     }
 
     private void RefreshRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, RedPoint, CheckRedPoint());

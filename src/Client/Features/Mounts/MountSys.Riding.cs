@@ -42,7 +42,7 @@ public partial class MountSys
     public static bool CanRideMountInMap(enPworldMapType mapType) => ResMount.MayBeRiddenIn(mapType);
 
     public static CCardSys.CCard? GetMyCardByMountID(int mountID) =>
-        Array.Find(TableLoader.Instance.All<CardState>(), row => row.mountid == mountID) is { } general ? CCardSys.GetMyCardByID(general.ID) : null;
+        Array.Find(TableLoader.Instance.All<CardState>(), row => row.mountid == mountID) is { } general ? CCardSys.Instance.GetMyCardByID(general.ID) : null;
 
     public static bool HeroIsChangeingWeapon() => Hero?.ActiveState is SkillState { CurrentCombo.m_triggerKey: "Z" };
 

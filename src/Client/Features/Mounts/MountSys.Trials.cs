@@ -74,7 +74,7 @@ public partial class MountSys
     {
         while (!MapMgr.Instance.IsInMainCity() && !MapMgr.Instance.IsInGuildLord())
         {
-            yield return new WaitForSeconds(1);
+            yield return Wait.Seconds(1);
         }
         m_tryoutMountID = mountId;
         BaseUI.OpenWindow(TarvoWindowEnum.tryout_ui_window, HandleTryoutWindow.Expired);

@@ -46,7 +46,7 @@ public sealed class HandleWingSXWindow : WindowRoot
     {
         m_ScrollViewRoot = GetTrans("ScrollViewRoot");
         m_ScrollViewCS = [new(GetTrans("jichu")!, m_AttrScale, 1)];
-        m_ScrollView ??= new(m_ScrollViewRoot, m_ScrollViewCS, ScrollViewDirection.Vertical, null, true, 1, 100) { m_hasShowd = false };
+        m_ScrollView ??= new(m_ScrollViewRoot, m_ScrollViewCS, ScrollViewDirection.SVD_Vertical, null, true, 1, 100) { m_hasShowd = false };
     }
 
     public void RefreshScrollView()

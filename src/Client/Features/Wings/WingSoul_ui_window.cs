@@ -153,7 +153,7 @@ public sealed partial class WingSoul_ui_window : WindowRoot
             return null;
         }
         var list = TarvoLimitScrollView.GetOrAddLimitScr(root);
-        list.Init(root, item, fill, null, null, size, new(1, seen), LimitScrollViewDirection.Vertical);
+        list.Init(root, item, fill, null, null, size, new(1, seen), LimitScrollViewDirection.SVD_Vertical);
         item.SetActive(false);
         return list;
     }
@@ -263,8 +263,7 @@ public sealed partial class WingSoul_ui_window : WindowRoot
         sign.SetActive(true);
         foreach (var tween in new Tween[] { sign.GetOrAdd<TweenAlpha>(), sign.GetOrAdd<TweenPosition>(), sign.GetOrAdd<TweenScale>() })
         {
-            tween.ResetToBeginning();
-            tween.PlayForward();
+            tween.Restart();
         }
     }
 

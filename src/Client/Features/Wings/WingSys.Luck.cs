@@ -63,7 +63,7 @@ public partial class WingSys
         UpdateNotifyIndex = -1;
         while (!CanOpenNotificationWindow())
         {
-            yield return new WaitForSeconds(1);
+            yield return Wait.Seconds(1);
         }
         HandleErrorWindow.Ask(TextData.GetText(ReminderText), () => BaseUI.OpenWindow(TarvoWindowEnum.chibang_ui_window, 0, index));
     }
