@@ -163,8 +163,6 @@ public partial class WingSoul_ui_window
         m_useItemNum = count;
         SetActive(Sparks, false);
         SetActive(Sparks, true);
-        ResetTweenAnim(Sparks);
-        PlayTweenAnim(Sparks);
         ShowCount(row);
     }
 

@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>Summoning, trials, and all ways in which a mount grows.</summary>
 internal sealed partial class Mounts
 {
-    private const int TrialSpecies = 107, TrialLengthConstant = 1020003;
+    private const int Function = 101, TrialSpecies = 107, TrialLengthConstant = 1020003;
 
     /// <summary>The seconds by which a client's clock may be ahead.</summary>
     private const int Leeway = 2;
@@ -49,7 +49,7 @@ internal sealed partial class Mounts
         }
         else
         {
-            Refuse.Unless(world.Get<Functions>().IsOpen(role, (int)EnumFunctionID.MountSys), CS_ERRNO.ERRNO_LEVEL_LESS);
+            Refuse.Unless(world.Get<Functions>().IsOpen(role, Function), CS_ERRNO.ERRNO_LEVEL_LESS);
             role.Take(Lot.Of(row.CallItem));
             role.Cancel<TrialEnds>(mount.id);
         }
