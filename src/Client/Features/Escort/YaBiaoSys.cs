@@ -12,9 +12,6 @@ public sealed class YaBiaoSys : TCoreSystem<YaBiaoSys>
     /// <summary>The hero runs after a car.</summary>
     public bool IsFllowing => false;
 
-    /// <summary>An escort is under way.</summary>
-    public bool IsBeging => false;
-
     public SCGuildEscortInfo? GuildEscortInfo => null;
 
     public void AutoFollowCar() { }
