@@ -8,7 +8,7 @@ return function(id)
     end
 
     function made:InitParam(key)
-        self.key = key
+        self.given = key
     end
 
     function made:BaseInitWindow(open, state)
@@ -17,7 +17,7 @@ return function(id)
         if not open then
             return
         end
-        self.key = self.key or math.max(1, state) * 10000 + 101
+        self.key = self.given or math.max(1, state) * 10000 + 101
         local node = window:GetTrans("card3dview")
         local view = node:Get("Wing3DView") or node:Add("Wing3DView")
         view:InitHolyWing(WrapSys.WingSys_GetResWingByKeyID(self.key).Model, window, window:GetTrans("cardTexture"), window:GetTrans("cardpersonRoot"), 1.5)

@@ -4,7 +4,7 @@ require("Stable")
 
 mount_select_ui_window = class()
 
-local Text, MallRowConstant, OwnedText = LevelPage.Text, 1020006, 4026041
+local Text, MallRowConstant, OwnedText, Buy = LevelPage.Text, 1020006, 4026041, 800501
 
 function mount_select_ui_window:Construct(window)
     self.window = window
@@ -48,7 +48,7 @@ function mount_select_ui_window:BaseHandleWidgetClick(button)
         self:Summon()
     else
         self.isBuying = true
-        LuaNetWork.Send(CS_CMD.CS_LOGIC_CMD_MALL_BUY, "tarvo.CSMallBuyReq", { mall_id = self.sold.ID, item_num = self:Missing() }, nil, function(ok)
+        LuaNetWork.Send(Buy, "tarvo.CSMallBuyReq", { mall_id = self.sold.ID, item_num = self:Missing() }, nil, function(ok)
             self.isBuying = false
             if ok then
                 self:Summon()

@@ -1,3 +1,4 @@
+using Engine;
 using tarvo;
 using static tarvo.CS_CMD;
 
@@ -39,10 +40,16 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
         Skip(TimeSpan.FromMinutes(31));
         Until(() => Showing("btn_renew") != null && Mounts.IsRide && Rider.mountComponent.CurMountInfo?.ID.Species == 101);
 
+        Gm("item 100030 600");
+        Press("btn_renew");
+        Press("btn_keep");
+        Until(() => Mounts.IsRide && Rider.mountComponent.CurMountInfo?.ID.Species == 107 && Mounts.OwnsMountForId(107) is { is_sample: false });
+        Settle();
+
         SignOut();
         EnterAgain("new");
-        Until(() => Rider.mountComponent is { IsRide: true, CurMountInfo.ID: { Species: 101, Level: 2 } } && Pace > 1.41f);
-        Assert.False(Mounts.CheckOwnsMountByID(107));
+        Until(() => Hero is PlayerActor { mountComponent: { IsRide: true, CurMountInfo.ID: { Species: 107 } } } && Pace > 1.6f);
+        Assert.True(Mounts.OwnsMountForId(101) is { adv: 2, adv_flag: true, is_set: true });
     }
 
     [Fact]
@@ -50,7 +57,8 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
     {
         Enter("veteran");
         Array.ForEach(["426022", "426023", "426024"], piece => Gm($"item {piece} 1"));
-        Open(TarvoWindowEnum.mount_starUp_ui_window);
+        var window = Open(TarvoWindowEnum.mount_starUp_ui_window);
+        Press(Below(window.Node).First(node => node.Get<Label>()?.Text == "Shadowless").Parent!);
         for (var slot = 1; slot <= 4; slot++)
         {
             Press("slot" + slot);

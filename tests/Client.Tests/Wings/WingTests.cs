@@ -1,3 +1,4 @@
+using Engine;
 using tarvo;
 
 namespace Client.Tests;

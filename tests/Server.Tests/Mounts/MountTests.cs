@@ -36,9 +36,10 @@ public sealed class MountTests
     {
         using var server = new TestServer(isOnDisk: true);
         var player = server.Join("Lu Bu", StagedHero.Veteran);
+        var fodder = player.Count(Fodder);
         Assert.Equal(ERRNO_MOUNT_ZHULING_NOT_ENOUGH, player.Try(CS_LOGIC_CMD_MOUNT_ADV_START, Train(true)));
         Assert.Equal([COMMON_SUCCESS, COMMON_SUCCESS, COMMON_SUCCESS, ERRNO_MOUNT_ZHULING_OVERMAX], Enumerable.Range(0, 4).Select(_ => player.Try(CS_LOGIC_CMD_MOUNT_ADV_START, Train(false))));
-        Assert.Equal(60 - 9, player.Count(Fodder));
+        Assert.Equal(fodder - 9, player.Count(Fodder));
         player.Do(CS_LOGIC_CMD_MOUNT_ADV_START, Train(true));
         Assert.NotEqual(COMMON_SUCCESS, player.Try(CS_LOGIC_CMD_MOUNT_ADV_START, Train(true)));
         CSPackageBody lend = new() { mountSummon = new() { mountid = Trial, is_sample = true } };

@@ -46,11 +46,12 @@ public sealed class WingTests
                 player.Try(CS_LOGIC_CMD_WING_SOUL_SKILL_ACTIVATE, skill), player.Try(CS_LOGIC_CMD_WING_SOUL_SKILL_WEAR, skill),
                 player.Try(CS_LOGIC_CMD_WEAR_WING_ID, new() { wareWingId = new() { ware_id = 1, ware_grade = 4 } }),
             ]);
+        var dust = player.Count(Dust);
         _dice.IsUnlucky = true;
         Assert.True(player.Do(CS_LOGIC_CMD_WING_SOUL_STRENGTHEN, Aim(1, 2)).wingSoulStrengthen is { adv: 0, all_adv: 4 });
         _dice.IsUnlucky = false;
         Assert.True(player.Do(CS_LOGIC_CMD_WING_SOUL_STRENGTHEN, Aim(1, 2)).wingSoulStrengthen is { adv: 1, attr_num: 2, all_adv: 5 });
-        Assert.Equal((76, 3), (player.Count(Dust), player.Count(Lodestone)));
+        Assert.Equal((dust - 4, 3), (player.Count(Dust), player.Count(Lodestone)));
 
         var attack = player.With(role => role.Attributes[Stat.atk]);
         player.Do(CS_LOGIC_CMD_WING_SOUL_SKILL_ACTIVATE, skill);

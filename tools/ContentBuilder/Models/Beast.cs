@@ -318,7 +318,7 @@ internal sealed class Beast
         {
             (float swing, float bend) = stance.Legs?[leg] ?? (0, 0);
             bool front = z > 0;
-            float up = front ? stance.Reach : -stance.Pitch * 0.9f, fold = front ? stance.Reach * 0.9f : 0;
+            float up = front ? stance.Reach : stance.Pitch * 0.9f, fold = front ? stance.Reach * 0.9f : 0;
             Turn(bones, name + "1", -swing - up - (stance.Crouch * 0.5f));
             Turn(bones, name + "2", bend + fold + stance.Crouch);
             Turn(bones, name + "3", (bend * 0.3f) - (stance.Crouch * 0.5f));
