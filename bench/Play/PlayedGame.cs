@@ -131,6 +131,7 @@ internal sealed class PlayedGame(GameWindow window)
         Until(() => Is(EGameStateType.GameState) && HandleLoadingWindow.m_loadingOver && CBaseGameType.m_insceneOver);
         Hero!.attributeComponent.MinHP = 1;
         NPCActor[] monsters = [.. Enumerable.Range(0, Count).Select(i => Dummies.Stage(kinds[i % kinds.Length], 2 + (i / 10 * 1.4f), (i % 10 * 1.6f) - 7)!)];
+        Array.ForEach(monsters, monster => monster.attributeComponent.MinHP = 1);
         Frames(600);
         // The bench drives their minds, to time them apart from the rest of the frame.
         ActorAIComponent[] minds = [.. monsters.Select(monster => monster.GetActorComponent<ActorAIComponent>()!)];
@@ -145,7 +146,7 @@ internal sealed class PlayedGame(GameWindow window)
             {
                 if ((frame + i) % (minds[i].AiAgent is BossAIAgent ? 3 : 10) == 0)
                 {
-                    minds[i].AiAgent!.BaseUpdate();
+                    minds[i].AiAgent?.BaseUpdate();
                 }
             }
             (times[frame], bytes[frame]) = (FrameMeter.Now() - before, GC.GetAllocatedBytesForCurrentThread() - taken);
@@ -153,7 +154,7 @@ internal sealed class PlayedGame(GameWindow window)
             Array.ForEach(monsters, monster => monster.m_animatorReady = false);
             Frames(1);
         }
-        Console.WriteLine($"  thinking: mean {times.Average():0.000} ms a frame; {bytes.Count(taken => taken > 0)} of {Measured} frames allocate, {bytes.Sum()} bytes in all, for {casts} skills begun");
+        Console.WriteLine($"  {minds.Count(mind => mind.AiAgent != null)} think: mean {times.Average():0.000} ms a frame; {bytes.Count(taken => taken > 0)} of {Measured} frames allocate, {bytes.Sum()} bytes in all, for {casts} skills begun");
         Array.ForEach(monsters, monster => monster.m_animatorReady = true);
         Measure(600);
         SceneSys.Instance.curSceneController!.GiveupAndQuitFuben();
