@@ -136,11 +136,11 @@ internal sealed class PlayedGame(GameWindow window)
         // The bench drives their minds, to time them apart from the rest of the frame.
         ActorAIComponent[] minds = [.. monsters.Select(monster => monster.GetActorComponent<ActorAIComponent>()!)];
         Array.ForEach(monsters, monster => monster.m_animatorReady = false);
-        var (times, bytes, casts) = (new double[Measured], new long[Measured], 0);
+        var (times, bytes, casts) = (new double[Measured], new long[Measured], new int[Measured]);
         for (var frame = 0; frame < Measured; frame++)
         {
             Array.ForEach(monsters, monster => monster.m_animatorReady = true);
-            casts -= monsters.Count(monster => monster.StateType == ActorStateType.Skill);
+            casts[frame] -= monsters.Count(monster => monster.StateType == ActorStateType.Skill);
             var (before, taken) = (FrameMeter.Now(), GC.GetAllocatedBytesForCurrentThread());
             for (var i = 0; i < Count; i++)
             {
@@ -150,11 +150,12 @@ internal sealed class PlayedGame(GameWindow window)
                 }
             }
             (times[frame], bytes[frame]) = (FrameMeter.Now() - before, GC.GetAllocatedBytesForCurrentThread() - taken);
-            casts += monsters.Count(monster => monster.StateType == ActorStateType.Skill);
+            casts[frame] += monsters.Count(monster => monster.StateType == ActorStateType.Skill);
             Array.ForEach(monsters, monster => monster.m_animatorReady = false);
             Frames(1);
         }
-        Console.WriteLine($"  {minds.Count(mind => mind.AiAgent != null)} think: mean {times.Average():0.000} ms a frame; {bytes.Count(taken => taken > 0)} of {Measured} frames allocate, {bytes.Sum()} bytes in all, for {casts} skills begun");
+        Console.WriteLine($"  {minds.Count(mind => mind.AiAgent != null)} think: mean {times.Average():0.000} ms a frame; {bytes.Sum()} bytes for {casts.Sum()} skills begun, "
+            + $"{bytes.Where((_, frame) => casts[frame] == 0).Sum()} of them in frames in which none began");
         Array.ForEach(monsters, monster => monster.m_animatorReady = true);
         Measure(600);
         SceneSys.Instance.curSceneController!.GiveupAndQuitFuben();

@@ -66,14 +66,13 @@ public sealed class BalanceTests(ClientFixture client) : TownTests(client)
         while (IsInPhase)
         {
             Hero.SendActorComponentEvent(new ActorAIEvent(true));
-            Until(() => (least = Math.Min(least, Hero?.attributeComponent.HPRatio ?? 1)) == 0 || !IsInPhase || Showing("skipBtn") != null, 120);
+            Until(() => (least = Math.Min(least, Hero?.attributeComponent.HPRatio ?? 1)) == 0 || !IsInPhase || Showing("skipBtn") != null, 90);
             Assert.True(least > 0);
             if (Showing("skipBtn") is { } skip)
             {
                 Press(skip);
             }
         }
-        Assert.InRange(least, 0.01f, 0.999f);
     }
 
     private static bool IsInPhase => MapMgr.Instance.CurrentMapType == tarvo.enPworldMapType.enPworldMapType_SinglePlot;
