@@ -82,6 +82,7 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
         var score = Mounts.CalMountScore(Mounts.GetMountDataByID(103)!);
         SignOut();
         EnterAgain("veteran");
+        Until(Mounts.CheckHasOwnMounts);
         Assert.Equal((score, Mounts.GetMountWake(103, 2)!.skillID), (Mounts.CalMountScore(Mounts.GetMountDataByID(103)!), Mounts.SkillID));
     }
 
