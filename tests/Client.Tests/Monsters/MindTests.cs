@@ -84,6 +84,20 @@ public sealed partial class MindTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void The_card_of_a_new_skill_waits_until_the_level_is_left()
+    {
+        static bool IsShown() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.tip_unlock_ui_window);
+        EnterDungeon();
+        HandleUnlockTipWindow.Queue(HandleUnlockTipWindow.Function, (int)EnumFunctionID.FubenSystem);
+        Settle();
+        Assert.False(IsShown());
+        SceneSys.Instance.curSceneController!.GiveupAndQuitFuben();
+        Until(() => IsInTown);
+        Settle();
+        Assert.True(IsShown());
+    }
+
+    [Fact]
     public void A_field_monster_turns_on_who_strikes_it_goes_home_and_returns_after_death()
     {
         GoHunting("new");
@@ -110,6 +124,8 @@ public sealed partial class MindTests(ClientFixture client) : TownTests(client)
         Gm("level 9");
         Settle();
         Assert.Equal(1, Hero.attributeComponent.HPRatio);
+        var entry = TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.primary_ui_window)!.GetTrans("adventure", "label")!.Get<Label>()!;
+        Until(() => entry.Text == "Adventure", 5);
 
         long Gold() => _world.Server.Run(world => world.Find(CAccMgr.Instance.RID)!.Count(Server.Items.Gold));
     }
