@@ -42,7 +42,8 @@ internal sealed class PlayedGame(GameWindow window)
                 case "dungeon": game.EnterDungeons(); break;
                 case "windows": game.OpenWindows(); break;
                 case "bag": game.OpenBag(); break;
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, walk, travel, dungeon, windows, bag"); break;
+                case "generals": GeneralDots.Measure(); break;
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, walk, travel, dungeon, windows, bag, generals"); break;
             }
         }
         root.Node.DestroyNow();

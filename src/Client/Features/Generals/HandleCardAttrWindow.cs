@@ -108,7 +108,7 @@ public sealed class HandleCardAttrWindow : GeneralWindow
 
     private void Fit(TarvoScollView list)
     {
-        var height = Math.Min((int)list.GetCurrLineMaxRect().Size.Y + Margins, MostHeight);
+        var height = Math.Min((int)list.GetMaxRect().Size.Y + Margins, MostHeight);
         GetTrans(GetTrans("cardAttrRoot", "bg"), "bg1")?.Get<Sprite>()?.Height = height;
         Node.LocalPosition += new Vector3(0, Math.Max(height - CentredHeight, 0), 0);
         list.SetLookPosition(Vector3.Zero);
