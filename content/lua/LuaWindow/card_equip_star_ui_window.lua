@@ -10,7 +10,7 @@ local shown
 function card_equip_star_ui_window:BaseCreateWindow()
     local node, cell = self.window:GetTrans("list"), self.window:GetTrans("templates", "cell")
     self.list = node:Add("TarvoLimitScrollView")
-    self.list:InitForLua(node, cell, { 102, 100 }, { 4, 4 }, LimitScrollViewDirection.SVD_Vertical, false)
+    self.list:InitForLua(node, cell, { 102, 100 }, { 4, 4 }, 1, false)
     self.list:SetInitItemCallLua("card_equip_star_ui_window.ShowFood")
 end
 
