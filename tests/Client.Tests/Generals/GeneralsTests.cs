@@ -150,17 +150,19 @@ public sealed class GeneralsTests(ClientFixture client) : TownTests(client)
     public void A_called_general_fights_for_his_time_and_once_a_level()
     {
         Enter("adept");
-        Until(() => MapMgr.Instance.CanSendMapReq);
+        Gm("item 425490");
+        Generals.OneKeyWearCardEquip(ZhaoYun);
+        Until(() => Card(ZhaoYun).IsWoreExclusiveWeapon() && MapMgr.Instance.CanSendMapReq);
         MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(1010201, false), null, false);
         Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && CBaseGameType.m_insceneOver);
         var follower = Hero!.GetActorComponent<ActorFollowerComponent>()!;
-        Until(() => Buffs() == 2);
+        Until(() => Buffs() == 1);
         Generals.SetUseTeamId(11);
         Until(() => Buffs() == 0);
         Generals.SetUseTeamId(10);
         Generals.SetUseTeamId(10);
         _client.Frames(10);
-        Assert.Equal(2, Buffs());
+        Assert.Equal(1, Buffs());
 
         Press("fujiangBtn1");
         var first = follower.cardActor!.m_SerialID;
@@ -170,6 +172,8 @@ public sealed class GeneralsTests(ClientFixture client) : TownTests(client)
         Press("fujiangBtn2");
         Assert.Equal([CCardSys.CardBattleState.Out, CCardSys.CardBattleState.Active], Generals.GetCardBattleStateLs().Select(state => state.State));
 
+        Hero.SendActorComponentEvent(new ActorAIEvent(true));
+        Until(() => follower.cardActor is { StateType: ActorStateType.Skill });
         Until(() => follower.cardActor == null);
         Press("fujiangBtn1");
         Assert.Null(follower.cardActor);

@@ -35,6 +35,23 @@ public sealed class GeneralsTests : IDisposable
     }
 
     [Fact]
+    public void What_a_lineup_gives_comes_and_goes_with_it()
+    {
+        var player = _server.Join("Ma", StagedHero.Adept);
+        var (with, without, again) = (AttackWith(10), AttackWith(11), AttackWith(10));
+        Assert.Equal(with, again);
+
+        // Zhao Yun's skill alone is two in a hundred.
+        Assert.InRange(with, without * 1.03, without * 1.2);
+
+        long AttackWith(int lineup)
+        {
+            player.Do(CS_LOGIC_CMD_CARD_CHANGE_TEAM, new() { cardchangeTeam = new() { tid = lineup } });
+            return player.With(role => role.Attributes[Stat.atk]);
+        }
+    }
+
+    [Fact]
     public void Reading_all_books_stops_at_the_level_of_the_hero()
     {
         var player = _server.Join("Ma", StagedHero.Adept);

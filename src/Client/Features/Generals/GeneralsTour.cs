@@ -24,13 +24,11 @@ internal sealed class GeneralsTour : Tour
         new(card_tips_ui_window) { Prepare = () => WrapSys.PushCardPreViewData(GuanYu) },
         new(fujiang_buff_ui_window)
         {
-            Open = _ => ActorManager.Instance.GetHeroActor()?.SendActorComponentEvent(new ActorAddBuffEvent
+            Open = _ =>
             {
-                m_fromActor = ActorManager.Instance.GetHeroActor(),
-                m_targetActor = ActorManager.Instance.GetHeroActor(),
-                m_buffIds = [GreenDragon],
-                m_causeType = BuffCauseType.Card,
-            }),
+                BaseUI.OpenWindow(fujiang_buff_ui_window);
+                EventSys.Instance.AddEventNow(EEventType.UI_Msg_ShowBuffTips_New, BuffTipType.Effect, BuffFactory.GetBuffByType(GreenDragon));
+            },
             ClosesItself = true,
         },
         OfGuanYu(card_equip_star_ui_window, () => FirstSlot),

@@ -5,10 +5,11 @@ namespace Server;
 /// <summary>The attributes and the power of a general, reckoned as his window shows them: in single precision, and cut off at the same steps.</summary>
 internal sealed class Prowess
 {
-    private const int LevelFactorConstant = 906100;
+    private const int LevelFactorConstant = 906100, AttributeBuff = 1, LastBasic = 6, FixedValue = 1;
     private const float Thousandth = 0.001f;
 
     private readonly Attributes _own = new();
+    private readonly List<ResBuff> _gifts = [];
     private readonly int _share;
     private int _power;
 
@@ -30,6 +31,7 @@ internal sealed class Prowess
         _share = star.attributeAddition;
         AddGear(world, [.. gear.Select(world.Tables.Find<ResItem>).OfType<ResItem>()]);
         AddRunes(world, general);
+        _gifts.AddRange(SkillsOf(world, general).SelectMany(id => world.Tables.Find<CardSkill>(id)?.buff ?? []).Select(world.Tables.Find<ResBuff>).OfType<ResBuff>());
     }
 
     public void AddTo(Attributes hero)
@@ -39,6 +41,21 @@ internal sealed class Prowess
             hero.Add(stat, _own[stat] * _share / Attributes.Whole);
         }
         hero.AddFight(Lineups.FightBlock, _power);
+
+        // All other buffs are the client's to run.
+        foreach (var gift in _gifts.Where(buff => buff is { effecttype: AttributeBuff, duration: -1, effectid: <= LastBasic }))
+        {
+            Action<Stat, long> add = gift.effectvalueType == FixedValue ? hero.Add : hero.Raise;
+            add(Stat.max_hp + gift.effectid, gift.effectmiscValue[1]);
+        }
+    }
+
+    /// <summary>Those of his stars, unless an awakening has put another in their place.</summary>
+    private static IEnumerable<int> SkillsOf(World world, General general)
+    {
+        var awakenings = Enumerable.Range(1, general.Grade).Select(grade => general.WakeRow(world, grade)).OfType<ResCardWakeUp>().ToList();
+        return Enumerable.Range(0, general.Star).SelectMany(back => general.StarRow(world, -back)?.skill ?? [])
+            .Concat(awakenings.Select(row => row.skill)).Except(awakenings.Select(row => row.replaceSkill));
     }
 
     /// <param name="values">From health to critical.</param>
