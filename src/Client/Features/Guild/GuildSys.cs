@@ -69,4 +69,14 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
 
     /// <summary>The monster that stands for a guild's mount.</summary>
     public static int MountMonsterID => 0;
+
+    public SCGuildInfoRsp? getGuildInfo() => null;
+
+    public List<GuildMember> m_guildMembers { get; } = [];
+
+    public void PullGuildMembers(NetMsgCallBack? onPulled) => onPulled?.Invoke(new());
+
+    public void InviteJoinGuild(long rid, Action? action) => BaseUI.ShowNotOpenYet();
+
+    public void SengGuildRename(string name, Action? callback) => BaseUI.ShowNotOpenYet();
 }

@@ -51,4 +51,12 @@ public sealed class MountSys : TCoreSystem<MountSys>
     public void MountEquipSet(int equipId, Action? func) => BaseUI.ShowNotOpenYet();
 
     public void ReqComposeMountEquip(int targetId, Action? func) => BaseUI.ShowNotOpenYet();
+
+    public bool IsMyFollowers(long rid) => false;
+
+    public bool IsRideMultiplayerMounts => false;
+
+    public bool IsFullInShareMount => false;
+
+    public void HandleInvite(long id) { }
 }

@@ -136,8 +136,8 @@ public sealed partial class HandleWatchPeopleWindow : WindowRoot
     {
         const int BlockText = 2109, ReleaseText = 2110, InviteText = 2101, ApplyText = 2102, GuildInviteText = 2105, GuildApplyText = 2106;
         var (rid, level, teams, mounts) = (Role.m_roleId, CAccMgr.Instance.Level, TeamSys.Instance, MountSys.Instance);
-        var (hasGuild, hasSeats) = (GuildSys.Instance.getGuildInfo() != null, mounts.IsRideMultiplayerMounts() && teams.IsLeader);
-        var canBoard = ActorManager.Instance.GetActorByID(rid) is SceneActor { StateType: not ActorStateType.Dead } && !mounts.IsFullInShareMount();
+        var (hasGuild, hasSeats) = (GuildSys.Instance.getGuildInfo() != null, mounts.IsRideMultiplayerMounts && teams.IsLeader);
+        var canBoard = ActorManager.Instance.GetActorByID(rid) is SceneActor { StateType: not ActorStateType.Dead } && !mounts.IsFullInShareMount;
         SetButtonWithStates(m_btn_watchTrans, true, true);
         SetButtonWithStates(m_btn_sendFlowerTrans, true, true);
         SetButtonWithStates(m_btn_privateChatTrans, level >= ConstantsData.GetIntValue(WhisperLevel), true);
