@@ -35,7 +35,7 @@ public sealed partial class HandleWatchPeopleWindow : WindowRoot
         base.InitWindow(open, state, animated, parameters);
         if (open)
         {
-            StartCoroutine(DelayActiveBtn());
+            GameRoot.StartMonoCoroutine(DelayActiveBtn());
             InitWindowDetail();
         }
     }

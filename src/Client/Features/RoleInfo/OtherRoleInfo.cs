@@ -31,4 +31,12 @@ public sealed class OtherRoleInfo
     /// <summary>Asks for a hero, and shows his ten tabs.</summary>
     /// <param name="state">A list of the ranks passes its kind, and gets the tab that belongs to it.</param>
     public static void View(long rid, int state = 1) => Ask(rid, hero => BaseUI.OpenWindow(TarvoWindowEnum.view_information_ui_window, state, hero));
+
+    /// <summary>Asks how he compares with the player, and shows that.</summary>
+    public void Compare() => WindowRoot.SendNetRequest(
+        CS_CMD.CS_LOGIC_CMD_ARENA_OPPONENT_FIGHT_CONTRAST, new() { arenaOpponentFightInfoReq = new() { rid = BasicInfo?.rid ?? 0 } }, answer =>
+        {
+            ArenaFightInfo = answer.body?.ArenaFightInfoRsp;
+            BaseUI.OpenWindow(TarvoWindowEnum.zdl_comparison_ui_window, 1, this, animated: false);
+        });
 }

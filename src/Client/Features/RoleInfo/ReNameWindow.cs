@@ -122,7 +122,7 @@ public sealed class ReNameWindow : WindowRoot
             Log.Error("RenameCard is Null");
             return;
         }
-        var (needed, owned) = ((int)m_RenameCard.value, PackSys.Instance.GetItemByID(card.ID)?.count ?? 0);
+        var (needed, owned) = ((int)m_RenameCard.value, PackSys.Instance.GetItemByID(card.ID)?.num ?? 0);
         m_HaveEnoughCards = owned >= needed;
         SetLabel(m_num, $"{(m_HaveEnoughCards ? "[189304]" : "[a91515]")}{owned}/{needed}");
         InitWinClickShowItem(m_giftTrans, mBagItem = new() { m_item = card }, isGetUI: true);

@@ -193,7 +193,7 @@ public sealed class HandleTeamInviteWindow : TeamWindow
 
     private void HandleInvite(Node button)
     {
-        if (NumberAfter("", button.Parent?.Parent) is not { } index || m_inviteSelectList.ElementAtOrDefault(index) is not { } hero)
+        if (NumberAfter("", button.Parent?.Parent) is not (>= 0 and var index) || m_inviteSelectList.ElementAtOrDefault(index) is not { } hero)
         {
             return;
         }

@@ -281,7 +281,7 @@ public sealed class HandleTeamMainWindow : TeamWindow
     private void JointTeam(Node button)
     {
         const int MatchingText = 1600680;
-        if (NumberAfter("", button.Parent) is not { } index || Teams.TeamList?.list.ElementAtOrDefault(index) is not { } team)
+        if (NumberAfter("", button.Parent) is not (>= 0 and var index) || Teams.TeamList?.list.ElementAtOrDefault(index) is not { } team)
         {
             return;
         }
@@ -301,7 +301,7 @@ public sealed class HandleTeamMainWindow : TeamWindow
 
     private void TabChange(Node clicked)
     {
-        if (NumberAfter("menu_", clicked) is { } group)
+        if (NumberAfter("menu_", clicked) is >= 0 and var group)
         {
             InitTargetList(group, false, 0, true);
             Refresh();
@@ -310,7 +310,7 @@ public sealed class HandleTeamMainWindow : TeamWindow
 
     private void SelectTarget(Node clicked)
     {
-        if (NumberAfter("item_", clicked) is { } index)
+        if (NumberAfter("item_", clicked) is >= 0 and var index)
         {
             m_targetScollView!.ItemIndex = index;
             Refresh();

@@ -82,7 +82,7 @@ public sealed class HandleTeamMemberTipsWindow : TeamWindow
     private void InitPos(Node root, Node clicked)
     {
         const int UsualWidth = 100;
-        root.Position = TarvoUILayerMgr.GetNodePositionByTrans(clicked, m_cameraStruct!.camera);
+        root.Position = TarvoUILayerMgr.GetNodePositionByTrans(clicked, m_cameraStruct!.m_camera);
         var (list, isVertical) = m_scollView?.GetScrollView() is { } view ? (view.Node, view.Movement == ScrollMovement.Vertical)
             : (m_limitScrollView?.Node, m_limitScrollView?.Direction == LimitScrollViewDirection.SVD_Vertical);
         var drift = (list?.LocalPosition ?? default) * (isVertical ? Vector3.UnitX : Vector3.UnitY);

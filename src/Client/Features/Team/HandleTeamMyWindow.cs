@@ -114,7 +114,7 @@ public sealed class HandleTeamMyWindow : TeamWindow
 
     private static void InviteOrShowTips(Node clicked)
     {
-        if (NumberAfter("member", clicked.Parent?.Parent) is not { } index)
+        if (NumberAfter("member", clicked.Parent?.Parent) is not (>= 0 and var index))
         {
             return;
         }
@@ -223,7 +223,7 @@ public sealed class HandleTeamMyWindow : TeamWindow
         if (row.task > 0)
         {
             CloseSelf();
-            ClickParentTask(row.task);
+            AchieveGoTaskAhead(row.task);
         }
         if (row.mapID > 0)
         {

@@ -184,7 +184,7 @@ public sealed class HandleTeamSettingWindow : TeamWindow
 
     private void TabChange(Node clicked)
     {
-        if (NumberAfter("menu_", clicked) is { } group)
+        if (NumberAfter("menu_", clicked) is >= 0 and var group)
         {
             InitTargetList(group, false, 0);
             TakeTarget();
@@ -193,7 +193,7 @@ public sealed class HandleTeamSettingWindow : TeamWindow
 
     private void SelectTarget(Node clicked)
     {
-        if (NumberAfter("item_", clicked) is { } index)
+        if (NumberAfter("item_", clicked) is >= 0 and var index)
         {
             m_targetScollView!.ItemIndex = index;
             TakeTarget();

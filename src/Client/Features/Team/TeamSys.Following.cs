@@ -121,7 +121,7 @@ public partial class TeamSys
         {
             return;
         }
-        var target = FindActor(team.leader) is { IsInstantiated: true, viewComponent: { } view } ? view.position : m_LeaderPos;
+        var target = FindActor(team.leader) is { State: BaseSceneActor.LifeState.Instantiated, viewComponent: { } view } ? view.position : m_LeaderPos;
         var map = maps.CurrentMapType == enPworldMapType.enPworldMapType_OnlienFuben ? maps.CurrentMapID : m_LeaderAreaID;
         var isElsewhere = map != maps.CurrentMapID;
         if (isElsewhere && TableLoader.Instance.Find<ResSceneMap>(map)?.levelLimit > CAccMgr.Instance.Level)
