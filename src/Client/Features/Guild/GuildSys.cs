@@ -52,6 +52,13 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
 
     public bool CheckHasJoinGuild() => GetSelfGuildID() != 0;
 
+    public SCGuildInfoRsp? getGuildInfo() => null;
+
+    /// <summary>Buys throws of the treasure tower's die.</summary>
+    public void BuyTimes(int times) => BaseUI.ShowNotOpenYet();
+
+    public void BuyRollByDiamondALL() => BaseUI.ShowNotOpenYet();
+
     public GuildMember? GetGuildMember(long rid) => null;
 
     public void JumpToGuild(GuildMenuType activity) => BaseUI.ShowNotOpenYet();
@@ -72,11 +79,20 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
 
     public SCGuildInfoRsp? getGuildInfo() => null;
 
-    public List<GuildMember> m_guildMembers { get; } = [];
-
     public void PullGuildMembers(NetMsgCallBack? onPulled) => onPulled?.Invoke(new());
 
     public void InviteJoinGuild(long rid, Action? action) => BaseUI.ShowNotOpenYet();
 
     public void SengGuildRename(string name, Action? callback) => BaseUI.ShowNotOpenYet();
+
+    public void GoToGuildLord(Possition? defaultPos, Action? endCreateCallBack, int guildID, string guildName, bool isXiwu) => BaseUI.ShowNotOpenYet();
+
+    public void ShowMainGuildWindow(bool show, bool isFromMain) => BaseUI.ShowNotOpenYet();
+
+    public List<GuildMember> GetMyGuildMemberList() => [];
+
+    /// <summary>The guilds in the challenge, and the player's own among them.</summary>
+    public List<SCGuildKHeroRankData> ZhujiuRanks => [];
+
+    public SCGuildKHeroRankData? ZhujiuSelfRank => null;
 }

@@ -138,7 +138,7 @@ public partial class RoleInformatiomWindow
         const int DodgeText = 181004, HitText = 181005;
         WriteLines(PetPart("shuxingContent"),
         [
-            .. m_attrDescriptDic.Select(value => Line(value.Value, (long)pet.m_Attrbute.GetValueOrDefault(value.Key))),
+            .. m_attrDescriptDic.Select(value => Line(value.Value, (long)pet.GetAttribute(value.Key))),
             Line(DodgeText, FormattableString.Invariant($"{PetSys.PetDodgeValue}%")), Line(HitText, FormattableString.Invariant($"{PetSys.PetHitValue}%")),
         ]);
 

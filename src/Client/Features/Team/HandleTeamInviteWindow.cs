@@ -115,7 +115,7 @@ public sealed class HandleTeamInviteWindow : TeamWindow
         {
             if (m_tabGround.GetLastClick() == tab)
             {
-                SetGuildMembers(GuildSys.Instance.m_guildMembers);
+                SetGuildMembers(GuildSys.Instance.GetMyGuildMemberList());
                 InitScrollView();
             }
         });

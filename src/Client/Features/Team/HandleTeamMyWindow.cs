@@ -223,7 +223,7 @@ public sealed class HandleTeamMyWindow : TeamWindow
         if (row.task > 0)
         {
             CloseSelf();
-            AchieveGoTaskAhead(row.task);
+            ClickParentTask(row.task);
         }
         if (row.mapID > 0)
         {

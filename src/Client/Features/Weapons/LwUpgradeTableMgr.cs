@@ -6,5 +6,5 @@ namespace Client;
 public sealed class LwUpgradeTableMgr
 {
     public LegendWeaponUpgrade? GetInfo(int id, int grade, int star) =>
-        TableLoader.Instance.Find<LegendWeaponUpgrade>(new ResLegendWeaponUpgradeID { id = id, grade = grade, star = star });
+        TableLoader.Instance.Find<LegendWeaponUpgrade>(new ResLegendWeaponUpgradeID { type = id, grade = grade, star = star });
 }
