@@ -77,8 +77,6 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
     /// <summary>The monster that stands for a guild's mount.</summary>
     public static int MountMonsterID => 0;
 
-    public SCGuildInfoRsp? getGuildInfo() => null;
-
     public void PullGuildMembers(NetMsgCallBack? onPulled) => onPulled?.Invoke(new());
 
     public void InviteJoinGuild(long rid, Action? action) => BaseUI.ShowNotOpenYet();

@@ -82,11 +82,11 @@ public sealed class HandleCompareInfoWindow : WindowRoot
             return "";
         }
         var id = int.TryParse(words[0], out var number) ? number : 0;
-        IReadOnlyList<string?> filling = (part.netData.rankviewID, part.netData.subID) switch
+        string?[] filling = (part.netData.rankviewID, part.netData.subID) switch
         {
             (Formation, 4) => [GetPhalanxName(id)],
             (Formation, 6) => [GetPhalanxSuitName(id)],
-            _ => words,
+            _ => [.. words],
         };
         return filling[0] == null ? "" : TextData.GetText(part.subScoreCfg.data!.subrecommend, filling);
     }
