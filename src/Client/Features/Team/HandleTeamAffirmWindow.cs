@@ -102,7 +102,7 @@ public sealed class HandleTeamAffirmWindow : TeamWindow
             return;
         }
         SetLabel(question, TextData.GetText(ReadyText));
-        SetLabel(patience, TextData.GetText(WaitingText));
+        SetLabel(patience, TextData.GetText(WaitingText), mustActive: false);
         ShowTimes();
         RepositionGrid(grid, true);
     }

@@ -96,7 +96,7 @@ public sealed class HandleTeamMyWindow : TeamWindow
         const int SetOutText = 1600021;
         base.CreateWindow();
         m_tipsTrans = TryGetTrans("tips");
-        SetLabel(GetTrans("InviteBody"), TextData.GetText(SetOutText));
+        SetLabel(GetTrans("InviteBody"), TextData.GetText(SetOutText), mustActive: false);
         EventSys.Instance.AddHandler(EEventType.Team_UI_MSG, HandleSysPush);
     }
 
@@ -194,7 +194,7 @@ public sealed class HandleTeamMyWindow : TeamWindow
     private void InitFollowBtn()
     {
         const int FollowText = 78017, StopText = 78018;
-        SetLabel(GetTrans("followLeader", "label"), TextData.GetText(Teams.IsFollowTeamLeader ? StopText : FollowText));
+        SetLabel(GetTrans("followLeader", "label"), TextData.GetText(Teams.IsFollowTeamLeader ? StopText : FollowText), mustActive: false);
         SetActive("followLeader", !m_isHost);
     }
 

@@ -83,8 +83,8 @@ public sealed partial class PrimaryTaskModule
         SetActive(GetTrans(root, "taskBtn/targetlabel"), hasGoals);
         SetActive(root, true);
         SetActive(taskRoot, false);
-        SetLabel(GetTrans("btn_leave", "unselectlabel"), TextData.GetText(isPreview ? NotInThisEditionText : FoundText));
-        SetLabel(GetTrans("btn_invite", "unselectlabel"), TextData.GetText(FindText));
+        SetLabel(GetTrans("btn_leave", "unselectlabel"), TextData.GetText(isPreview ? NotInThisEditionText : FoundText), mustActive: false);
+        SetLabel(GetTrans("btn_invite", "unselectlabel"), TextData.GetText(FindText), mustActive: false);
         Array.ForEach([TryGetTrans("label_no_team"), TryGetTrans("member_show_tips"), GetTrans("team_member_item")], node => SetActive(node, false));
         var hasMates = Teams.HasTeam() || CheckIs3v3() || CheckIsOnliefubenState() || OnlineFuBenSys.Instance.isRandBattle;
         SetActive("team_scroll_view", hasMates);
