@@ -121,11 +121,15 @@ public sealed partial class MindTests(ClientFixture client) : TownTests(client)
         Hero.SendActorComponentEvent(new ActorAIEvent(false));
         Until(() => RealTimeMonsterSys.Instance.GetRTCretureByID(2, key) is { } next && next.m_SerialID != life);
         Assert.True(Gold() > gold);
+        // Out of reach of the rest of the pack.
+        Hero.viewComponent.position = start;
+        Until(() => Hero.attributeComponent.HPRatio == 1);
         Gm("level 9");
         Settle();
         Assert.Equal(1, Hero.attributeComponent.HPRatio);
-        var entry = TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.primary_ui_window)!.GetTrans("adventure", "label")!.Get<Label>()!;
-        Until(() => entry.Text == "Adventure", 5);
+        Press("allFunction");
+        Until(() => Showing("adventure") != null, 3);
+        Assert.Equal("Adventure", TextOf("adventure/label"));
 
         long Gold() => _world.Server.Run(world => world.Find(CAccMgr.Instance.RID)!.Count(Server.Items.Gold));
     }
