@@ -206,7 +206,7 @@ public sealed partial class PacksackTipWindow
 
     private void PutOnGear(CardEquip gear, int generalId)
     {
-        if (!CCardSys.IsOpenCardEquip())
+        if (!CCardSys.Instance.IsOpenCardEquip())
         {
             ShowTips(GearClosedText);
             return;
@@ -218,11 +218,11 @@ public sealed partial class PacksackTipWindow
         }
         else if (gear.m_owner == 0)
         {
-            CCardSys.WearCardEquip(generalId, gear);
+            CCardSys.Instance.WearCardEquip(generalId, gear);
         }
-        else if (CCardSys.GetMyCardByID(gear.m_owner) is { } owner && CCardSys.GetMyCardByID(generalId) is { } general)
+        else if (CCardSys.Instance.GetMyCardByID(gear.m_owner) is { } owner && CCardSys.Instance.GetMyCardByID(generalId) is { } general)
         {
-            HandleErrorWindow.Ask(TextData.GetText(MoveGearText, gear.m_resItem?.name, owner.m_name, general.m_name), () => CCardSys.WearCardEquip(generalId, gear));
+            HandleErrorWindow.Ask(TextData.GetText(MoveGearText, gear.m_resItem?.name, owner.m_name, general.m_name), () => CCardSys.Instance.WearCardEquip(generalId, gear));
         }
     }
 
@@ -286,7 +286,7 @@ public sealed partial class PacksackTipWindow
         {
             TakeOff();
         }
-        else if (CCardSys.GetMyCardByID(ownerId) is { } owner)
+        else if (CCardSys.Instance.GetMyCardByID(ownerId) is { } owner)
         {
             HandleErrorWindow.Ask(TextData.GetText(TakeGearText, gear.m_resItem?.name, owner.m_name), TakeOff);
         }
@@ -294,7 +294,7 @@ public sealed partial class PacksackTipWindow
         void TakeOff()
         {
             Close();
-            CCardSys.DemountCardEquip(ownerId, (int)gear.m_pos);
+            CCardSys.Instance.DemountCardEquip(ownerId, gear.m_pos);
         }
     }
 

@@ -236,7 +236,7 @@ public sealed partial class WeaponMainUIWindow
         }
         if (gear.Count > 0)
         {
-            CCardSys.SellCardEquip(gear, OnSold);
+            CCardSys.Instance.SellCardEquip(gear, OnSold);
         }
         if (goods.items.Count > 0)
         {
