@@ -81,7 +81,7 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
             "btn_closeSell" => OnBtnCloseSellClicked,
             "btn_strip" => TakeSuitOff,
             "btn_wear" => WearSuit,
-            "buyNum" => () => m_computerLuaObj?.CallFunction("SetStatus", m_toggle = !m_toggle),
+            "buyNum" => () => m_computerLuaObj?.CallFunction("SetStatus", m_toggle = !At(Node, "Computer/keys")!.Active),
             "btn_plus" => () => SetCurNum(false, false),
             "btn_reduce" => () => SetCurNum(true, false),
             "btn_max" => () => SetCurNum(false, true),

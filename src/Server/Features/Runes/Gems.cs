@@ -137,7 +137,7 @@ internal sealed class Gems(World world) : Feature, IGoods
             Refuse.Unless(role.Get<Outfit>().Worn.ContainsKey(inlay.pos), CS_ERRNO.ERRNO_EQUIP_NOT_EXISTS);
             Refuse.Unless(
                 world.Get<Functions>().IsOpen(role, Function) && role.Level >= row.equiplevel
-                    && (role.Level >= hole.openlevel || (row.set >= GemRecipes.SpecialType && role.Show().model.vip >= hole.openvip)),
+                    && (role.Level >= hole.openlevel || (row.set >= GemRecipes.SpecialType && role.Patron?.ID >= hole.openvip)),
                 CS_ERRNO.ERRNO_LEVEL_LESS);
             role.Take(row.ID, 1);
             if (casket.In(inlay.pos, row.set) is { } old && casket.Inlaid.Remove(old))
