@@ -87,7 +87,7 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         var spare = Spare.Find(piece => piece.m_equipID.equip_id == old.m_equipID.equip_id)!;
         Assert.Equal((old.m_strengthLv, old.m_awake, 0), (Worn(EquipPos.Hat).m_strengthLv, Worn(EquipPos.Hat).m_awake, spare.m_strengthLv));
         var (kind, value) = spare.GetPolishAttrsDic().First();
-        _world.Server.Run(world => world.Zones.SelectMany(zone => zone.Online).First(role => role.Id == CAccMgr.Instance.Rid)
+        _world.Server.Run(world => world.Online[0]
             .Get<Server.Outfit>().Worn[1].extraAttr.RemoveAll(attribute => attribute.index == kind));
         Worn(EquipPos.Hat).SetPolishAttr(kind, 0);
         PolishEquipWindow.m_ChoseItemDataPolish = new(spare);
