@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Client.Tests;
 
 public sealed class ForgeTests(ClientFixture client) : TownTests(client)
@@ -33,6 +35,7 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         var (level, misses) = (Blade.m_strengthLv, Blade.m_strength_fail_times);
         SignOut();
         EnterAgain("adept");
+        Settle();
         Assert.Equal((level, misses), (Blade.m_strengthLv, Blade.m_strength_fail_times));
         Gm($"item {Whetstone} 3");
         Open(TarvoWindowEnum.qianghua_ui_window, 10);
@@ -91,7 +94,8 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
             .Get<Server.Outfit>().Worn[1].extraAttr.RemoveAll(attribute => attribute.index == kind));
         Worn(EquipPos.Hat).SetPolishAttr(kind, 0);
         PolishEquipWindow.m_ChoseItemDataPolish = new(spare);
-        Open(TarvoWindowEnum.xilian_ui_window);
+        BaseUI.OpenWindow(TarvoWindowEnum.xilian_ui_window);
+        Settle();
         Press("PolishMatTip/PolishAttrItemAll/PolishAttrItem1");
         Press("buttonPolish");
         Until(() => Worn(EquipPos.Hat).m_PolishAttr![kind] == value && spare.m_PolishAttr![kind] == 0);
@@ -106,6 +110,7 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Until(() => Power > power && Worn(EquipPos.Hat).m_soul_eater == 1);
         SignOut();
         EnterAgain("veteran");
+        Settle();
         var hat = Worn(EquipPos.Hat);
         Assert.Equal((old.m_strengthLv, 1, value), (hat.m_strengthLv, hat.m_soul_eater, hat.m_PolishAttr![kind]));
     }
@@ -124,6 +129,7 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Assert.Equal((before + 1, RedHat), (Spare.Count, Spare[^1].m_equipID.equip_id));
         SignOut();
         EnterAgain("veteran");
+        Settle();
 
         var (smelt, power) = (SmeltSys.Instance, Power);
         Open(TarvoWindowEnum.qianghua_ui_window, 30);
@@ -164,7 +170,7 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Assert.Equal("+800", TextOf("exp_add"));
         Press("btn_zhuling");
         Settle();
-        Press("btn_ok");
+        Press("YesBtn");
         Until(() => epic.GetEpicEquip(1)!.level == 5);
         Assert.Equal((pieces, essence - 8), (Spare.Count, Owned(Essence)));
         Settle();
@@ -180,6 +186,7 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         }
         SignOut();
         EnterAgain("veteran");
+        Settle();
         Open(TarvoWindowEnum.epic_ui_window);
         Press("btn_wear");
         Until(() => Showing("btn_strip") != null);

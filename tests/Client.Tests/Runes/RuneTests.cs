@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Client.Tests;
 
 public sealed class RuneTests(ClientFixture client) : TownTests(client)
@@ -25,6 +27,7 @@ public sealed class RuneTests(ClientFixture client) : TownTests(client)
         Assert.Equal(Gems.GetEquipGemTotalScore(), Power - power);
         SignOut();
         EnterAgain("adept");
+        Settle();
 
         Open(TarvoWindowEnum.rune_main_ui_window);
         Press("rune1/btn_del");

@@ -83,19 +83,21 @@ internal static class Companions
         return new(name, clip.Build());
     }
 
-    /// <summary>A block of jade with a coiled dragon for a handle. The later looks add gold, then horns and a ring of pearls.</summary>
+    /// <summary>A block of jade with a dragon for a handle. The later looks add gold, then horns and a ring of pearls.</summary>
     private static void JadeSeal(Shape s, int look)
     {
         uint jade = look == 3 ? 0xe9f2dc : look == 2 ? 0x4fae84u : 0x6f9c84u, dragon = look == 1 ? Palette.JadeLight : Palette.Gold;
         s.Box(Palette.Lacquer, new(0, -0.17f, 0), new(0.25f, 0.025f, 0.25f)).Box(jade, new(0, -0.145f, 0), new(0.26f, 0.14f, 0.26f), 0.94f);
         s.Box(dragon, new(0, -0.005f, 0), new(0.2f, 0.02f, 0.2f), 0.9f);
-        s.Tube(dragon, 7, 1, [.. Enumerable.Range(0, 14).Select(i =>
-            (new Vector3(MathF.Cos(i * 0.8f), 0, MathF.Sin(i * 0.8f)) * (0.075f - (i * 0.004f)) + new Vector3(0, 0.03f + (i * 0.009f), 0), 0.012f + (0.0016f * i)))]);
-        s.Ball(dragon, new(0, 0.175f, -0.01f), new(0.036f, 0.032f, 0.06f));
+        s.Tube(
+            dragon, 7, 1, (new(0.12f, 0.1f, 0), 0.004f), (new(0.1f, 0.04f, 0), 0.012f), (new(0.06f, 0.05f, 0), 0.02f), (new(0.03f, 0.1f, 0), 0.026f), (new(-0.01f, 0.1f, 0), 0.028f),
+            (new(-0.04f, 0.05f, 0), 0.028f), (new(-0.07f, 0.07f, 0), 0.026f), (new(-0.07f, 0.14f, 0), 0.022f));
+        s.Ball(dragon, new(-0.095f, 0.16f, 0), new(0.055f, 0.028f, 0.03f));
         foreach (int side in (int[])[-1, 1])
         {
-            s.Bead(Palette.Lacquer, new(0.026f * side, 0.19f, -0.035f), 0.009f);
-            s.Tube(Palette.GoldLight, 5, 1, (new(0.018f * side, 0.195f, 0.01f), 0.008f), (new(0.035f * side, 0.2f + (0.02f * look), 0.05f), 0.003f));
+            s.Bead(Palette.Lacquer, new(-0.1f, 0.175f, 0.024f * side), 0.008f);
+            s.Tube(Palette.GoldLight, 5, 1, (new(-0.07f, 0.175f, 0.014f * side), 0.008f), (new(-0.03f, 0.19f + (0.015f * look), 0.03f * side), 0.002f));
+            Array.ForEach([-0.06f, 0.06f], (float x) => s.Tube(dragon, 5, 1, (new(x, 0.055f, 0.01f * side), 0.013f), (new(x - 0.015f, 0.012f, 0.055f * side), 0.011f)));
         }
         for (int pearl = 0; pearl < 4 * (look - 1); pearl++)
         {

@@ -6,7 +6,7 @@ internal sealed class ForgeTour : Tour
 
     public override TourStop[] Stops =>
     [
-        new(TarvoWindowEnum.qianghua_ui_window) { States = [10, 20, 30, 40], When = () => CAccMgr.Instance.Level >= 50 },
+        new(TarvoWindowEnum.qianghua_ui_window) { States = [10, 20, 30, 40] },
         new(TarvoWindowEnum.starUp_tip_ui_window) { Prepare = () => StarUpTipWindow.SetStarUpEquItemInfo(new(new EquipData(FineCoat, 0, 12, 3))) },
         new(TarvoWindowEnum.epic_ui_window) { States = [0, 1] },
         new(TarvoWindowEnum.epicUp_tip_ui_window) { Open = _ => BaseUI.OpenWindow(TarvoWindowEnum.epicUp_tip_ui_window, 0, new EpicEquip(4, 12, 6000, true, 2)) },

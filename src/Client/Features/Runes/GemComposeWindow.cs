@@ -132,7 +132,7 @@ public abstract class GemComposeWindow : WorkshopWindow
         }
     }
 
-    private void InitComposeFuWenTrans() => Panel = At(Node, "compose_ui_mask/left_ui_root/normal");
+    private void InitComposeFuWenTrans() => Panel = At(Node, "compose_ui_mask/left_ui_root");
 
     private void InitCurLevelFuWens(CFuWenSys.CFuWenData gem, ResItem row)
     {

@@ -4,7 +4,7 @@ namespace Client;
 public sealed class HandleFuWenMainWindow : WorkshopWindow
 {
     private const string SlotPrefix = "topItem", CellPrefix = "bagItem_", HolePrefix = "rune", EmptyFrame = "fram_common_level0";
-    private const int TooLowText = 185008, SlotHeight = 84, SlotsInSight = 6;
+    private const int TooLowText = 185008, ShopPageConstant = 330009, SlotHeight = 84, SlotsInSight = 6;
 
     private readonly Dictionary<int, Node> _slotEntries = [];
     private List<int> equipPosList = [];
@@ -82,13 +82,13 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
                 Gems.SendFuWenUnEquipOne(Gems.m_select_pos, gem.m_attrType, Announce);
                 break;
             case "addItem":
-                OpenWindow(TarvoWindowEnum.shopping_ui_window, 0, 4);
+                OpenWindow(TarvoWindowEnum.shopping_ui_window, 0, ConstantsData.GetIntValue(ShopPageConstant));
                 break;
             case "btn_wear" when parent?.Name == "runeItem":
                 HandleWear(parent.Parent);
                 break;
             case "btn_wear" when ChosenHole is { } hole:
-                var (tab, place) = hole.IsSpecial ? (330018, 330019) : (330009, 330001 + hole.m_holeIndex);
+                var (tab, place) = hole.IsSpecial ? (330018, 330019) : (ShopPageConstant, 330001 + hole.m_holeIndex);
                 OpenWindow(TarvoWindowEnum.shopping_ui_window, 0, ConstantsData.GetIntValue(tab) + (100 * ConstantsData.GetIntValue(place)));
                 break;
             case "icon":
