@@ -35,6 +35,7 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         var (level, misses) = (Blade.m_strengthLv, Blade.m_strength_fail_times);
         SignOut();
         EnterAgain("adept");
+        Until(() => IsInTown);
         Settle();
         Assert.Equal((level, misses), (Blade.m_strengthLv, Blade.m_strength_fail_times));
         Gm($"item {Whetstone} 3");
@@ -110,6 +111,7 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Until(() => Power > power && Worn(EquipPos.Hat).m_soul_eater == 1);
         SignOut();
         EnterAgain("veteran");
+        Until(() => IsInTown);
         Settle();
         var hat = Worn(EquipPos.Hat);
         Assert.Equal((old.m_strengthLv, 1, value), (hat.m_strengthLv, hat.m_soul_eater, hat.m_PolishAttr![kind]));
@@ -129,6 +131,7 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Assert.Equal((before + 1, RedHat), (Spare.Count, Spare[^1].m_equipID.equip_id));
         SignOut();
         EnterAgain("veteran");
+        Until(() => IsInTown);
         Settle();
 
         var (smelt, power) = (SmeltSys.Instance, Power);
@@ -186,6 +189,7 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         }
         SignOut();
         EnterAgain("veteran");
+        Until(() => IsInTown);
         Settle();
         Open(TarvoWindowEnum.epic_ui_window);
         Press("btn_wear");

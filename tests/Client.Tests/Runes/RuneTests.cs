@@ -27,6 +27,7 @@ public sealed class RuneTests(ClientFixture client) : TownTests(client)
         Assert.Equal(Gems.GetEquipGemTotalScore(), Power - power);
         SignOut();
         EnterAgain("adept");
+        Until(() => IsInTown);
         Settle();
 
         Open(TarvoWindowEnum.rune_main_ui_window);

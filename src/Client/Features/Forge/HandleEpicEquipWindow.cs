@@ -202,7 +202,7 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
     {
         SetCalculator(null);
         InitPlayerAndWingModel(
-            -1, SuitAvatar, -1, GetTrans("Playerroot", "PlayerControl"), RessStorgeType.RST_Never, Equipment.GetSelfEquipSuitBuffItem(null), true, 0, 0.8f,
+            -1, SuitAvatar, 0, GetTrans("Playerroot", "PlayerControl"), RessStorgeType.RST_Never, Equipment.GetSelfEquipSuitBuffItem(null), true, 0, 0.8f,
             Equipment.GetEquipedMainWeaponStar(), PackSys.Instance.GetCurHaloName());
         foreach (var part in Enumerable.Range(1, EpicEquipSys.EPICSUIT_NEEDNUM).Select(Epic.GetEpicEquip).OfType<EpicEquip>())
         {
