@@ -43,8 +43,9 @@ internal sealed class PlayedGame(GameWindow window)
                 case "dungeon": game.EnterDungeons(); break;
                 case "windows": game.OpenWindows(); break;
                 case "bag": game.OpenBag(); break;
+                case "generals": GeneralDots.Measure(); break;
                 case "look": game.LookAtResident(); break;
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, bag, look"); break;
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, bag, generals, look"); break;
             }
         }
         root.Node.DestroyNow();
