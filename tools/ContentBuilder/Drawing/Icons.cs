@@ -10,6 +10,10 @@ internal static partial class Icons
     private const int Size = 64;
     private const float Margin = 3;
 
+    /// <summary>Names by which the client asks for some of them.</summary>
+    private static readonly (string Sprite, string Icon)[] OtherNames =
+        [("icon_common_The supreme", "crown"), ("icon_common_On the card", "calendar"), ("ico_common_gift1", "gift_gold")];
+
     /// <summary>Whether there is a picture of this name, such as "ico_sword".</summary>
     public static bool Contains(string sprite) => All.Any(i => sprite == "ico_" + i.Name);
 
@@ -25,6 +29,10 @@ internal static partial class Icons
         {
             // A margin keeps outlines and swinging ends inside the picture.
             atlas.Add("ico_" + name, Size, Size, b => b.Placed(Margin, Margin, 1 - (2 * Margin / Size), () => draw(b)));
+        }
+        foreach ((string sprite, string icon) in OtherNames)
+        {
+            atlas.Add(sprite, Size, Size, b => b.Placed(Margin, Margin, 1 - (2 * Margin / Size), () => DrawOne(icon, b)));
         }
         return atlas.ToFile();
     }

@@ -52,6 +52,13 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
 
     public bool CheckHasJoinGuild() => GetSelfGuildID() != 0;
 
+    public SCGuildInfoRsp? getGuildInfo() => null;
+
+    /// <summary>Buys throws of the treasure tower's die.</summary>
+    public void BuyTimes(int times) => BaseUI.ShowNotOpenYet();
+
+    public void BuyRollByDiamondALL() => BaseUI.ShowNotOpenYet();
+
     public GuildMember? GetGuildMember(long rid) => null;
 
     public void JumpToGuild(GuildMenuType activity) => BaseUI.ShowNotOpenYet();
