@@ -40,6 +40,7 @@ public sealed class MainLineTests(ClientFixture client) : TaskPlayer(client)
         }
         SignOut();
         EnterAgain("new");
+        Until(() => IsInTown && Tasks.m_data != null);
         Assert.All(chapter, task => Assert.Equal(1, Tasks.GetTaskHistoryCommitTimes(task.ID)));
         Assert.Equal(1, Tasks.GetItemNumInPack(TaskSys.XIAOFEIXIE_ID) / 3);
     }
@@ -55,5 +56,6 @@ public sealed class MainLineTests(ClientFixture client) : TaskPlayer(client)
         SignOut();
         _world.Restart();
         EnterAgain("new");
+        Until(() => IsInTown && Tasks.m_data != null);
     }
 }
