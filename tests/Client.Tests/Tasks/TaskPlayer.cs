@@ -40,7 +40,7 @@ public abstract class TaskPlayer(ClientFixture client) : TownTests(client)
 
     private static string Describe(int id) => Tasks.GetTask(id) is not { } status ? $"{id}, which is not there"
         : $"{id} {status.m_task!.taskName}, {status.m_state} {status.m_progress}; level {CAccMgr.Instance.Level} on {MapMgr.Instance.CurrentMapType} {MapMgr.Instance.CurrentMapID}"
-            + $" at {Hero?.viewComponent.position}, state {Hero?.StateType}; windows: {string.Join(", ", OpenWindows().Select(window => window.Node.Name))}";
+            + $" at {Hero?.viewComponent.position}, state {Hero?.StateType}; last tip: {HandleErrTipsWindow.m_contentStr}; windows: {string.Join(", ", OpenWindows().Select(window => window.Node.Name))}";
 
     private void Nudge(int id)
     {
