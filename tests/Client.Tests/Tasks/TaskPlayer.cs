@@ -24,9 +24,12 @@ public abstract class TaskPlayer(ClientFixture client) : TownTests(client)
         var (start, idleSince, place) = (Clock.Time, Clock.Time, Vector3.Zero);
         while (!isDone())
         {
-            Assert.True(Clock.Time - start < seconds, $"Stuck at {Describe(row())}");
+            if (Clock.Time - start > seconds)
+            {
+                Assert.Fail($"Stuck at {Describe(row())}");
+            }
             _client.Frames(10, 0.05);
-            if (Hero is { } hero && (hero.viewComponent.position != place || hero.StateType == ActorStateType.Skill))
+            if (Hero is { } hero && (Vector3.Distance(hero.viewComponent.position, place) > 0.5f || hero.StateType == ActorStateType.Skill))
             {
                 (idleSince, place) = (Clock.Time, hero.viewComponent.position);
             }
