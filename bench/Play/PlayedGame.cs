@@ -45,7 +45,9 @@ internal sealed class PlayedGame(GameWindow window)
                 case "bag": game.OpenBag(); break;
                 case "dots": game.CheckDots(); break;
                 case "look": game.LookAtResident(); break;
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, bag, look, dots"); break;
+                case "generals": GeneralDots.Measure(); break;
+                case "look": game.LookAtResident(); break;
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, bag, generals, look, dots"); break;
             }
         }
         root.Node.DestroyNow();
