@@ -44,7 +44,6 @@ internal sealed class PlayedGame(GameWindow window)
                 case "windows": game.OpenWindows(); break;
                 case "bag": game.OpenBag(); break;
                 case "dots": game.CheckDots(); break;
-                case "look": game.LookAtResident(); break;
                 case "generals": GeneralDots.Measure(); break;
                 case "look": game.LookAtResident(); break;
                 default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, bag, generals, look, dots"); break;

@@ -64,7 +64,8 @@ public sealed class RuneTests(ClientFixture client) : TownTests(client)
         bag.OfferForSale(bag.GetWeaponItemById(Jade)!);
         Settle();
         Press("btnSell");
-        Until(() => Gems.GetRuneNumberByID(Jade) == 0 && PackSys.Instance.GetMoney() == gold + (7 * 20));
+        Until(() => Gems.GetRuneNumberByID(Jade) == 0);
+        Assert.Equal(gold + (7 * 20), PackSys.Instance.GetMoney());
     }
 
     [Fact]
