@@ -61,7 +61,7 @@ public sealed class RuneTests(ClientFixture client) : TownTests(client)
         Enter("adept");
         var gold = PackSys.Instance.GetMoney();
         var bag = (WeaponMainUIWindow)Open(TarvoWindowEnum.packsack_main_ui_window, 2);
-        bag.OfferForSale(bag.GetWeaponItemById(Jade)!);
+        bag.OfferForSale(bag.GetWeaponItemById(Jade)!.Clone());
         Settle();
         Press("btnSell");
         Until(() => Gems.GetRuneNumberByID(Jade) == 0);
