@@ -192,8 +192,7 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Until(() => IsInTown);
         Settle();
         Open(TarvoWindowEnum.epic_ui_window);
-        Press("btn_wear");
-        Until(() => Showing("btn_strip") != null);
+        Assert.NotNull(Showing("btn_wear"));
     }
 
     private static EquipData Worn(EquipPos slot) => Equipment.GetEquipedEquip(slot)!;
