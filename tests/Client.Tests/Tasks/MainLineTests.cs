@@ -1,6 +1,4 @@
-using Engine;
 using Protocol;
-using Server;
 using Task = tarvo_resource.Task;
 
 namespace Client.Tests;
@@ -15,12 +13,9 @@ public sealed class MainLineTests(ClientFixture client) : TaskPlayer(client)
     public void A_newcomer_gets_from_level_1_to_30_by_the_panel_alone()
     {
         Enter("new");
-        var start = Clock.Time;
         foreach (var task in Line)
         {
-            var (began, clicks) = (Clock.Time, Clicks);
             Play(() => task.ID, () => IsHandedIn(task));
-            File.AppendAllText("/tmp/tasks/pace.txt", $"{task.ID} {task.completeType} {Clock.Time - began:0} s, {Clicks - clicks} clicks, level {CAccMgr.Instance.Level}, {(Clock.Time - start) / 60:0} min\n");
         }
         Assert.InRange(CAccMgr.Instance.Level, 30, 35);
     }

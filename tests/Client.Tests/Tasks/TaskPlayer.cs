@@ -7,21 +7,20 @@ namespace Client.Tests;
 /// <summary>The base of tests that do tasks as a lazy player would: he reads what is shown, and presses the task's row when nothing happens.</summary>
 public abstract class TaskPlayer(ClientFixture client) : TownTests(client)
 {
-    private const double Patience = 4;
+    /// <summary>Seconds that he watches a hero who stands, and one who is busy with nobody knows what.</summary>
+    private const double Patience = 4, LongPatience = 60;
 
     /// <summary>What ends or answers a window that is in the way.</summary>
     private static readonly string[] s_buttons = ["skipBtn", "btn_commit", "btn_taskCommit", "nomalBtn", "btn_go", "btn_ok", "btn_receive", "OKBtn", "bg_blk"];
 
     protected static TaskSys Tasks => TaskSys.Instance;
 
-    protected int Clicks { get; private set; }
-
     /// <param name="row">The task whose row he presses.</param>
     /// <param name="isDone">When he stops.</param>
     /// <param name="seconds">He is stuck when that takes longer.</param>
     protected void Play(Func<int> row, Func<bool> isDone, double seconds = 300)
     {
-        var (start, idleSince, place) = (Clock.Time, Clock.Time, Vector3.Zero);
+        var (start, idleSince, nudged, place) = (Clock.Time, Clock.Time, Clock.Time, Vector3.Zero);
         while (!isDone())
         {
             if (Clock.Time - start > seconds)
@@ -33,10 +32,10 @@ public abstract class TaskPlayer(ClientFixture client) : TownTests(client)
             {
                 (idleSince, place) = (Clock.Time, hero.viewComponent.position);
             }
-            if (!isDone() && Clock.Time - idleSince > Patience)
+            if (!isDone() && (Clock.Time - idleSince > Patience || Clock.Time - nudged > LongPatience))
             {
                 Nudge(row());
-                idleSince = Clock.Time;
+                idleSince = nudged = Clock.Time;
             }
         }
     }
@@ -47,7 +46,6 @@ public abstract class TaskPlayer(ClientFixture client) : TownTests(client)
 
     private void Nudge(int id)
     {
-        Clicks++;
         if (Array.Find(s_buttons, name => Showing(name) != null) is { } button)
         {
             Press(button);
