@@ -3,6 +3,7 @@ using System.Numerics;
 using Client;
 using Engine;
 using Game;
+using tarvo;
 
 namespace Bench;
 
@@ -43,9 +44,10 @@ internal sealed class PlayedGame(GameWindow window)
                 case "dungeon": game.EnterDungeons(); break;
                 case "windows": game.OpenWindows(); break;
                 case "bag": game.OpenBag(); break;
+                case "tasks": game.ListTasks(); break;
                 case "generals": GeneralDots.Measure(); break;
                 case "look": game.LookAtResident(); break;
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, bag, generals, look"); break;
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, bag, tasks, generals, look"); break;
             }
         }
         root.Node.DestroyNow();
@@ -77,6 +79,24 @@ internal sealed class PlayedGame(GameWindow window)
         }
         Console.WriteLine($"In town {clock.Elapsed.TotalSeconds:0.00} s after entering, {Spent()}");
         Frames(120);
+    }
+
+    /// <summary>Aim: a panel of 15 tasks and the mini map add under 0.3 ms to a frame.</summary>
+    private void ListTasks()
+    {
+        SCTaskInfoRsp tasks = new();
+        tasks.accepted.AddRange(TableLoader.Instance.All<tarvo_resource.Task>().Where(task => task.type == Protocol.TaskKind.Main).Take(15).Select(task => new TaskStat { id = task.ID }));
+        TaskSys.Instance.InitTask(new() { body = new() { taskInfo = tasks } });
+        var screen = TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.primary_ui_window)!;
+        foreach (var isShown in (bool[])[false, true, false, true])
+        {
+            screen.SetActive("taskRoot", isShown);
+            screen.SetActive("MiniMapRoot", isShown);
+            Console.WriteLine(isShown ? "  with them" : "  without them");
+            Frames(60);
+            Measure(300, static () => { });
+        }
+        TaskSys.Instance.RefreshTaskInfo();
     }
 
     /// <summary>Aims: 4 ms a frame, nothing allocated between the server's messages, 600 MB.</summary>
