@@ -21,4 +21,6 @@ public sealed class JingZhouBattleSys : TCoreSystem<JingZhouBattleSys>
 
     /// <summary>The side that the player is on.</summary>
     public int GetMyCampId() => 0;
+
+    public void RequestQuit(Action? onErrorCallback) { }
 }
