@@ -23,6 +23,9 @@ public sealed partial class Role : Owner
 
     public bool IsOnline => Session != null;
 
+    /// <summary>It is online, and the server plays it.</summary>
+    public bool IsResident => Session?.Hear != null;
+
     internal override long Number => Id;
 
     /// <summary>

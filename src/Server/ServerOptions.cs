@@ -26,6 +26,9 @@ public sealed record ServerOptions
     /// <summary>An account that is named like a <see cref="StagedHero"/> finds that hero in the newest zone.</summary>
     public bool StagesHeroes { get; init; }
 
+    /// <summary>Residents move into each zone by themselves. Otherwise they wait for the command "residents".</summary>
+    public bool HasResidents { get; init; }
+
     /// <summary>Features that are no part of the server, with their states as nested classes.</summary>
     public Type[] MoreFeatures { get; init; } = [];
 

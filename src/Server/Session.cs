@@ -16,6 +16,8 @@ public sealed class Session
     /// <summary>Gets the pushes of a role that the server plays.</summary>
     internal Action<CS_CMD, SCPackageBody?>? Hear { get; init; }
 
+    internal Predicate<CS_CMD>? Cares { get; init; }
+
     /// <summary>From which the player has signed in last.</summary>
     internal string Device { get; set; } = "";
 

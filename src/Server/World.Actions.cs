@@ -135,7 +135,7 @@ public sealed partial class World
 
     internal void Push(Session? session, Link? link, CS_CMD command, SCPackageBody? body)
     {
-        if (session?.Hear is { } hear)
+        if (session?.Hear is { } hear && session.Cares?.Invoke(command) != false)
         {
             var bytes = body == null ? null : Link.Encode(body).data;
             Later(() => hear(command, bytes == null ? null : Wire.Decode<SCPackageBody>(bytes)));

@@ -35,6 +35,8 @@ public sealed partial class World
     /// <summary>Commands for developers are obeyed.</summary>
     public bool IsDeveloper => _options.IsDeveloper;
 
+    internal bool HasResidents => _options.HasResidents;
+
     /// <summary>Where the area service listens.</summary>
     public int AreaPort { get; internal set; }
 
@@ -65,8 +67,9 @@ public sealed partial class World
 
     /// <summary>After this action a role that the server plays is online. It acts by <see cref="Role.Ask"/>.</summary>
     /// <param name="hear">Gets what is pushed to it, each push in an action of its own.</param>
-    public void Play(Role role, Action<CS_CMD, SCPackageBody?>? hear = null) =>
-        Afterwards(() => Enter(role, new(role.Info.Account, role.Info.Zone) { Role = role, Hear = hear ?? ((_, _) => { }) }));
+    /// <param name="cares">Which pushes it gets; all, if nothing is said.</param>
+    public void Play(Role role, Action<CS_CMD, SCPackageBody?>? hear = null, Predicate<CS_CMD>? cares = null) =>
+        Afterwards(() => Enter(role, new(role.Info.Account, role.Info.Zone) { Role = role, Hear = hear ?? ((_, _) => { }), Cares = cares }));
 
     /// <summary>After this action a role that the server plays is away.</summary>
     public void Dismiss(Role role) => Afterwards(() => Leave(role));

@@ -6,6 +6,8 @@ public static class GoogleMgr
 {
     public static void UnlockPBAchievement(int power) { }
 
+    public static void UnlockCardAchievement(List<CCardSys.CCard> cards) { }
+
     public static void UnlockCoinAchievement(int coinNum) { }
 
     public static void GooglePlayGameServiceLogin() { }

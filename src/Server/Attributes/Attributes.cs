@@ -15,12 +15,17 @@ public sealed class Attributes
     private readonly long[] _values = new long[s_all.Length + 1];
     private readonly long[] _raises = new long[s_all.Length + 1];
     private readonly SortedDictionary<int, long> _blocks = [];
+    private readonly Dictionary<(int Block, int Part), long> _parts = [];
+    private readonly Dictionary<(int Block, int Part), string[]> _remarks = [];
 
     /// <summary>The power.</summary>
     public int Fight => (int)this[Stat.fight];
 
     /// <summary>Where the power comes from.</summary>
     public IReadOnlyDictionary<int, long> FightByBlock => _blocks;
+
+    /// <summary>The same for the blocks that have parts.</summary>
+    public IReadOnlyDictionary<(int Block, int Part), long> FightByPart => _parts;
 
     public long this[Stat stat] => Math.Clamp(_values[(int)stat] * (Whole + _raises[(int)stat]) / Whole, 0, int.MaxValue);
 
@@ -39,11 +44,22 @@ public sealed class Attributes
     public void Raise(Stat stat, long thousandths) => _raises[(int)stat] += thousandths;
 
     /// <param name="block">The line under which it stands when two heroes are compared.</param>
-    public void AddFight(int block, long amount)
+    /// <param name="part">The line below that one; 0 for none. Each block and part has its row in the table of scores.</param>
+    public void AddFight(int block, long amount, int part = 0)
     {
+        if (part > 0)
+        {
+            _parts[(block, part)] = _parts.GetValueOrDefault((block, part)) + amount;
+        }
         _blocks[block] = _blocks.GetValueOrDefault(block) + amount;
         Add(Stat.fight, amount);
     }
+
+    /// <summary>Fills the gaps of what the comparison says beside a part.</summary>
+    public void Remark(int block, int part, params object[] words) =>
+        _remarks[(block, part)] = Array.ConvertAll(words, word => FormattableString.Invariant($"{word}"));
+
+    public string[] RemarkOn(int block, int part) => _remarks.GetValueOrDefault((block, part), []);
 
     public IEnumerable<Stat> Differences(Attributes other) => s_all.Where(stat => this[stat] != other[stat]);
 

@@ -42,6 +42,9 @@ internal sealed class Features
 
     public SortedDictionary<string, GmCommand> GmCommands { get; } = new(StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>What residents do about a push, by its command.</summary>
+    public Dictionary<CS_CMD, Action<Role, SCPackageBody>> ResidentHearers { get; } = [];
+
     /// <summary>The commands that somebody answers or adds to.</summary>
     public IEnumerable<int> Commands => _answers.Keys.Union(_additions.Keys).Order();
 
@@ -129,6 +132,9 @@ internal sealed class Features
                 break;
             case HearsAttribute:
                 _hearers.Add((parameters[0].ParameterType, deed => call.Invoke(feature, deed)));
+                break;
+            case ResidentHearsAttribute { Command: var command }:
+                ResidentHearers[command] = ResidentHearers.GetValueOrDefault(command) + ((role, push) => call.Invoke(feature, role, push));
                 break;
             case DueAttribute:
                 var type = parameters[1].ParameterType;

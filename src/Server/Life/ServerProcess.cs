@@ -36,6 +36,7 @@ public static class ServerProcess
                 Ports = ReadPorts(folder),
                 IsDeveloper = isDeveloper,
                 StagesHeroes = stagesHeroes,
+                HasResidents = true,
                 Log = log.Write,
                 Notice = text => LeaveNotice(folder, text),
             });

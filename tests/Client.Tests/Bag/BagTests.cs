@@ -115,13 +115,15 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Assert.Contains("40", TextOf("Rune2/text"));
         Assert.Null(PacksackTipWindow.m_holeMap);
 
-        var gear = new CardEquip { m_ID = new(811000, 1), m_pos = CardEquipPos.Helmet, m_dic_attribute = { [CardEquipAttribute.Hp] = 0, [CardEquipAttribute.SecretAttack] = 150 } };
+        var gear = new CardEquip(811000, 1);
+        gear.m_dic_attribute.Clear();
+        (gear.m_dic_attribute[CardEquipAttribute.Hp], gear.m_dic_attribute[CardEquipAttribute.SecretAttack]) = (0, 150);
         PacksackTipWindow.SetTipsInfo(gear, 0, false, false, false);
         ShowTip();
         Assert.Contains("+15.0", TextOf("Attr1/text"));
         Assert.Null(Showing("Attr2"));
 
-        PacksackTipWindow.SetTipsInfo(new CCardSys.CCard { m_name = "Ma", m_advLevel = 2, m_describ = @"Bold.\nLoud." }, TipsEnum.TE_Card);
+        PacksackTipWindow.SetTipsInfo(new CCardSys.CCard(new CardInfo_one()) { m_name = "Ma", m_advLevel = 2, m_describ = @"Bold.\nLoud." }, TipsEnum.TE_Card);
         ShowTip();
         Assert.EndsWith("Ma+1", TextOf("ItemHead/name"));
         Assert.Equal("Bold.\nLoud.", TextOf("itemText"));

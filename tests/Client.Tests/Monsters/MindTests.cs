@@ -4,7 +4,7 @@ using tarvo_resource;
 
 namespace Client.Tests;
 
-public sealed class MindTests(ClientFixture client) : TownTests(client)
+public sealed partial class MindTests(ClientFixture client) : TownTests(client)
 {
     private const int Fields = 113, FirstDungeon = 1010201, Swordsman = 417104;
 
@@ -16,6 +16,7 @@ public sealed class MindTests(ClientFixture client) : TownTests(client)
     [InlineData(417105, 417020)]
     [InlineData(417121, 417041)]
     [InlineData(417130, 417021)]
+    [InlineData(417132, 417072)]
     [InlineData(417140, 417003)]
     [InlineData(417141, 417061)]
     [InlineData(417142, 417011)]
@@ -30,6 +31,26 @@ public sealed class MindTests(ClientFixture client) : TownTests(client)
         monster.RegisterComponentEvent(note);
         Until(() => casts.Contains(lateSkill) && hero.m_currentHP < hero.m_maxHP);
         monster.UnRegisterComponentEvent(note);
+    }
+
+    [Fact]
+    public void A_trap_hurts_who_stays_on_it_and_the_keg_of_a_fallen_sapper_bursts_once()
+    {
+        const int Spikes = 417150, Keg = 417151, Sapper = 418013;
+        EnterDungeon();
+        var (hero, trap) = (Hero!.attributeComponent, Dummies.Stage(Spikes, 4)!);
+        _client.Frames(60, 0.05);
+        Assert.Equal((ActorStateType.Idle, 1f), (trap.StateType, hero.HPRatio));
+        Hero.viewComponent.position = trap.viewComponent.position;
+        Until(() => hero.HPRatio < 1, 3);
+        ActorManager.Instance.Destroy(trap.m_SerialID, true);
+
+        Until(() => Hero.StateType == ActorStateType.Idle);
+        var health = hero.HPRatio;
+        Dummies.Stage(Sapper, 2)!.SendStateEvent(new DeadEvent { killer = Hero });
+        Until(() => Find(Keg) != null, 1);
+        Until(() => Find(Keg) == null, 5);
+        Assert.True(hero.HPRatio < health);
     }
 
     [Theory]
@@ -51,7 +72,7 @@ public sealed class MindTests(ClientFixture client) : TownTests(client)
     [Fact]
     public void A_field_monster_turns_on_who_strikes_it_goes_home_and_returns_after_death()
     {
-        GoHunting();
+        GoHunting("new");
         ResRTMonsterID key = new() { type = 2, id = 417201 };
         Until(() => RealTimeMonsterSys.Instance.GetRTCretureByID(2, key) != null);
         var boar = RealTimeMonsterSys.Instance.GetRTCretureByID(2, key)!;
@@ -60,15 +81,19 @@ public sealed class MindTests(ClientFixture client) : TownTests(client)
         Until(() => boar.StateType == ActorStateType.Move);
 
         boar.SendActorComponentEvent(new HitEvent(false, 0, false, Hero));
-        Until(() => boar.StateType == ActorStateType.Skill);
+        Until(() => Hero.attributeComponent.HPRatio < 1);
         Hero.viewComponent.position = start with { Z = home.Z - 24 };
         Until(() => boar.StateType == ActorStateType.Idle && Vector3.Distance(boar.viewComponent.position, home) < 4.5f);
 
+        var gold = Gold();
         Hero.viewComponent.position = home + new Vector3(0, 0, -4);
         Hero.SendActorComponentEvent(new ActorAIEvent(true));
         Until(() => RealTimeMonsterSys.Instance.GetRTCretureByID(2, key) == null);
         Hero.SendActorComponentEvent(new ActorAIEvent(false));
         Until(() => RealTimeMonsterSys.Instance.GetRTCretureByID(2, key) is { } next && next.m_SerialID != life);
+        Assert.True(Gold() > gold);
+
+        long Gold() => _world.Server.Run(world => world.Find(CAccMgr.Instance.RID)!.Count(Server.Items.Gold));
     }
 
     [Fact]
@@ -86,19 +111,37 @@ public sealed class MindTests(ClientFixture client) : TownTests(client)
         Until(() => boy.viewComponent.position.X < -6);
     }
 
+    [Fact]
+    public void Every_walker_comes_to_the_end_of_his_round_and_back()
+    {
+        Enter("veteran");
+        foreach (var row in TableLoader.Instance.All<ResNPC>().Where(row => row.moveType > 0 && row.sceneID == MapMgr.Instance.CurrentMapID))
+        {
+            Vector2[] ends = [new(row.movePos[^1].x, row.movePos[^1].z), new(row.bornPos[0].x, row.bornPos[0].z)];
+            Hero!.viewComponent.position = new Vector3((ends[0].X + ends[1].X) / 2, HeroPlace.Y, ((ends[0].Y + ends[1].Y) / 2) + 2);
+            foreach (var end in ends)
+            {
+                Until(() => SceneSys.Instance.propManager!.GetSceneTableData(row.ID)?.viewComponent.position is { } place && Vector2.Distance(new(place.X, place.Z), end) < 2, 90, row.name);
+            }
+        }
+    }
+
+    private static SceneActor? Find(int monster) =>
+        ActorManager.Instance.GetActorByType(ActorManager.NPCType)?.OfType<SceneActor>().FirstOrDefault(actor => (actor.attributeComponent.creatureData as MonsterData)?.m_ID == monster);
+
     /// <summary>There the client alone decides what a blow does.</summary>
-    private void EnterDungeon()
+    private void EnterDungeon(int level = FirstDungeon)
     {
         Enter("veteran");
         Skip(TimeSpan.FromSeconds(2));
-        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(FirstDungeon, false), null, false);
+        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(level, false), null, false);
         Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && HandleLoadingWindow.m_loadingOver);
         _client.Frames(200, 0.05);
     }
 
-    private void GoHunting()
+    private void GoHunting(string hero = "veteran")
     {
-        Enter("veteran");
+        Enter(hero);
         Skip(TimeSpan.FromSeconds(2));
         Gm($"map {Fields}");
         Until(() => MapMgr.Instance.CurrentMapID == Fields && Scenes.Active.Name == MapMgr.FindMap(Fields)!.clientFileName && IsInTown);

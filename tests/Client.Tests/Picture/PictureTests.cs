@@ -145,7 +145,7 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
             view.Node.SetActive(false);
             Assert.Equal(Color.White, scene.m_AmbientColor);
             view.Node.SetActive(true);
-            view.InitCard(new() { m_monsterID = man }, view.Node.Find("cardTexture"), window, view.Node.Find("cardpersonRoot"), hasShadow: true);
+            view.InitCard(new(new tarvo.CardInfo_one()) { m_monsterID = man }, view.Node.Find("cardTexture"), window, view.Node.Find("cardpersonRoot"), hasShadow: true);
             pictures.Add(view.UITexture!.Texture);
         }
         Assert.Equal((nodes, 1), (Below(window.Node).Count(), pictures.Count));

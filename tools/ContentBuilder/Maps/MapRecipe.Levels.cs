@@ -18,6 +18,8 @@ namespace ContentBuilder;
 /// wave 0 -15 5 timed: ...          the next one comes after a time, even if these still stand
 /// wave 0 45 4 boss: 418101, ...    the first is a boss, in the middle; with "anew" any wave begins a pass
 /// ally 418050 3 -18                joins the last wave; the level is lost when he falls
+/// trap 417150: -4 -8, 4 -8         join the last wave, and stay
+/// route 1 1: 0 0, 30 10            the line points of a guided ride, in this pass and batch
 /// trigger 418030                   one more trigger in the present state
 /// end win                          what follows the last wave: "win", "floor" for the tower, or "leave" without a result
 /// prop mast watchtower 9 4 0: fall 1.6 -2 70    a thing of this name below the tag "Stage", and its move: name, seconds, rise, tilt
@@ -92,6 +94,13 @@ internal sealed partial class MapRecipe
                 _hasAlly = true;
                 Guard();
                 break;
+            case "trap":
+                Array.ForEach(Points(line), at => Item(PointType.PT_Trap, (int)Number(words[1].TrimEnd(':')), at));
+                break;
+            case "route":
+                _state = (Whole(1), (int)Number(words[2].TrimEnd(':')));
+                Route(Points(line));
+                break;
             case "end":
                 (_isFight ? _onward! : throw new InvalidDataException("a level ends after a wave")).m_id = words[1] switch
                 {
@@ -123,15 +132,47 @@ internal sealed partial class MapRecipe
         foreach ((int i, int id) in ids.Index())
         {
             (float sin, float cos) = MathF.SinCos(MathF.Tau * (i + 0.5f + (0.3f * _state.Batch)) / Math.Max(1, ids.Length - bosses));
-            Item(PointType.PT_Monster, id, i < bosses ? middle : middle + (new Vector2(sin, cos) * radius), 180).m_isLastBoss = i < bosses;
+            ReqMapItem monster = Item(PointType.PT_Monster, id, i < bosses ? middle : middle + (new Vector2(sin, cos) * radius), 180);
+            (monster.m_isLastBoss, monster.m_ifPlayShowAni) = (i < bosses, true);
+            if (i == 0)
+            {
+                // The first speaks for all, when he comes and near his end.
+                monster.m_willChat = 1;
+                monster.m_chatTriggerTypes.AddRange([1, 2]);
+            }
         }
         bool isTimed = words.Contains("timed");
         _onward = Item(PointType.SceneTriggerId, isTimed ? NextWaveAtOnce : NextWave, middle);
         Triggers(isTimed ? [CountDown] : bosses > 0 ? [WarnOfBoss] : []);
     }
 
+    /// <summary>Its points lie close together, so that the ride keeps to the ground.</summary>
+    private void Route(Vector2[] way)
+    {
+        const float Step = 4;
+        NeedLine(way);
+        foreach ((Vector2 from, Vector2 to) in way.Zip(way.Skip(1)))
+        {
+            int parts = (int)MathF.Ceiling(Vector2.Distance(from, to) / Step);
+            for (int i = 0; i < parts; i++)
+            {
+                Item(PointType.PT_LinePoint, 0, Vector2.Lerp(from, to, (float)i / parts));
+            }
+        }
+        Item(PointType.PT_LinePoint, 0, way[^1]);
+    }
+
+    private static void NeedLine(Vector2[] points)
+    {
+        if (points.Distinct().Count() < 2)
+        {
+            throw new InvalidDataException("a line needs two points or more");
+        }
+    }
+
     private void Zipline(Vector2[] ends)
     {
+        NeedLine(ends);
         const int Parts = 6;
         const float Grip = 2.4f, Aside = 1.5f;
         NextPass();

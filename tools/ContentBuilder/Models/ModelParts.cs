@@ -29,12 +29,18 @@ internal static class ModelParts
     public static void Beasts(string[] recipes, Output to) => Parallel.ForEach(Recipes.Lines(recipes), line =>
     {
         (string name, ModelFile model) = Beast.Read(line.Text);
+        WriteBeast(to, name, model);
+    });
+
+    /// <summary>A model that brings its own states.</summary>
+    public static void WriteBeast(Output to, string name, ModelFile model)
+    {
         to.Write($"Prefab/{name}{ModelFile.Extension}", model.Write);
         foreach (string variant in (string[])["", "_simple"])
         {
             to.Write($"Prefab/AnimatorController/Monster/{name.Split('/')[^1]}{variant}{ClipFile.Extension}", stream => ClipFile.Write(stream, model.States));
         }
-    });
+    }
 
     /// <summary>Gives each figure the states of its sheet, once for fights and once for its life in town.</summary>
     public static void Moves(string content, string[] recipes, Output to)

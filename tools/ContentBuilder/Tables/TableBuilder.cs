@@ -53,7 +53,7 @@ internal static class TableBuilder
 
     /// <summary>Names of the people and creatures that are modelled.</summary>
     private static HashSet<string> Figures(string content) =>
-        [.. Recipes.Lines([.. Recipes.Files(content, "figures"), .. Recipes.Files(content, "beasts")]).Select(line => line.Text.Split(' ')[0])];
+        [.. Recipes.Lines([.. Recipes.Files(content, "figures"), .. Recipes.Files(content, "beasts")]).Select(line => line.Text.Split(' ')[0]), .. Contraptions.Names];
 
     private static Table Index(string name, List<SourceRow> rows, FaultList faults)
     {

@@ -15,6 +15,10 @@ public abstract class BaseActorAIAgent
     protected bool forceAttack;
     protected float m_curTime, m_nextStopBehaviourTime;
 
+    /// <summary>Where it stood when it last chose its way, and when.</summary>
+    protected Vector3 m_lastMarkedPos;
+    protected float m_lastMarkPosTime;
+
     private AITree? _tree;
     private AITree.Position _position;
     private long m_targetId;
@@ -23,6 +27,10 @@ public abstract class BaseActorAIAgent
 
     /// <summary>It was allowed to act in its last tick.</summary>
     public bool Running { get; private set; }
+
+    public string m_btreeName { get; private set; } = "";
+
+    public bool m_btloadResult => _tree != null;
 
     public Comparison<SceneActor> Priority => field ??= TargetPriority;
 
@@ -34,12 +42,16 @@ public abstract class BaseActorAIAgent
 
     protected Vector3 Place => m_viewComponent.position;
 
+    public static int Random(int Max) => Max == 0 ? 0 : Dice.Shared.Next(Max);
+
+    public static float Randome() => Dice.Shared.Fraction;
+
     public void BaseInit(ActorAIComponent aiComponent, string btreeName)
     {
         (m_aiComponent, m_actor) = (aiComponent, aiComponent.GetOwner());
         (m_viewComponent, m_creatureData) = (m_actor.viewComponent, m_actor.attributeComponent.creatureData);
         AgentInit();
-        _tree = AIFactory.FindTree(btreeName);
+        (m_btreeName, _tree) = (btreeName, AIFactory.FindTree(btreeName));
     }
 
     public void BaseUpdate()
@@ -76,7 +88,21 @@ public abstract class BaseActorAIAgent
 
     public virtual bool CanBehavior() => false;
 
+    public virtual void SetAIState(float distance) { }
+
     public virtual void HandleAttack() { }
+
+    public virtual void HandleStandBy() { }
+
+    public virtual void HandleEscape() { }
+
+    public virtual void HandlePatrol() { }
+
+    public virtual void HandleChating() { }
+
+    public virtual void GetCurrentSkill() { }
+
+    public virtual void SetCurrentSkill(int skillIndex) { }
 
     public virtual void HandleMoveToPos() { }
 
@@ -128,6 +154,22 @@ public abstract class BaseActorAIAgent
     {
         m_currentAiState = state;
         forceAttack |= state == AI_State.AS_AttackHero;
+    }
+
+    /// <summary>Acts on the rough state, for an agent that has no tree.</summary>
+    public void UpdateAIBehaviour()
+    {
+        switch (m_currentAiState)
+        {
+            case AI_State.AS_StandBy: HandleStandBy(); break;
+            case AI_State.AS_MoveToPosition: HandleMoveToPos(); break;
+            case AI_State.AS_AttackHero: HandleAttack(); break;
+            case AI_State.AS_Escape: HandleEscape(); break;
+            case AI_State.AS_IsChating: HandleChating(); break;
+            case AI_State.AS_FollowHero: HandleFollowing(); break;
+            case AI_State.AS_Patrol: HandlePatrol(); break;
+            default: SetIdleState(); break;
+        }
     }
 
     public bool IsSkillState() => m_actor.StateType == ActorStateType.Skill;

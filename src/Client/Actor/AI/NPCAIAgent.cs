@@ -7,8 +7,8 @@ public sealed class NPCAIAgent : BaseActorAIAgent
     {
         { 1, a => a.Rest(a.Point.stayTime / 1000), null, (a => a.m_NeedTalk, 2), (TimeIsUp, 4) },
         { 4, a => a.Move(), null, (a => a.ReachedTargetPos(), 3), (a => a.m_NeedTalk, 2) },
-        { 3, a => a.PlayeAction(), null, (a => a.m_NeedTalk, 2), (a => a.m_isActionStateEnd, 1) },
-        { 2, Stand, null, (a => a.TalkEnds(PatrolStatus.Moving), 4), (a => a.TalkEnds(PatrolStatus.InAction), 3), (a => a.TalkEnds(PatrolStatus.Idle), 1) },
+        { 3, a => a.PlayeAction(), null, (a => a.m_NeedTalk, 2), (a => a.ActionStateEnd(), 1) },
+        { 2, Stand, null, (a => a.TalkEndToMove(), 4), (a => a.TalkEndToAction(), 3), (a => a.TalkEndToIdle(), 1) },
     };
 
     private const int OneWay = 1, BackAndForth = 2;
@@ -162,6 +162,14 @@ public sealed class NPCAIAgent : BaseActorAIAgent
             }
         }
     }
+
+    private bool ActionStateEnd() => m_isActionStateEnd;
+
+    private bool TalkEndToMove() => TalkEnds(PatrolStatus.Moving);
+
+    private bool TalkEndToAction() => TalkEnds(PatrolStatus.InAction);
+
+    private bool TalkEndToIdle() => TalkEnds(PatrolStatus.Idle);
 
     private bool TalkEnds(PatrolStatus before)
     {

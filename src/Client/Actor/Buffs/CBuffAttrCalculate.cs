@@ -6,12 +6,12 @@ public static class CBuffAttrCalculate
     public static CBuffAttrTable GetSelfBuffAttrTable() => GetBuffAttrTable(
     [
         EquipSys.Instance.GetSelfEquipSuitBuffItem(null) is { ID: not 0 } suit ? suit.addbuff : 0, .. PhalanxSys.Instance.GetBuffs(),
-        .. GetCardBufList(CCardSys.GetCombatUseCardLs()), .. CPlayerTitleSys.Instance.GetCurEquipTitleBufList(),
+        .. GetCardBufList(CCardSys.Instance.GetCombatUseCardLs()), .. CPlayerTitleSys.Instance.GetCurEquipTitleBufList(),
     ]);
 
     public static CBuffAttrTable GetOtherPlayerBuffAttrTable(DetailInfo detailInfo, int level) => GetBuffAttrTable(
     [
-        EquipSys.Instance.GetElsePlayerEquipSuitBuffItem(detailInfo).addbuff, .. GetCardBufList(CCardSys.GetTotalCombatValueTeamList(detailInfo, level)),
+        EquipSys.Instance.GetElsePlayerEquipSuitBuffItem(detailInfo).addbuff, .. GetCardBufList(CCardSys.GetTotalCombatValueTeamList(detailInfo.cards, level)),
         .. PhalanxSys.Instance.GetBuffs(detailInfo), .. CPlayerTitleSys.Instance.GetTitleBufListOther(detailInfo),
     ]);
 
@@ -19,7 +19,7 @@ public static class CBuffAttrCalculate
     public static List<int> GetCardBufList(List<CCardSys.CCard>? cardList) =>
     [
         .. (cardList ?? []).SelectMany(card => card.m_skillList.Where(skill => card.m_starLevel >= skill.m_openStarLv).Select(skill => skill.m_skill)
-            .Concat(CCardSys.BaseGetCardWakeUpSkillList(card.m_id, card.m_wakeUpSort).Select(CCardSys.GetResCardSkill))).SelectMany(row => row?.buff ?? []),
+            .Concat(CCardSys.Instance.BaseGetCardWakeUpSkillList(card.m_id, card.m_wakeUpSort).Select(CCardSys.Instance.GetResCardSkill))).SelectMany(row => row?.buff ?? []),
     ];
 
     /// <summary>Only attribute buffs that always hold count.</summary>

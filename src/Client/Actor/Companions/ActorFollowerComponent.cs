@@ -132,7 +132,7 @@ public sealed class ActorFollowerComponent : SceneActorComponent
         SendActorComponentEvent(new ActorRemoveBuffByType(BuffCauseType.Card));
         foreach (var card in evt.list)
         {
-            var ofSkills = card.GetSkillIds().SelectMany(id => CCardSys.GetResCardSkill(id)?.buff ?? []);
+            var ofSkills = card.GetSkillIds().SelectMany(id => CCardSys.Instance.GetResCardSkill(id)?.buff ?? []);
             AddBuffs(GetOwner(), GetOwner(), [.. ofSkills, .. card.GetListCardEquipBuff()], BuffCauseType.Card);
         }
     }

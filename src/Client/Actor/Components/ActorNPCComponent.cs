@@ -38,6 +38,7 @@ public partial class ActorNPCComponent : ActorCreatureComponent
         {
             ShowNPCHP(default, null, null);
             events.AddHandler(EEventType.CloseNPCTalk, ShowNPCHP);
+            events.AddHandler(EEventType.ScenePassDoor, ComeAlong);
         }
         events.AddEvent(EEventType.OnCreateMonster, GetOwner());
         events.AddHandler(EEventType.PlayerEnterQiecuo, OnPlayerEnterQiecuo);
@@ -139,13 +140,23 @@ public partial class ActorNPCComponent : ActorCreatureComponent
             return;
         }
         (m_isSelected, timeCheck.Value, TaskNPCSys.Instance.m_SelectedNPC) = (true, 1, owner);
-        if (owner is { gameObject: { } model, viewComponent: { radius: > 0 } view } && (m_JiaXiaGuang = TakeMapElement("fx_jiaoxiaguang"))?.m_GameObject is { } ring)
+        GameActorManager.ThisInstance.OtherInstancePool.CreateInstance($"{ResourcePathConst.MAPEDIT_POINT_PATH}fx_jiaoxiaguang.prefab", OnBeNaved, null, false);
+    }
+
+    /// <summary>A ring that comes too late goes back.</summary>
+    private void OnBeNaved(InstanceObject? instance, string? error, string path, object? param, bool isReuse)
+    {
+        if (!m_isSelected || m_JiaXiaGuang != null || instance?.m_GameObject is not { } ring
+            || GetOwner() is not { gameObject: { } model, viewComponent: { radius: > 0 } view })
         {
-            ring.SetParent(null);
-            (ring.Position, ring.Rotation, ring.LocalScale) = (view.position + new Vector3(0, 0.1f, 0), view.rotation, new(view.radius));
-            ring.Layer = model.Layer;
-            ring.SetActive(true);
+            instance?.Destroy();
+            return;
         }
+        m_JiaXiaGuang = instance;
+        ring.SetParent(null);
+        (ring.Position, ring.Rotation, ring.LocalScale) = (view.position + new Vector3(0, 0.1f, 0), view.rotation, new(view.radius));
+        ring.SetLayer(model.Layer, true);
+        ring.SetActive(true);
     }
 
     private void Deselect()
@@ -161,6 +172,16 @@ public partial class ActorNPCComponent : ActorCreatureComponent
 
     private void ShowNPCHP(EEventType eventId, object? param1, object? param2) => EventSys.Instance.AddEvent(EEventType.UI_Msg_ShowNPCHP, GetOwner(), true);
 
+    /// <summary>An ally who stayed behind a closed door would draw all monsters to where the hero can't go.</summary>
+    private void ComeAlong(EEventType eventId, object? param1, object? param2)
+    {
+        if (GetOwner().IsAuthorizedActor && ActorManager.Instance.GetHeroActor()?.viewComponent is { } hero)
+        {
+            GetOwner().viewComponent.position = hero.position + hero.forward + (hero.right * 1.5f);
+            AddBirthFx(Monster?.m_birthEffect ?? []);
+        }
+    }
+
     private void OnPlayerEnterQiecuo(EEventType eventId, object? param1, object? param2) => SetSelectedFxStatus(false);
 
     private void OnPlayerExitQiecuo(EEventType eventId, object? param1, object? param2) => SetSelectedFxStatus(true);
@@ -172,6 +193,7 @@ public partial class ActorNPCComponent : ActorCreatureComponent
         {
             events.AddEvent(EEventType.UI_Msg_ShowNPCHP, GetOwner(), false);
             events.RemoveHandleByEventType(EEventType.CloseNPCTalk, ShowNPCHP);
+            events.RemoveHandleByEventType(EEventType.ScenePassDoor, ComeAlong);
         }
         events.RemoveHandleByEventType(EEventType.PlayerEnterQiecuo, OnPlayerEnterQiecuo);
         events.RemoveHandleByEventType(EEventType.PlayerExitQieCuo, OnPlayerExitQiecuo);

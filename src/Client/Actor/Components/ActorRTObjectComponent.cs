@@ -5,6 +5,7 @@ public class ActorRTObjectComponent : SceneActorComponent
 {
     private bool m_isDeathNow;
     private int m_deadCount;
+    private bool m_canClick;
 
     public override UpdateType m_UpdateType => UpdateType.NoUpdate;
 
@@ -17,9 +18,9 @@ public class ActorRTObjectComponent : SceneActorComponent
     /// <summary>It belongs to a story, of which the server hears nothing.</summary>
     public bool m_IsSinglePlot => m_rtObjectData?.m_IsSinglePlot == true;
 
-    public bool CanClick { get; private set; }
+    public bool CanClick => m_canClick;
 
-    public void SetCanClick(bool canClick) => CanClick = canClick;
+    public void SetCanClick(bool canClick) => m_canClick = canClick;
 
     public override void InitData(object data1)
     {
@@ -44,6 +45,8 @@ public class ActorRTObjectComponent : SceneActorComponent
         GetOwner().viewComponent.SetActive(false);
         ActorManager.Instance.Destroy(GetOwner().m_SerialID, false);
     }
+
+    public virtual void OnClicked() { }
 
     public virtual void KilledBySelf() => (m_isDeathNow, m_deadCount) = !m_isDeathNow ? (true, 0) : m_deadCount < 3 ? (true, m_deadCount + 1) : (false, 0);
 }

@@ -19,7 +19,7 @@ public sealed class CCombo
     public readonly bool m_isRoot;
     public readonly int m_priority;
     public readonly int m_nextAttackIndex;
-    public readonly CCombo? m_nextAttack;
+    public CCombo? m_nextAttack;
 
     /// <summary>How often the skill must have been advanced.</summary>
     public readonly int m_triggerSkillLevel;

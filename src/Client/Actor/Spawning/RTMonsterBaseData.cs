@@ -28,11 +28,19 @@ public class RTMonsterBaseData : RealTimeObjectData
         (m_monsterData.m_currentHP, m_monsterData.m_name) = (m_monsterData.m_maxHP, row.monsterName);
     }
 
-    /// <summary>How much harder the running task makes its story's monsters.</summary>
-    [Pending]
-    private static (float Hp, float Attack) GetPlotFactors() => (1, 1);
+    /// <summary>How much harder the running task makes its story's monsters: they grow with the progress of the task that it needs.</summary>
+    private static (float Hp, float Attack) GetPlotFactors()
+    {
+        var tasks = TaskSys.Instance;
+        return tasks.GetTaskById(SinglePlotMap.Instance.taskID) is { m_state: not TaskStateType.TST_Finished, m_task: { reward: [var reward, ..] } task }
+            && tasks.GetTaskById(task.hastask) is { } needed
+            && TableLoader.Instance.Find<ResTaskItem>(new TaskItemID { quality = needed.m_progress + 1, type = reward.numFix })
+                is { atkFix: > 0.001f, hpFix: > 0.001f } item
+            ? (item.hpFix, item.atkFix)
+            : (1, 1);
+    }
 
     /// <summary>How much the guild's territory has strengthened its mount.</summary>
-    [Pending]
-    private static float GetMountFactor() => 1;
+    private static float GetMountFactor() =>
+        1 + ((TableLoader.Instance.Find<ResGonghuiMount>(GuildLordMap.Instance.NowGuildMountLevel)?.mountHPAdd ?? 0) / 1000f);
 }

@@ -11,6 +11,8 @@ public abstract class ActorState
     /// <summary>Asked for by events that want no change.</summary>
     public const int UnknownStateType = 0;
 
+    protected const int EveryState = 0xFFFF;
+
     private readonly StateEnterTransitDelegate?[] m_StateEnterTransit = new StateEnterTransitDelegate?[ActorStateType.Count];
     private readonly StateLeaveTransitDelegate?[] m_StateLeaveTransit = new StateLeaveTransitDelegate?[ActorStateType.Count];
 
@@ -68,6 +70,9 @@ public abstract class ActorState
     public bool TryTransitState(ActorState nextState, IStateEvent evt) =>
         m_StateLeaveTransit[Bit(nextState.GetStateType())]?.Invoke(nextState, evt) != false
         && nextState.m_StateEnterTransit[Bit(GetStateType())]?.Invoke(this, evt) != false;
+
+    /// <summary>The guard of a state that nothing interrupts.</summary>
+    protected static bool IsToIdle(ActorState nextState, IStateEvent evt) => nextState.GetStateType() == ActorStateType.Idle;
 
     /// <param name="stateFlags">The states from which the guard decides; one guard for each.</param>
     /// <param name="transit">The guard.</param>

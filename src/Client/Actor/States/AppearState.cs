@@ -1,8 +1,23 @@
 namespace Client;
 
 /// <summary>A monster makes its entrance.</summary>
-[Pending]
 public sealed class AppearState : ActorState
 {
+    private AnimationContext Animation => m_Owner.viewComponent.m_AnimationContext;
+
     public override int GetStateType() => ActorStateType.Appear;
+
+    public override void Create() => StateLeaveTransit(ActorStateType.Idle | ActorStateType.Damage | ActorStateType.Dead, static (_, _) => true);
+
+    public override void EnterState(ActorState? preState, IStateEvent? evt)
+    {
+        if (preState != this)
+        {
+            Animation.PlayAppear(1);
+        }
+    }
+
+    public override void ReplicateState(object? param) => Animation.PlayAppear(1);
+
+    public override bool IsStateEnded() => Animation.GetNormalizedTime() >= 0.99f && Animation.GetCurrentAnimatorStateInfo().Is("appear");
 }

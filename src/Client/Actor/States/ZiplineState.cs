@@ -5,7 +5,8 @@ namespace Client;
 /// <summary>The actor grips a handle, slides down a rope through the line points of a level, lets go and lands.</summary>
 public sealed class ZiplineState : ActorState
 {
-    private const int EveryState = 0xFFFF;
+    /// <summary>He slides without a handle that takes longer to come.</summary>
+    private const float SecondsForHandle = 1;
     private const string Handle = "Assets/Dornik/Resources/Prefab/MapElement/handle_wood.prefab";
 
     private int m_pass, m_batch;
@@ -14,6 +15,10 @@ public sealed class ZiplineState : ActorState
     private float t, m_speed, m_dropSpeed, m_dropG, m_acceleration, m_maxSpeed;
     private Vector3 prePos;
     private InstanceObject? m_handlewoodInstance;
+    private float _waited;
+
+    /// <summary>A death on the rope waits for the ground.</summary>
+    private DeadEvent? _death;
 
     public enum State
     {
@@ -40,8 +45,8 @@ public sealed class ZiplineState : ActorState
 
     public override void Create()
     {
-        StateEnterTransit(EveryState, (preState, evt) => preState != this && evt is ZiplineEvent line && TakePath(line.pass, line.batch));
-        StateLeaveTransit(EveryState, static (nextState, _) => nextState.GetStateType() == ActorStateType.Idle);
+        StateEnterTransit(EveryState, CanEnterZipline);
+        StateLeaveTransit(EveryState, CanLeaveZipline);
         m_dropG = ConstantsData.GetValue(EnumConstants.EC_ZiplineDefaultDropG);
         m_acceleration = ConstantsData.GetValue(EnumConstants.EC_ZiplineDefaultAcceleration);
         m_maxSpeed = ConstantsData.GetValue(EnumConstants.EC_ZiplineMaxSpeed);
@@ -68,11 +73,28 @@ public sealed class ZiplineState : ActorState
         }
     }
 
+    public override void HandleEvent(IStateEvent evt)
+    {
+        if (evt is DeadEvent death)
+        {
+            _death = new() { killer = death.killer };
+        }
+        base.HandleEvent(evt);
+    }
+
     public override void Update(float deltaTime)
     {
         if (innerState is State.preparing or State.Landing || m_curve == null)
         {
             prePos = default;
+            if (innerState == State.preparing && (_waited += deltaTime) > SecondsForHandle)
+            {
+                innerState = State.Zipping;
+            }
+            else if (innerState == State.Landing && _death != null)
+            {
+                m_StateMachine.GotoState(this, m_StateMachine.GetState(ActorStateType.Dead), _death);
+            }
             return;
         }
         var place = m_curve.MoveAlongPath(ref t, m_speed * deltaTime, out var direction);
@@ -98,14 +120,19 @@ public sealed class ZiplineState : ActorState
         prePos = place;
     }
 
-    public override bool IsStateEnded() => innerState == State.Landing && View.m_AnimationContext.IsStop(0);
+    public override bool IsStateEnded() => m_curve == null || (innerState == State.Landing && _death == null && View.m_AnimationContext.IsStop(0));
 
     public override void LeaveState(ActorState? nextState)
     {
+        (m_curve, _death) = (null, null);
         ShowHandleWood(false);
         m_Owner.SendActorComponentEvent(new ActorHideWeaponEvent(false));
         Tell(EEventType.ZipLineFinish);
     }
+
+    private static bool CanLeaveZipline(ActorState nextState, IStateEvent evt) => IsToIdle(nextState, evt);
+
+    private bool CanEnterZipline(ActorState preState, IStateEvent evt) => preState != this && evt is ZiplineEvent line && TakePath(line.pass, line.batch);
 
     /// <summary>False when the points make no line.</summary>
     private bool TakePath(int pass, int batch) => (m_ZiplinePath = FindZiplinePointsInPassBatch(pass, batch)).Length > 1;
@@ -120,7 +147,7 @@ public sealed class ZiplineState : ActorState
 
     private void StartZipline()
     {
-        (m_curve, t, prePos) = (new([.. m_ZiplinePath.Select(item => item.m_position.GetVector3())]), 0, default);
+        (m_curve, t, prePos, _waited) = (new([.. m_ZiplinePath.Select(item => item.m_position.GetVector3())]), 0, default, 0);
         m_speed = ConstantsData.GetValue(EnumConstants.EC_ZiplineDefaultSpeed);
         m_dropSpeed = ConstantsData.GetValue(EnumConstants.EC_ZiplineDropInitialSpeed);
         innerState = State.preparing;

@@ -18,11 +18,11 @@ public abstract partial class SceneBaseState
     private static readonly Share[] s_features =
     [
         (answer, _) => PSkillSys.Instance.InitSkillPoint(answer),
-        (_, body) => CCardSys.saveCardRelationshipNetData(body.fetterinfoRsp),
+        (_, body) => CCardSys.Instance.saveCardRelationshipNetData(body.fetterinfoRsp),
         (answer, _) => PhalanxSys.Instance.OnReqPhalanxData(answer),
         (answer, _) => NewPlayerGuideSys.Instance.OnPullGuideDataSuc(answer, true),
         (_, body) => OpenFunctionAdvanceSys.Instance.InitForbidSys(body.sysForbidRsp),
-        (answer, _) => CFuWenSys.OnFuWenInfoReqCallBack(answer),
+        (answer, _) => CFuWenSys.Instance.OnFuWenInfoReqCallBack(answer),
         (answer, _) => TeamSys.Instance.InitData(answer, false),
         (answer, _) => MountSys.Instance.InitData(answer),
         (_, body) => PVPSys.Instance.OnHeroLogin(body.wildPvpInfoRsp),
@@ -91,7 +91,7 @@ public abstract partial class SceneBaseState
     {
         Guard(() =>
         {
-            CCardSys.InitCard(answer.body?.cardData_one_Rsp);
+            CCardSys.Instance.InitCard(answer.body?.cardData_one_Rsp);
             EventSys.Instance.AddEvent(EEventType.LoginInitCardFinished);
         });
         Guard(() => WeaponSys.Instance.InitData(answer));

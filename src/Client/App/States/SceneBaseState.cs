@@ -108,7 +108,7 @@ public abstract partial class SceneBaseState : BaseGameState
     /// <summary>Features ask for what they may lack.</summary>
     public void InitOptionalData()
     {
-        CCardSys.CheckNeedReqAgain();
+        CCardSys.Instance.CheckNeedReqAgain();
         CIAPSys.Instance.CheckHasLeftMoney(null);
         OpenFunctionAdvanceSys.Instance.PullOpenedData();
     }

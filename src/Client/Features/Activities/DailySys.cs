@@ -7,6 +7,8 @@ public sealed class DailySys : TCoreSystem<DailySys>
 {
     public void RefreshRedPoint() { }
 
+    public tarvo.SCAactiveYuxi? yuxiInfo { get; private set; }
+
     public void PullDailyData(Action? callback) { }
 
     /// <summary>The battle against a thousand still earned experience when last looked at.</summary>

@@ -21,7 +21,7 @@ public sealed partial class PackSys
         List<string> lines = current < 0
             ? [ItemColours.Red + TextData.GetText(NoHaloText), ItemColours.Red + TextData.GetText(HowToGetHaloText)]
             : HaloLines(mHaloItems[current], ItemColours.Green, ItemColours.Green);
-        if (current < 0 || current + 1 < Math.Min(CFuWenSys.GetFuWenLimitLevel(), mHaloItems.Count))
+        if (current < 0 || current + 1 < Math.Min(CFuWenSys.Instance.GetFuWenLimitLevel(), mHaloItems.Count))
         {
             lines.AddRange(HaloLines(mHaloItems[current + 1], ItemColours.Grey, ItemColours.Red));
         }
@@ -31,12 +31,12 @@ public sealed partial class PackSys
     private void CollectHalos() =>
         mHaloItems = [.. TableLoader.Instance.All<ResWaiguan>().Where(row => row is { isvisible: not 0, ID: >= 201 and <= 299 }).OrderBy(row => row.para2)];
 
-    private int CurrentHalo() => mHaloItems.FindLastIndex(halo => CFuWenSys.CheckLevelAchieveNum(halo.para2) >= halo.para1);
+    private int CurrentHalo() => mHaloItems.FindLastIndex(halo => CFuWenSys.Instance.CheckLevelAchieveNum(halo.para2) >= halo.para1);
 
     private static List<string> HaloLines(ResWaiguan halo, string colour, string countColour) =>
     [
         colour + TextData.GetText(NeedsText, $"{halo.para1}", $"{halo.para2}")
-            + TextData.GetText(HasText, countColour, $"{CFuWenSys.CheckLevelAchieveNum(halo.para2)}", $"{halo.para1}"),
+            + TextData.GetText(HasText, countColour, $"{CFuWenSys.Instance.CheckLevelAchieveNum(halo.para2)}", $"{halo.para1}"),
         colour + TextData.GetText(ScoreText, $"{halo.score}"),
         colour + halo.describeRemark,
         colour + halo.name,

@@ -201,7 +201,7 @@ public sealed partial class PackSys
             {
                 if (entry.source is not (37 or 150820 or 150821))
                 {
-                    CCardSys.AddCard(entry.id, showGetUI: true);
+                    CCardSys.Instance.AddCard(entry.id, showGetUI: true);
                 }
             }
             else if (TellOwners(entry))

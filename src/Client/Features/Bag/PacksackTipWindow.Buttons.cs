@@ -174,7 +174,7 @@ public sealed partial class PacksackTipWindow
     }
 
     private void SetRuneBtn(EquipData? piece) => AddButton(
-        "buttonTipRune", OpenFunctionAdvanceSys.Instance.CheckConditionFitById((int)EnumFunctionID.BaoShi), piece != null && CFuWenSys.CheckFuwenRedPoint((EquipPos)piece.m_pos));
+        "buttonTipRune", OpenFunctionAdvanceSys.Instance.CheckConditionFitById((int)EnumFunctionID.BaoShi), piece != null && CFuWenSys.Instance.CheckFuwenRedPoint((EquipPos)piece.m_pos));
 
     private void SetSellBtn(WeaponBagItem entry, bool when) => AddButton(
         "buttonTipSell",

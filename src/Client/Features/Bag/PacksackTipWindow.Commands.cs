@@ -164,7 +164,7 @@ public sealed partial class PacksackTipWindow
                 Close();
                 break;
             case { Kind: ITEM_TYPE.TYPE_FuWen, m_fuwen: { m_baseData: { } kind } gem }:
-                PutInGem(gem, kind.m_attrType, CFuWenSys.m_select_pos);
+                PutInGem(gem, kind.m_attrType, CFuWenSys.Instance.m_select_pos);
                 break;
         }
     }
@@ -206,7 +206,7 @@ public sealed partial class PacksackTipWindow
 
     private void PutOnGear(CardEquip gear, int generalId)
     {
-        if (!CCardSys.IsOpenCardEquip())
+        if (!CCardSys.Instance.IsOpenCardEquip())
         {
             ShowTips(GearClosedText);
             return;
@@ -218,17 +218,17 @@ public sealed partial class PacksackTipWindow
         }
         else if (gear.m_owner == 0)
         {
-            CCardSys.WearCardEquip(generalId, gear);
+            CCardSys.Instance.WearCardEquip(generalId, gear);
         }
-        else if (CCardSys.GetMyCardByID(gear.m_owner) is { } owner && CCardSys.GetMyCardByID(generalId) is { } general)
+        else if (CCardSys.Instance.GetMyCardByID(gear.m_owner) is { } owner && CCardSys.Instance.GetMyCardByID(generalId) is { } general)
         {
-            HandleErrorWindow.Ask(TextData.GetText(MoveGearText, gear.m_resItem?.name, owner.m_name, general.m_name), () => CCardSys.WearCardEquip(generalId, gear));
+            HandleErrorWindow.Ask(TextData.GetText(MoveGearText, gear.m_resItem?.name, owner.m_name, general.m_name), () => CCardSys.Instance.WearCardEquip(generalId, gear));
         }
     }
 
     private void PutInGem(CFuWenSys.CFuWenData gem, int attrType, EquipPos slot)
     {
-        if (!CFuWenSys.CheckHoleOpenByPosAndType(slot, attrType))
+        if (!CFuWenSys.Instance.CheckHoleOpenByPosAndType(slot, attrType))
         {
             ShowTips(HoleClosedText);
         }
@@ -238,7 +238,7 @@ public sealed partial class PacksackTipWindow
         }
         else
         {
-            CFuWenSys.SendFuWenEquipOneReq(slot, attrType, gem, () =>
+            CFuWenSys.Instance.SendFuWenEquipOneReq(slot, attrType, gem, () =>
             {
                 EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshFuWenMainWindow);
                 Close();
@@ -270,7 +270,7 @@ public sealed partial class PacksackTipWindow
                 TakeOffGear(gear, gear.m_owner);
                 break;
             case { m_fuwen.m_baseData: { } gem }:
-                CFuWenSys.SendFuWenUnEquipOne(CFuWenSys.m_select_pos, gem.m_attrType, () =>
+                CFuWenSys.Instance.SendFuWenUnEquipOne(CFuWenSys.Instance.m_select_pos, gem.m_attrType, () =>
                 {
                     AudioSys.Instance.PlayEffect(Sound);
                     Close();
@@ -286,7 +286,7 @@ public sealed partial class PacksackTipWindow
         {
             TakeOff();
         }
-        else if (CCardSys.GetMyCardByID(ownerId) is { } owner)
+        else if (CCardSys.Instance.GetMyCardByID(ownerId) is { } owner)
         {
             HandleErrorWindow.Ask(TextData.GetText(TakeGearText, gear.m_resItem?.name, owner.m_name), TakeOff);
         }
@@ -294,7 +294,7 @@ public sealed partial class PacksackTipWindow
         void TakeOff()
         {
             Close();
-            CCardSys.DemountCardEquip(ownerId, (int)gear.m_pos);
+            CCardSys.Instance.DemountCardEquip(ownerId, gear.m_pos);
         }
     }
 

@@ -231,7 +231,7 @@ public sealed partial class PacksackTipWindow
 
     private void InitGemAttr(Node section, EquipData piece)
     {
-        var holes = CFuWenSys.GetHoleDataByPos((EquipPos)piece.m_pos, m_holeMap);
+        var holes = CFuWenSys.Instance.GetHoleDataByPos((EquipPos)piece.m_pos, m_holeMap);
         m_holeMap = null;
         for (int i = 1; i <= Holes; i++)
         {
@@ -248,8 +248,8 @@ public sealed partial class PacksackTipWindow
     {
         var gem = hole.m_open ? hole.m_data?.m_baseData : null;
         Show(node, "lock", !hole.m_open);
-        Show(node, "icon", gem?.m_itemInfo != null);
-        if (gem?.m_itemInfo is not { } row)
+        Show(node, "icon", gem != null);
+        if (gem == null || hole.m_data?.m_itemInfo is not { } row)
         {
             SetSprite(GetTrans(node, "frame"), "fram_common_level0");
             Write(node, "text", hole.m_open ? ItemColours.Increase + TextData.GetText(EmptyHoleText) : "[ff4a4a]" + TextData.GetText(ClosedHoleText, $"{hole.m_openLevel}"));

@@ -93,7 +93,7 @@ public sealed partial class PacksackTipWindow
 
     private void RefreshCardGear(CardEquip gear)
     {
-        var worn = m_curCardID > 0 ? CCardSys.GetCardEquip(m_curCardID, gear.m_pos) : null;
+        var worn = m_curCardID > 0 ? CCardSys.Instance.GetCardEquip(m_curCardID, gear.m_pos) : null;
         if (worn != null && !worn.Equals(gear))
         {
             refreshCardGearScrollView(worn, worn, m_ScrollViewL!, m_TipLeft);
@@ -150,7 +150,7 @@ public sealed partial class PacksackTipWindow
 
     private void InitCardGearSuitAttr(Node section, CardEquip gear, ResCardEquipSuit suit)
     {
-        var worn = gear.m_owner > 0 && gear.m_owner == m_curCardID ? CCardSys.GetCardEquipsByCardIDAndSuitID(gear.m_owner, suit.ID) : null;
+        var worn = gear.m_owner > 0 && gear.m_owner == m_curCardID ? CCardSys.Instance.GetCardEquipsByCardIDAndSuitID(gear.m_owner, suit.ID) : null;
         var slots = Enum.GetValues<CardEquipPos>().Where(slot => slot is >= CardEquipPos.Helmet and <= CardEquipPos.Shoes);
         Write(section, "banner1", suit.suitname);
         Write(section, "labelSuit", TextData.GetText(SuitCountText, $"{worn?.Count ?? 0}", $"{CardEquip.GetGearSuitMaxAttributeCount(suit.ID)}"));
@@ -161,7 +161,7 @@ public sealed partial class PacksackTipWindow
 
     private void RefreshCardRune(Node? tip, ResItem row)
     {
-        var rune = CCardSys.GetCardRune(row.ID);
+        var rune = CCardSys.Instance.GetCardRune(row.ID);
         var head = ChooseHead(tip, isEquipment: true);
         Show(head, "level", true);
         SetItemIcon_strNum_colorName(head, "icon", "qua", GetTrans(head, "level"), GetTrans(head, "name"), rune.m_ID, 0, TextData.GetText(LevelText) + rune.m_level);

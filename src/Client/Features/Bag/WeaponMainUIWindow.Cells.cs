@@ -108,7 +108,7 @@ public sealed partial class WeaponMainUIWindow
         {
             if (entry is { m_isNewGet: true, m_fuwen: not null, m_item.ID: var gem })
             {
-                CFuWenSys.SetIsNewBagDicByID(new(gem, 0), false);
+                CFuWenSys.Instance.SetIsNewBagDicByID(new(gem, 0), false);
             }
             entry.m_isNewGet = false;
             _curSelectItemTransform = cell;

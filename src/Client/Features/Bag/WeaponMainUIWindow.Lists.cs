@@ -27,7 +27,7 @@ public sealed partial class WeaponMainUIWindow
         }
         if (Shows(ITEM_TYPE.TYPE_CardEquip))
         {
-            CCardSys.ForeachCardEquip(gear =>
+            CCardSys.Instance.ForeachCardEquip(gear =>
             {
                 if (CardEquip.CheckCardEquipAvailable(gear) && gear.m_owner == 0)
                 {
@@ -38,7 +38,7 @@ public sealed partial class WeaponMainUIWindow
         }
         if (Shows(ITEM_TYPE.TYPE_Gems))
         {
-            CFuWenSys.GetBagItems(entries);
+            CFuWenSys.Instance.GetBagItems(entries);
         }
         return isHideUnSell ? entries.FindAll(entry => entry.m_item?.IsForSale == true) : entries;
 

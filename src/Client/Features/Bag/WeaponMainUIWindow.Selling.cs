@@ -229,14 +229,14 @@ public sealed partial class WeaponMainUIWindow
         List<long> gear = [.. entries.Select(entry => entry.m_cardEquip).OfType<CardEquip>().Select(piece => piece.m_ID.m_guid)];
         var goods = new CSBagBatchSellReq();
         goods.items.AddRange(entries.Where(entry => entry is { m_equip: null, m_cardEquip: null })
-            .Select(entry => new BagItem { id = entry.m_item!.ID, num = Bag.GetSPItemCountByID(entry.m_item.ID) }).Where(item => item.num > 0));
+            .Select(entry => new BagItem { id = entry.m_item!.ID, num = entry.m_fuwen != null ? entry.m_num : Bag.GetSPItemCountByID(entry.m_item.ID) }).Where(item => item.num > 0));
         if (pieces.Count > 0)
         {
             EquipSys.Instance.ReqSell(pieces, _ => OnSold());
         }
         if (gear.Count > 0)
         {
-            CCardSys.SellCardEquip(gear, OnSold);
+            CCardSys.Instance.SellCardEquip(gear, OnSold);
         }
         if (goods.items.Count > 0)
         {

@@ -29,7 +29,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         m_oldCombatValue = Equipment.GetLower(ed, pos)?.m_score ?? 0;
     }
 
-    public static void SetCardData(CCardSys.CCard card) => (m_ed, m_bi, m_card) = (null, null, CCardSys.GetCardStateById(card.m_id));
+    public static void SetCardData(CCardSys.CCard card) => (m_ed, m_bi, m_card) = (null, null, CCardSys.Instance.GetCardStateById(card.m_id));
 
     public static void SetBagItem(BagItem bi) => (m_ed, m_pos, m_bi, m_card) = (null, EquipPos.None, bi, null);
 
@@ -68,7 +68,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         else if (obj.Name == "closebtn")
         {
             Equipment.ClearNeedRemindItem();
-            CCardSys.ClearNeedRemindCard();
+            CCardSys.Instance.ClearNeedRemindCard();
             CloseSelf();
         }
     }
@@ -242,7 +242,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         {
             if (m_card != null)
             {
-                HandlNewCardSelectWindow.PickFight(CCardSys.GetCCardState(m_card.ID));
+                HandlNewCardSelectWindow.PickFight(CCardSys.Instance.GetCCardState(m_card.ID));
             }
             CloseSelf();
         }

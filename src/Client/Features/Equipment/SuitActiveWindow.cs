@@ -88,7 +88,7 @@ public sealed class SuitActiveWindow : ItemWindow
     {
         var stand = GetTrans("PlayerControl");
         ShowPeopleAndWing(CClothesSys.Instance.getCurSuitModelName(star, 0, CAccMgr.Instance.Sex));
-        CFuWenSys.CheckAndAddSelfFuWenDragBuffFx(stand, true);
+        CFuWenSys.Instance.CheckAndAddSelfFuWenDragBuffFx(stand);
         Array.ForEach(["weaponNodeRight", "weaponNodeLeft"], hand => stand?.FindDeep(hand)?.SetActive(false));
         stand?.Get<CDragRotate>()?.ClearAnim();
     }

@@ -58,7 +58,7 @@ public sealed class SuitStarWindow : ItemWindow
         }
         var (suit, stand) = (Equipment.GetSuitBuff(goal, 0), GetTrans("playerroot", "PlayerControl"));
         InitPlayerAndWingModel(-1, CClothesSys.Instance.getCurSuitAvatarId(goal, 0, CAccMgr.Instance.Sex), -1, stand, mHaloEffectName: "");
-        CFuWenSys.CheckAndAddSelfFuWenDragBuffFx(stand, true);
+        CFuWenSys.Instance.CheckAndAddSelfFuWenDragBuffFx(stand);
         Write(Node, "label_zdl", TextData.GetText(PowerText, $"{suit.score}"));
         Write(Node, "label_shuxing", suit.describeRemark);
         Write(Node, "label_waiguan", TextData.GetText(LookText, suit.name));

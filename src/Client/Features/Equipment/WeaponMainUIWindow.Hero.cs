@@ -36,7 +36,7 @@ public sealed partial class WeaponMainUIWindow
         }
         InitPlayerAndWingModel(-1, isTryingOn ? getCurSuitAvatarId(m_SelectedStarLevel, sex) : -1, -1, stand, suitBuff: Equipment.GetSelfEquipSuitBuffItem(null));
         (lastSuitModelName, _lastWeapon) = (clothes, weapon);
-        CFuWenSys.CheckAndAddSelfFuWenDragBuffFx(stand, false);
+        CFuWenSys.Instance.CheckAndAddSelfFuWenDragBuffFx(stand);
         stand.FindDeep("Player")?.Get<Animator>()?.RootMotion = false;
     }
 
@@ -107,12 +107,12 @@ public sealed partial class WeaponMainUIWindow
 
     private void SetBaoshiInfo(Node? gems, EquipData piece)
     {
-        var holes = CFuWenSys.GetHoleDataByPos((EquipPos)piece.m_pos, null);
+        var holes = CFuWenSys.Instance.GetHoleDataByPos((EquipPos)piece.m_pos, null);
         for (int i = 1; i <= GemHoles; i++)
         {
             var node = GetTrans(gems, "diamond" + i);
             SetActive(node, holes.TryGetValue(i, out var hole));
-            var row = hole is { m_open: true } ? hole.m_data?.m_baseData?.m_itemInfo : null;
+            var row = hole is { m_open: true } ? hole.m_data?.m_itemInfo : null;
             Show(node, "icon", row != null);
             if (row == null)
             {

@@ -91,7 +91,7 @@ public sealed class WeaponUnlockUIWindow : ItemWindow
         var stand = GetTrans("PlayerControl");
         InitPlayerPrefab(EquipSys.Instance.GetWeaponBySet(series.ID), FashionSys.Instance.getCurClothesModelName(), stand, Sex.None, RessStorgeType.RST_Never,
             EquipSys.Instance.GetSelfEquipSuitBuffItem(null), 0, "");
-        CFuWenSys.CheckAndAddSelfFuWenDragBuffFx(stand, true);
+        CFuWenSys.Instance.CheckAndAddSelfFuWenDragBuffFx(stand);
         stand?.Get<CDragRotate>()?.RandomAnim(true);
         SetSprite(GetTrans("weapon_pic"), series.skill_icon);
         SetGray(GetTrans("unlockbtnR"), series.ID == (int)EquipWeaponType.Fan && HeroLevel < StaffLevel, false);

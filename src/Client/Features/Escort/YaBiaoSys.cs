@@ -12,6 +12,8 @@ public sealed class YaBiaoSys : TCoreSystem<YaBiaoSys>
     /// <summary>The hero runs after a car.</summary>
     public bool IsFllowing => false;
 
+    public SCGuildEscortInfo? GuildEscortInfo => null;
+
     public void AutoFollowCar() { }
 
     public int GetMyCarQuality() => 0;

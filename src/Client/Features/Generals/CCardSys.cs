@@ -1,165 +1,342 @@
+using System.Text;
+using tarvo;
 using tarvo_resource;
 
 namespace Client;
 
-/// <summary>The generals who serve the player.</summary>
-[Pending]
-public sealed class CCardSys
+/// <summary>The generals who serve the player, and those he can still win.</summary>
+[RegisterSystem(typeof(CCardSys), isInitNeed: false)]
+public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, IResetable
 {
-    /// <summary>A skill that a general has from so many stars on.</summary>
-    public sealed record CCardSkill(tarvo_resource.CardSkill m_skill, int m_openStarLv);
+    private const int MaxStarConstant = 50034;
 
-    public static List<CCard> GetCombatUseCardLs() => [];
+    /// <summary>Stars are paid with the general's own tokens, not with those that fit anybody.</summary>
+    public static bool m_isCardDeivl = true;
 
-    public static List<CCard> GetTotalCombatValueTeamList(DetailInfo info, int level) => [];
+    /// <summary>The same for awakenings.</summary>
+    public static bool m_isWakeByCardDeivl = true;
 
-    public static List<int> BaseGetCardWakeUpSkillList(int id, int wakeUpSort) => [];
+    /// <summary>The growth panel showed stars last, not awakenings.</summary>
+    public static bool m_isCardStarUp = true;
 
-    public static tarvo_resource.CardSkill? GetResCardSkill(int id) => TableLoader.Instance.Find<tarvo_resource.CardSkill>(id);
+    private static int? s_maxStarNum;
 
-    public static CCard? GetDsbCardByID(int id) => null;
+    /// <summary>The star at which a general's skill opens.</summary>
+    public readonly Dictionary<CCardSkillID, int> m_cardSkillIDDic = [];
 
-    public static void ClearNeedRemindCard() { }
+    public bool m_isSummonCardFromDraw = true;
 
-    public static int getAllRelationAddPower() => 0;
+    /// <summary>The last one who came by a draw.</summary>
+    public CCard? m_summonCardInfo;
 
-    public static Dictionary<int, List<int>> m_cardTeamList { get; } = [];
+    private readonly List<CCard> _enableCardList = [];
+    private readonly List<CCard> _dsbCardList = [];
+    private readonly List<CCardState> m_cardList = [];
+    private readonly Dictionary<int, CCardState> _dic_card_state = [];
+    private readonly HashSet<CS_CMD> _awaited = [];
+    private bool m_hasInit;
+    private bool m_hasNetErr;
 
-    public static int m_useTeamId { get; set; }
+    public static int MaxStarNum => s_maxStarNum ??= ConstantsData.GetIntValue(MaxStarConstant);
 
-    public static CCard? GetEnableCardByID(int id) => null;
+    public List<CCard> EnableCardList => _enableCardList;
 
-    public static CCardState GetCCardState(int id) => default;
+    /// <summary>All generals as they are shown: those who can be summoned, the owned ones, the rest.</summary>
+    public List<CCardState> CardList => m_cardList;
 
-    public static CardState? GetCardStateById(int id) => TableLoader.Instance.Find<CardState>(id);
+    private static TableLoader Tables => TableLoader.Instance;
 
-    /// <summary>A line of the roster.</summary>
-    /// <param name="m_state">0 owned, 1 can be called, 2 can't.</param>
-    public readonly record struct CCardState(CCard? m_card, int m_state, int m_index);
+    private static int PlayerLevel => CAccMgr.Instance.Level;
 
-    /// <summary>Those of the lineup in use.</summary>
-    public static List<CCard> GetCurrentFightCardInstance() => [];
-
-    /// <summary>A general with what he has become.</summary>
-    [ScriptVisible]
-    public class CCard
+    public void Init()
     {
-        public int m_id;
-        public string m_name = "";
-        public string m_icon = "";
+        var events = EventSys.Instance;
+        events.AddHandler(EEventType.UI_Msg_CallCard, HandleCallCard);
+        events.AddHandler(EEventType.CardLeapFailReturnItems, OnLeapReturnedItem);
+        InitSkillIDMap();
+        InitCardRealationShipStaticData();
+        InitWakeUpSys();
+        ResetCardEquip();
+        RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, GrowthDot, CheckSummonCardRedPoint);
+        events.AddHandler(EEventType.BagChange, OnBagChange);
+        events.AddHandler(EEventType.PlayerLevelUp, OnPlayerLevelUp);
+    }
 
-        /// <summary>0 to 13.</summary>
-        public int m_advLevel;
-        public int m_starLevel;
-        public int m_monsterID;
-        public float m_modelSize = 1;
-        public int m_combatValue;
+    public void Release() { }
 
-        /// <summary>From 1 on.</summary>
-        public int m_country;
+    public void Reset()
+    {
+        _enableCardList.Clear();
+        _dsbCardList.Clear();
+        CaculateCardList();
+        _awaited.Clear();
+        (m_hasInit, m_hasNetErr, m_summonCardInfo, m_isSummonCardFromDraw) = (false, false, null, true);
+        ResetLineups();
+        InitCardRealationShipStaticData();
+        m_sortCardRelationshipIdList.Clear();
+        ResetWakeUpSys();
+        ResetCardEquip();
+        ResetCardRune();
+        ResetNews();
+    }
 
-        /// <summary>The mark of what he is: a child of the mark's template.</summary>
-        public string m_cardTypeIcon = "";
-        public int m_quility;
-        public string m_describ = "";
-        public CCardPP m_maxHP = new(), m_attack = new(), m_defense = new(), m_magicDefense = new(), m_hit = new(), m_dodge = new(), m_crit = new();
-        public CCardPP m_secret_attack = new(), m_secret_defense = new(), m_magicalPiercing = new(), m_physicalPiercing = new();
-        public CCardPP m_resilience = new(), m_critResister = new(), m_critDamageReduce = new();
-        public CCardPP m_fire_atk = new(), m_fire_def = new(), m_fire_pen = new();
-        public CCardPP m_water_atk = new(), m_water_def = new(), m_water_pen = new();
-        public CCardPP m_metal_atk = new(), m_metal_def = new(), m_metal_pen = new();
-        public CCardPP m_wood_atk = new(), m_wood_def = new(), m_wood_pen = new();
-        public CCardPP m_earth_atk = new(), m_earth_def = new(), m_earth_pen = new();
-        public List<CCardSkill> m_skillList = [];
-        public int m_wakeUpSort;
-        public int m_wakeUpInputTime;
-        public int m_leapTime_Suc;
-
-        public float m_attackAddRit = 1, m_attackWakePropertyRatio;
-
-        public CCard() { }
-
-        public List<int> GetSkillIds() => [];
-
-        public List<int> GetListCardEquipBuff() => [];
-
-        public CCard(
-            int id, int starLevel, bool isSummond, int wakeSort, int wakeInputTime, int level, int exp, int _starLevel_adv,
-            Dictionary<CardEquipPos, CardEquip>? dic_card_equip, Dictionary<CardRunePos, CardRune>? dic_card_rune, int leapSuccTime, int leapFailTime)
+    public void InitCard(SCCardData_one_Rsp? body)
+    {
+        if (body == null)
         {
-            (m_id, m_starLevel, m_wakeUpSort, m_wakeUpInputTime, m_leapTime_Suc) = (id, starLevel, wakeSort, wakeInputTime, leapSuccTime);
-            if (GetCardStateById(id) is { } row)
+            return;
+        }
+        (m_hasInit, m_hasNetErr) = (true, false);
+        var owned = body.cards.DistinctBy(info => info.id).ToDictionary(info => info.id);
+        _enableCardList.Clear();
+        _dsbCardList.Clear();
+        foreach (var row in Tables.All<CardState>())
+        {
+            if (owned.TryGetValue(row.ID, out var info))
             {
-                (m_name, m_icon, m_describ, m_quility, m_country) = (row.name, row.icon, row.describ, row.quality, row.country);
+                AddEnableCard(new(
+                    info.id, info.star_level, true, info.jiang_type, info.jiang_adv, info.level, info.exp, info.star_adv, null, null,
+                    info.red_level, info.up_red_suc_count));
+            }
+            else
+            {
+                _dsbCardList.Add(GetOrgionCardByID(row.ID));
             }
         }
+        InitLineups(body);
+        EventSys.Instance.AddHandler(EEventType.OpenedMainCity3DWindow, TellGuide);
+        CaculateCardList();
+        InitCardEquip();
+        InitCardRune();
+    }
 
-        public static bool IsNeedShowAttrByCreatureAttributeType(int type) => GetProperty2AttrStrByCreatureAttributeType(type, out _);
+    public void OpenCardSysWindow() => WithRoster(() => BaseUI.OpenWindow(TarvoWindowEnum.CardSys_ui_window));
 
-        public static bool GetProperty2AttrStrByCreatureAttributeType(int type, out string name)
+    public void CheckNeedReqAgain() => WithRoster(null);
+
+    public bool CheckNeedReq() => !m_hasInit || m_hasNetErr;
+
+    /// <summary>A request failed: the server may know better, and is asked again before the window opens next.</summary>
+    public void HandleNetErr() => m_hasNetErr = true;
+
+    /// <summary>A general joins the player. Null when he is owned already, or there is none of that id.</summary>
+    public CCard? AddCard(int id, bool showGetUI)
+    {
+        const int Offer = 9, Rare = 2;
+        if (GetDsbCardByID(id) is not { } stranger)
         {
-            int[] texts = [3410130, 3410131, 3410132, 3410133, 3410135, 3410136, 3410134];
-            name = type >= 0 && type < texts.Length ? TextData.GetText(texts[type]) : "";
-            return name.Length > 0;
+            return null;
         }
-
-        public bool GetCardAttrByCreatureAttributeType(int type, out CCardPP? part) =>
-            (part = new[] { m_maxHP, m_attack, m_defense, m_magicDefense, m_hit, m_dodge, m_crit }.ElementAtOrDefault(type)) != null;
+        _dsbCardList.Remove(stranger);
+        var card = Newcomer(id, stranger.m_initStarLv, 0, 0);
+        AddEnableCard(card);
+        if (m_isSummonCardFromDraw)
+        {
+            m_summonCardInfo = card;
+        }
+        else
+        {
+            WrapSys.PushStoreSys_AddHeroPushStore(Offer, card.m_cardType == Rare ? 1 : 2);
+            m_isSummonCardFromDraw = true;
+        }
+        SetDot(BondDot, HasRelationsNeedTips());
+        SetDot(FormationDot, PhalanxSys.Instance.CheckPhalanxRedPoint());
+        SetDot(LineupDot, CheckCardLineupRedPoint());
+        if (showGetUI)
+        {
+            Announce(card);
+        }
+        return card;
     }
 
-    /// <summary>An attribute of a general.</summary>
-    public sealed class CCardPP
+    public CCardState SummonCard(SCPackageBody? body)
     {
-        public int m_totalValue;
-        public int m_rune_value;
+        if (body?.cardSummonRsp?.card is not { } info)
+        {
+            return default;
+        }
+        _dsbCardList.RemoveAll(card => card.m_id == info.id);
+        AddEnableCard(Newcomer(info.id, info.star_level, info.jiang_type, info.jiang_adv));
+        return GetCCardState(info.id);
     }
 
-    public static void InitCard(SCCardData_one_Rsp? cards) { }
+    public CCardState LevelUpCard(CCard card, SCCardLevelUpRsp rsp) => RefreshCardState(new(card, rsp));
 
-    public static void saveCardRelationshipNetData(SCFetterInfoRsp? bonds) { }
+    public CCardState StarUpCard(CCard card, SCCardStarUpRsp data) => RefreshCardState(new(card, data));
 
-    public static void CheckNeedReqAgain() { }
+    public CCardState WakeUpCard(CCard card, bool wakeORinput) => RefreshCardState(new(card, wakeORinput));
 
-    public static void AddCard(int id, bool showGetUI) { }
-
-    public static CCard? GetMyCardByID(int id) => null;
-
-    public static bool IsOpenCardEquip() => true;
-
-    public static void ForeachCardEquip(Action<CardEquip> action) { }
-
-    public static CardEquip? GetCardEquip(int cardId, CardEquipPos pos) => null;
-
-    public static Dictionary<CardEquipPos, CardEquip> GetCardEquipsByCardIDAndSuitID(int cardID, int suitID) => [];
-
-    public static CardRune GetCardRune(int cardRuneID) => new() { m_ID = cardRuneID, m_resItem = TableLoader.Instance.Find<ResItem>(cardRuneID) };
-
-    public static void WearCardEquip(int cardId, CardEquip gear) => BaseUI.ShowNotOpenYet();
-
-    public static void DemountCardEquip(int cardId, int pos) => BaseUI.ShowNotOpenYet();
-
-    public static void SellCardEquip(List<long> guids, Action? callback) => BaseUI.ShowNotOpenYet();
-
-    public static void UpdateCallCardList() { }
-
-    public static List<CCard> GetMysteryFightCardInstance() => [];
-
-    public static void HandleCallCardCreature(CCard card, float lifeTime, SceneActor creature) { }
-
-    /// <summary>The seconds until any general can be called again.</summary>
-    public static float CallCardCD => 0;
-
-    public static List<int> GetCanCallCardLs() => [];
-
-    public static List<CardBattleState> GetCardBattleStateLs() => [];
-
-    /// <summary>How a general who can be called stands in this fight.</summary>
-    public sealed class CardBattleState
+    public CCardState RefreshCardState(CCard newCard)
     {
-        public const int Ready = 0, Active = 1, Out = 2;
+        AddEnableCard(newCard);
+        EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian);
+        return GetCCardState(newCard.m_id);
+    }
 
-        public int State { get; set; }
+    /// <summary>Takes the place of the record with the same id.</summary>
+    public void AddEnableCard(CCard card)
+    {
+        _enableCardList.RemoveAll(old => old.m_id == card.m_id);
+        _enableCardList.Add(card);
+        if (card.m_wakeUpSort != 0 || card.m_wakeUpInputTime != 0)
+        {
+            AddOrUpdateCardWakeUpItem(card.m_id, card.m_wakeUpSort, card.m_wakeUpInputTime);
+        }
+        CaculateCardList();
+        GoogleMgr.UnlockCardAchievement(_enableCardList);
+    }
 
-        public float LeftTime { get; set; }
+    public void CaculateCardList()
+    {
+        m_cardList.Clear();
+        _dic_card_state.Clear();
+        var strangers = GetDsbCardList(0, null);
+        var ready = strangers.TakeWhile(card => card.CheckCanCall()).Count();
+        Append(strangers[..ready], CCardState.Summonable);
+        Append(GetEnableCardList(), CCardState.Owned);
+        Append(strangers[ready..], CCardState.OutOfReach);
+
+        void Append(List<CCard> cards, int state)
+        {
+            foreach (var card in cards)
+            {
+                m_cardList.Add(_dic_card_state[card.m_id] = new(card, state, m_cardList.Count + 1));
+            }
+        }
+    }
+
+    /// <summary>The owned ones, the strongest first.</summary>
+    public List<CCard> GetEnableCardList()
+    {
+        _enableCardList.Sort((a, b) => (b.m_combatValue, a.m_cardType, a.m_id).CompareTo((a.m_combatValue, b.m_cardType, b.m_id)));
+        return _enableCardList;
+    }
+
+    /// <summary>Those of a country, or with 0 of all, who are not owned yet; the nearest to being summoned first.</summary>
+    public List<CCard> GetDsbCardList(int country, List<CCard>? list)
+    {
+        list ??= [];
+        list.AddRange(_dsbCardList.Where(card => country == 0 || card.m_country == country));
+        list.Sort((a, b) => Rank(a).CompareTo(Rank(b)));
+        return list;
+
+        static (bool, int, int, int) Rank(CCard card) =>
+            card.CheckCanCall() ? (false, card.m_cardType, 0, card.m_id) : (true, card.m_cardType, -Owned(card.m_starUpItem?.ID ?? 0), card.m_id);
+    }
+
+    public CCard? GetEnableCardByID(int id) => _enableCardList.Find(card => card.m_id == id);
+
+    public CCard? GetDsbCardByID(int id) => _dsbCardList.Find(card => card.m_id == id);
+
+    /// <summary>Owned or not.</summary>
+    public CCard? GetMyCardByID(int ID) => GetCCardState(ID).m_card;
+
+    public CCard? GetMyCardByMountID(int ID) => Array.Find(Tables.All<CardState>(), row => row.mountid == ID) is { } rider ? GetMyCardByID(rider.ID) : null;
+
+    public CCardState GetCCardState(int id) => _dic_card_state.GetValueOrDefault(id);
+
+    public CardState? GetCardStateById(int id) => Tables.Find<CardState>(id);
+
+    /// <summary>The general whose token the item is.</summary>
+    public CardState? GetCardIdByEternal(int id) => Array.Find(Tables.All<CardState>(), row => row.itermid == id);
+
+    public CardSkill? GetResCardSkill(int skillId) => Tables.Find<CardSkill>(skillId);
+
+    /// <summary>As he is before anybody owns him.</summary>
+    public CCard GetOrgionCardByID(int ID) => new(ID, 1, false, 0, 0, 1, 0, 0, null, null, 0, 0);
+
+    public bool CheckCardHasOwnedByID(int cardID) => GetEnableCardByID(cardID) != null;
+
+    /// <param name="cardID">0 for anybody.</param>
+    public bool CheckHasCard(int cardID, int advLv) => _enableCardList.Exists(card => (cardID == 0 || card.m_id == cardID) && card.m_advLevel >= advLv);
+
+    public bool CheckCanSelectCard() => _enableCardList.Count > 0;
+
+    public int GetEnableCardListCount() => _enableCardList.Count;
+
+    public int GetEnableCardNumByStar(int starLevel) => _enableCardList.Count(card => card.m_starLevel >= starLevel);
+
+    public int GetEnableCardNumByQuality(int wakeSort) => _enableCardList.Count(card => card.m_wakeUpSort >= wakeSort);
+
+    public int GetCardSummonNeed(int cardId) => GetDsbCardByID(cardId)?.m_starUpItemNum ?? 0;
+
+    public bool CheckItemEnoughToStarUp(int itemID) => _enableCardList.Exists(card => card.m_starUpItem?.ID == itemID && card.CheckCanCall());
+
+    /// <summary>A lineup as the text of a script's table.</summary>
+    public string GetSelectCardsInfoForLua(int teamType) =>
+        ScriptTable((GetSelectCardInfo(teamType) ?? []).OfType<CCard>().Select(card => (card.m_id, card.m_advLevel, card.m_starLevel)));
+
+    public string GetSelectCardsInfoByDetailInfoForLua(DetailInfo? info) => ScriptTable((info?.cards ?? []).Select(card => (card.id, 0, card.star_level)));
+
+    private static string ScriptTable(IEnumerable<(int Id, int Adv, int Star)> generals)
+    {
+        StringBuilder text = new("{\n");
+        foreach (var (id, adv, star) in generals)
+        {
+            text.Append($"{{\n id = {id},\n adv = {adv},\n starLevel  = {star},\n}},\n");
+        }
+        return text.Append('}').ToString();
+    }
+
+    private static int Owned(int itemId) => PackSys.Instance.GetSPItemCountByID(itemId);
+
+    private static CCard Newcomer(int id, int star, int wakeSort, int inputTime) => new(id, star, true, wakeSort, inputTime, 1, 0, 0, null, null, 0, 0);
+
+    private void InitSkillIDMap()
+    {
+        m_cardSkillIDDic.Clear();
+        foreach (var star in Tables.All<CardStar>())
+        {
+            star.skill.ForEach(skill => m_cardSkillIDDic.TryAdd(new(star.ID.id, skill), star.ID.level));
+        }
+    }
+
+    private void WithRoster(Action? then)
+    {
+        if (!CheckNeedReq())
+        {
+            then?.Invoke();
+            return;
+        }
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_CARD_DATA_ONE, new(), answer =>
+        {
+            if (answer.body?.cardData_one_Rsp is { } roster)
+            {
+                InitCard(roster);
+                then?.Invoke();
+            }
+        });
+    }
+
+    /// <summary>One of a kind is under way at a time, so that a second click pays nothing twice.</summary>
+    private void Request(CS_CMD command, CSPackageBody body, Action<SCPackageBody?> done, Action? failed = null)
+    {
+        if (!_awaited.Add(command))
+        {
+            failed?.Invoke();
+            return;
+        }
+        CNetSys.Instance.SendNetMsg(
+            command, body,
+            answer =>
+            {
+                _awaited.Remove(command);
+                done(answer.body);
+            },
+            () =>
+            {
+                _awaited.Remove(command);
+                failed?.Invoke();
+            });
+    }
+
+    /// <summary>A line of the roster; without a general it is the empty entry.</summary>
+    /// <param name="m_index">Its place, from 1 on.</param>
+    [ScriptVisible]
+    public readonly record struct CCardState(CCard? m_card, int m_state, int m_index)
+    {
+        public const int Owned = 0, Summonable = 1, OutOfReach = 2;
+
+        public bool IsOwned => m_card != null && m_state == Owned;
     }
 }

@@ -52,7 +52,7 @@ public static partial class CombatValue
     public static int GetTotalPetCombat() => isCombatValueChanged ? PetSys.Instance.m_fightPets.Sum(pet => pet.m_fight) : m_petCombat;
 
     public static int GetCurrentUseCardTeamCombat(CombatValueType type = CombatValueType.AttackCombat) =>
-        isCombatValueChanged ? GetDefenseCombatByCardTeamType(CCardSys.m_useTeamId) + GetCurrentCardBrotherCombat() + GetTotalPhalanxCombat() : m_cardCombat;
+        isCombatValueChanged ? GetDefenseCombatByCardTeamType(CCardSys.Instance.m_useTeamId) + GetCurrentCardBrotherCombat() + GetTotalPhalanxCombat() : m_cardCombat;
 
     public static int GetClothesCombat() => isCombatValueChanged ? GetCurrentFashionCombat() : m_clothesCombat;
 
@@ -64,7 +64,7 @@ public static partial class CombatValue
     public static int GetTotalEquipCombat() =>
         isCombatValueChanged ? WeaponSys.Instance.GetCurrentWeapons(WeaponType.Weapon_RoleEquip).Sum(ornament => ornament.score) : m_weaponCombat;
 
-    public static int GetTotalFuWenCombat() => isCombatValueChanged ? CFuWenSys.GetEquipGemTotalScore() : m_fuwenCombat;
+    public static int GetTotalFuWenCombat() => isCombatValueChanged ? CFuWenSys.Instance.GetEquipGemTotalScore() : m_fuwenCombat;
 
     public static int GetTotalArtifactCombat() =>
         isCombatValueChanged ? (int)(LuaRootSys.Instance.GetLuaSystem("ArtifactSys")?.GetLuaDoubleData("GetArtifactCore") ?? 0) : m_artifactCombat;
@@ -79,7 +79,7 @@ public static partial class CombatValue
 
     public static int GetTotalPhalanxCombat() => (int)PhalanxSys.Instance.GetCurCombatValue();
 
-    public static int GetCurrentCardBrotherCombat() => CCardSys.getAllRelationAddPower();
+    public static int GetCurrentCardBrotherCombat() => CCardSys.Instance.getAllRelationAddPower();
 
     public static int GetCurrentFashionCombat() => FashionSys.Instance.GetFashionCombatValue();
 
@@ -96,11 +96,11 @@ public static partial class CombatValue
 
     public static int CaculateCardInfoCombatByCard(CCardSys.CCard card) => (int)(TableLoader.Instance.Find<CardStar>(new CardStarID(card.m_id, card.m_starLevel))?.score ?? 0);
 
-    public static int GetCardCombatByID(int ID) => GetCardCombatByCard(CCardSys.GetEnableCardByID(ID) ?? CCardSys.GetDsbCardByID(ID));
+    public static int GetCardCombatByID(int ID) => GetCardCombatByCard(CCardSys.Instance.GetEnableCardByID(ID) ?? CCardSys.Instance.GetDsbCardByID(ID));
 
-    public static int GetDefenseCombatByCardTeamType(int type) => CCardSys.m_cardTeamList.GetValueOrDefault(type)?.Sum(GetCardCombatByID) ?? 0;
+    public static int GetDefenseCombatByCardTeamType(int type) => CCardSys.Instance.m_cardTeamList.GetValueOrDefault(type)?.Sum(GetCardCombatByID) ?? 0;
 
-    public static int GetCurrentFightCardTeamCombat() => CCardSys.GetCurrentFightCardInstance().Sum(card => card.m_combatValue);
+    public static int GetCurrentFightCardTeamCombat() => CCardSys.Instance.GetCurrentFightCardInstance().Sum(card => card.m_combatValue);
 
     /// <summary>A ratio that is no number, as of a level without a reference, gets the best grade.</summary>
     public static EnumCombatGrade CaculateCombatGrade(int combatValue, int lvValue) => ((float)combatValue / lvValue) switch

@@ -37,7 +37,7 @@ public static partial class CombatValue
     {
         const int PvpLineup = 6;
         return GetCurrentTotalAttackCombat() - GetCurrentUseCardTeamCombat() + GetCurrentCardBrotherCombat()
-            + (CCardSys.m_cardTeamList.GetValueOrDefault(PvpLineup)?.Sum(id => GetCardCombatByCard(CCardSys.GetEnableCardByID(id))) ?? 0);
+            + (CCardSys.Instance.m_cardTeamList.GetValueOrDefault(PvpLineup)?.Sum(id => GetCardCombatByCard(CCardSys.Instance.GetEnableCardByID(id))) ?? 0);
     }
 
     /// <summary>The formation counts twice, as it is part of the lineup too. Mounts and skill points don't count.</summary>

@@ -1,8 +1,6 @@
 namespace Client;
 
 /// <summary>Monsters that rows put on maps: those of the fields, which the server keeps alive, and the batches of a story.</summary>
-/// <remarks>Its two names for scripts are still missing.</remarks>
-[Pending]
 [RegisterSystem(typeof(RealTimeMonsterSys), isInitNeed: false)]
 public sealed class RealTimeMonsterSys : TCoreSystem<RealTimeMonsterSys>, IInitializeable, IResetable
 {
@@ -69,7 +67,7 @@ public sealed class RealTimeMonsterSys : TCoreSystem<RealTimeMonsterSys>, IIniti
         {
             return false;
         }
-        RTMonsterBaseData data = new() { m_IsSinglePlot = row.isSinglePlot == 1, m_svrSeq = seq };
+        RTMonsterData data = new() { m_IsSinglePlot = row.isSinglePlot == 1, m_svrSeq = seq };
         data.Init(key);
         return CurWorkMgr.CreatureObject(data) != null;
     }

@@ -12,6 +12,13 @@ public sealed class MountSys : TCoreSystem<MountSys>
 
     public void InitData(SCPackage answer) { }
 
+    public ResMount? GetMountForId_Level(int id, int level) => null;
+
+    /// <summary>The general whose shape the hero has taken.</summary>
+    public int TransformationID => 0;
+
+    public void RideTransformation(int mountId) => BaseUI.ShowNotOpenYet();
+
     /// <summary>The hero sits on one.</summary>
     public bool IsRide => false;
 

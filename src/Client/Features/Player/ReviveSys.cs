@@ -105,7 +105,7 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
         events.AddEventNow(EEventType.UI_Msg_UpdatePlayerHP, actor.m_SerialID, 1f);
         actor.SendActorComponentEvent(default(ActorRefreshSkillEvent));
         EquipSys.Instance.RefreshEquipBuff();
-        var generals = maps.isMystery() ? CCardSys.GetMysteryFightCardInstance() : CCardSys.GetCurrentFightCardInstance();
+        var generals = maps.isMystery() ? CCardSys.Instance.GetMysteryFightCardInstance() : CCardSys.Instance.GetCurrentFightCardInstance();
         if (maps.isMystery())
         {
             events.AddEventNow(EEventType.UI_Msg_Revive_PeerlessEnd);

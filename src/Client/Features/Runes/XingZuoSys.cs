@@ -1,9 +1,240 @@
+using System.Collections;
+
 namespace Client;
 
-/// <summary>The paths of inner force.</summary>
-[Pending]
+/// <summary>The constellations: each is lit once, then raised star by star against a chance. Misses leave luck, which lapses.</summary>
 [RegisterSystem(typeof(XingZuoSys), isInitNeed: false)]
-public sealed class XingZuoSys : TCoreSystem<XingZuoSys>
+public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IResetable, IUpdateable
 {
-    public void InitData(SCPackage answer) { }
+    private const int LapseText = 6251026, Activated = 1, Reviewed = 4;
+
+    /// <summary>What a check of the luck gives: none worth a word, enough with time left, enough and about to lapse.</summary>
+    private const int Little = 0, Safe = 1, Lapsing = 2;
+
+    public bool isShowRedPoint;
+
+    /// <summary>The options of the window: buy what is missing, and go on by itself.</summary>
+    public bool isZidongBuqi, isContinueEnhance;
+
+    private readonly List<int> m_xingZuoTypeList = [];
+    private readonly Dictionary<int, Constellation> m_xingZuoDic = [];
+    private readonly PaidRequests _requests = new();
+    private bool[] _isNotifiedLimitValue = [];
+    private int UpdateNotifyIndex = -1, _NotifyLimitTime;
+    private float _NotifyLimitValuePercent;
+    private double timeStamp;
+    private bool isLogin;
+
+    public int CONSTANT_WING_MAX_GRADE { get; private set; }
+
+    public int CONSTANT_WING_MAX_STAR { get; private set; }
+
+    public int MaxGrade { get; private set; }
+
+    /// <summary>The key that last raised the highest grade.</summary>
+    public int JihuoGreaterWingID
+    {
+        get;
+        set
+        {
+            field = value;
+            RefreshRedPoint();
+        }
+    }
+
+    public static int GetWingKeyID(int type, int grade, int star) => (type * 10000) + (grade * 100) + star;
+
+    public void Init()
+    {
+        (CONSTANT_WING_MAX_GRADE, CONSTANT_WING_MAX_STAR) = (ConstantsData.GetIntValue(1331402), ConstantsData.GetIntValue(1331404));
+        (_NotifyLimitTime, _NotifyLimitValuePercent) = (ConstantsData.GetIntValue(1331409), ConstantsData.GetValue(1331408) / 1000);
+        EventSys.Instance.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) =>
+        {
+            isLogin = true;
+            RefreshNotifiedLimitValue(-1);
+            Review();
+        });
+        EventSys.Instance.AddHandler(EEventType.BagChange, (_, _, _) => ChangeWingState());
+        EventSys.Instance.AddHandler(EEventType.PlayerLevelUp, (_, _, _) => Review());
+        CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MERIDIAN_LUCKLY_PUSH, HandleTimeOut);
+    }
+
+    public void Release() { }
+
+    public void Reset()
+    {
+        m_xingZuoTypeList.Clear();
+        m_xingZuoDic.Clear();
+        _requests.Clear();
+        isShowRedPoint = isLogin = isZidongBuqi = isContinueEnhance = false;
+        (MaxGrade, JihuoGreaterWingID, UpdateNotifyIndex, timeStamp) = (0, 0, -1, 0);
+    }
+
+    public void Update()
+    {
+        if (!isLogin || GameRoot.m_gameTime - timeStamp < 1 || !CanOpenNotificationWindow())
+        {
+            return;
+        }
+        timeStamp = GameRoot.m_gameTime;
+        if (UpdateNotifyIndex == -1)
+        {
+            RefreshNotifiedLimitValue(-1);
+        }
+        if (UpdateNotifyIndex != -1)
+        {
+            GameRoot.Instance?.StartRoutine(OpenNotificationWindow());
+        }
+    }
+
+    public void InitData(SCPackage? answer)
+    {
+        InitXingzuoDic();
+        foreach (var info in answer?.body?.meridianList?.list ?? [])
+        {
+            MaxGrade = Math.Max(MaxGrade, info.grade);
+            var record = Lit(info.type, info.grade, info.star);
+            (record.m_wingLuck, record.m_wingLuckTimeStamp) = (info.luckly_value, info.timeout);
+        }
+    }
+
+    public void InitXingzuoDic()
+    {
+        Reset();
+        foreach (var row in TableLoader.Instance.All<ResConstellation>().DistinctBy(row => row.ID.type))
+        {
+            m_xingZuoDic[row.ID.type] = new(row.ID.type, row.ID.grade, 0);
+            m_xingZuoTypeList.Add(row.ID.type);
+        }
+        _isNotifiedLimitValue = [.. m_xingZuoTypeList.Select(_ => true)];
+    }
+
+    public List<int> GetWingSeriesList() => m_xingZuoTypeList;
+
+    public Constellation? GetWingByType(int type) => m_xingZuoDic.GetValueOrDefault(type);
+
+    public ResConstellation? GetResWingByKeyID(int keyID) => new Constellation(keyID).m_resConstellation;
+
+    public ResConstellationUpgrade? GetResWingUpgradeByKeyID(int keyID) => new Constellation(keyID).m_resConstellationUpgrade;
+
+    public string GetWingNameByWingID(int wingID, bool isHaveGrade) => GetResWingUpgradeByKeyID(wingID)?.starName ?? "";
+
+    /// <summary>0 after the last.</summary>
+    public int GetNextWingIDByCurWingID(int wingID) =>
+        wingID % 100 < CONSTANT_WING_MAX_STAR ? wingID + 1 : wingID / 100 % 100 < CONSTANT_WING_MAX_GRADE ? (wingID / 100 * 100) + 101 : 0;
+
+    public bool IsPerfectByWingID(int wingID) => wingID / 100 % 100 >= CONSTANT_WING_MAX_GRADE && wingID % 100 >= CONSTANT_WING_MAX_STAR;
+
+    public int GetEnterUISelectIndex() => Math.Max(m_xingZuoTypeList.FindIndex(type => m_xingZuoDic[type].m_isUnlockEnable), 0);
+
+    public List<NormaleAttriStruct> GetAttributes(int keyID) => new Constellation(keyID).m_attributes;
+
+    public List<string> GetAttributeNames(int keyID) => new Constellation(keyID).m_attributeNames;
+
+    public int GetGradeWingNumByGrade(int grade) => m_xingZuoDic.Values.Count(record => record.m_grade >= grade);
+
+    public int GetQualityWingNumByQuality(int quality) =>
+        m_xingZuoDic.Values.Count(record => record.m_star != 0 && GetResWingByKeyID(GetWingKeyID(record.m_type, 1, 0))?.Quality >= quality);
+
+    public int GetWingCombatValue() => m_xingZuoDic.Values.Sum(record => record.m_resConstellationUpgrade?.score ?? 0);
+
+    public bool CheckRedPoint() => isShowRedPoint;
+
+    public void RefreshRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "vostrel", isShowRedPoint);
+
+    public void ChangeWingState()
+    {
+        isShowRedPoint = false;
+        foreach (var record in m_xingZuoDic.Values)
+        {
+            _ = record.m_conditions;
+        }
+        RefreshRedPoint();
+    }
+
+    public void JihuoWing(int type) => _requests.Send(CS_CMD.CS_LOGIC_CMD_MERIDIAN_ACTIVE, new() { meridianActive = new() { type = type } }, _ =>
+    {
+        var record = Lit(type, 1, 1);
+        if (MaxGrade == 0)
+        {
+            (MaxGrade, JihuoGreaterWingID) = (1, record.m_constellationID);
+        }
+        ChangeWingState();
+        BaseUI.OpenWindow(TarvoWindowEnum.starshow_ui_window, 0, type);
+        EventSys.Instance.AddEvent(EEventType.XingzuoStateChange, Activated);
+    });
+
+    public void StrengthenWing(int typeID) =>
+        _requests.Send(CS_CMD.CS_LOGIC_CMD_MERIDIAN_ASCEND_STAR, new() { meridianAscendStarReq = new() { type = typeID, complete = isZidongBuqi } }, OnAscended);
+
+    public void HandleTimeOut(SCPackage push)
+    {
+        if (push.body?.wingLucklyZeroPush is { wing_id: var type } && GetWingByType(type) is { } record)
+        {
+            record.m_wingLuck = record.m_wingLuckTimeStamp = 0;
+            EventSys.Instance.AddEvent(EEventType.XingzuoLuckTimeOut, type);
+        }
+    }
+
+    public bool CanOpenNotificationWindow() => TarvoWindowMgr.Instance is { } windows && !windows.CheckWindowOpen(TarvoWindowEnum.XingZuo_ui_window)
+        && !windows.CheckWindowOpen(TarvoWindowEnum.charge_ui_window) && MapMgr.Instance.IsInMainCity() && YaBiaoSys.Instance.GuildEscortInfo?.has_escorting != true;
+
+    public int isNeedNotifyByType(int type) =>
+        GetWingByType(type) is not { m_wingLuck: > 0, m_resConstellationUpgrade: { } step } record || (float)record.m_wingLuck / step.maxLuck < _NotifyLimitValuePercent ? Little
+        : record.m_wingLuckTimeStamp - TimerSys.Instance.GetCurrentDateTime() < _NotifyLimitTime ? Lapsing
+        : Safe;
+
+    /// <summary>Looks whether the luck of a type is about to lapse; with -1, of all that have not been told of.</summary>
+    public void RefreshNotifiedLimitValue(int type)
+    {
+        for (int i = 0; i < m_xingZuoTypeList.Count; i++)
+        {
+            if ((type == -1 ? _isNotifiedLimitValue[i] : m_xingZuoTypeList[i] == type) && isNeedNotifyByType(m_xingZuoTypeList[i]) is var luck and not Little)
+            {
+                (_isNotifiedLimitValue[i], UpdateNotifyIndex) = luck == Lapsing ? (false, i) : (true, UpdateNotifyIndex);
+            }
+        }
+    }
+
+    public IEnumerator OpenNotificationWindow()
+    {
+        UpdateNotifyIndex = -1;
+        while (isLogin && !CanOpenNotificationWindow())
+        {
+            yield return Wait.Seconds(1);
+        }
+        if (isLogin)
+        {
+            HandleErrorWindow.Ask(TextData.GetText(LapseText), () => BaseUI.OpenWindow(TarvoWindowEnum.XingZuo_ui_window));
+        }
+    }
+
+    private Constellation Lit(int type, int grade, int star) => m_xingZuoDic[type] = new(type, grade, star) { m_constellationState = Constellation.ConstellationState.Unlocked };
+
+    private void Review()
+    {
+        ChangeWingState();
+        EventSys.Instance.AddEvent(EEventType.XingzuoStateChange, Reviewed);
+    }
+
+    private void OnAscended(SCPackage answer)
+    {
+        if (answer.body?.meridianAscendStarRsp is not { } result || GetWingByType(result.type) is not { } record)
+        {
+            return;
+        }
+        int code = result.success ? 1 : (result.luckly_value - record.m_wingLuck) * 10;
+        if (result.success)
+        {
+            record = m_xingZuoDic[result.type] = new(result.type, result.grade, result.star) { m_constellationState = record.m_constellationState };
+            if (result.grade > MaxGrade)
+            {
+                (MaxGrade, JihuoGreaterWingID) = (result.grade, record.m_constellationID);
+            }
+        }
+        (record.m_wingLuck, record.m_wingLuckTimeStamp) = (result.luckly_value, result.timeout);
+        RefreshNotifiedLimitValue(result.type);
+        ChangeWingState();
+        EventSys.Instance.AddEventNow(EEventType.XingzuoStrengthenEvent, result.type, code);
+    }
 }

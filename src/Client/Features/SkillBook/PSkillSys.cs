@@ -17,7 +17,7 @@ public sealed partial class PSkillSys : TCoreSystem<PSkillSys>, IInitializeable,
     public const string default_skill_keys = "5,9,Z,0";
 
     private const int Plans = 3, MenuGraph = 1;
-    private const string SkillMap = "skill_weapon_map", KeyMap = "weapon_key_map", WeaponMap = "weapon_map";
+    internal const string SkillMap = "skill_weapon_map", KeyMap = "weapon_key_map", WeaponMap = "weapon_map";
 
     /// <summary>The button of each slot of a plan.</summary>
     public static readonly string[] index_to_key = ["X", "1", "2", "3", "4", "6", "5", "Z"];
@@ -264,7 +264,7 @@ public sealed partial class PSkillSys : TCoreSystem<PSkillSys>, IInitializeable,
         (!EquipSys.Instance.CheckHasUnlockWeapon(one.m_id), one.m_id).CompareTo((!EquipSys.Instance.CheckHasUnlockWeapon(other.m_id), other.m_id)));
 
     /// <summary>The tables, with the indexes over the combos.</summary>
-    private static TableLoader Indexed
+    internal static TableLoader Indexed
     {
         get
         {

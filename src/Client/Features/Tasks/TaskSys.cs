@@ -55,6 +55,8 @@ public sealed partial class TaskSys : TCoreSystem<TaskSys>
 
     public void RunTask(Task task) { }
 
+    public void SendSightseeingTaskDone(int id) { }
+
     /// <summary>Goes on with a task, or ends its run, now that the map has changed.</summary>
     public void RunTaskAfterEnterMap(Task? task, enPworldMapType type) { }
 

@@ -64,7 +64,7 @@ public partial class BaseUI
     }
 
     /// <summary>One place of a line-up: the general in it, or from which level on it opens.</summary>
-    public void InitCard(Node node, int card_id, int index) => InitCardItem(node, CCardSys.GetEnableCardByID(card_id), index, CAccMgr.Instance.Level);
+    public void InitCard(Node node, int card_id, int index) => InitCardItem(node, CCardSys.Instance.GetEnableCardByID(card_id), index, CAccMgr.Instance.Level);
 
     public static void SetFightLable(Node? node, int fight) => SetLabel(node, $"[b]{fight}");
 
@@ -83,7 +83,7 @@ public partial class BaseUI
 
     public static void SetCardTypeBg(Node? node, CCardSys.CCard? card) => SetCardType(node, card);
 
-    public static void SetCardTypeBg(Node? node, CardState cardState) => SetCardType(node, CCardSys.GetCCardState(cardState.ID).m_card);
+    public static void SetCardTypeBg(Node? node, CardState cardState) => SetCardType(node, CCardSys.Instance.GetCCardState(cardState.ID).m_card);
 
     public static void SetCardTypeActive(Node? node, bool isActive)
     {

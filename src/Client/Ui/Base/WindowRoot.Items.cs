@@ -107,13 +107,13 @@ public partial class WindowRoot
         const int Leapt = 10;
         var icon = GetTrans(itemRootTrans, iconNodeName);
         SetSprite(icon, card.icon);
-        SetCardQulity(GetTrans(itemRootTrans, qualityNodeName), CCardSys.GetCCardState(card.ID) is { m_state: 0, m_card.m_leapTime_Suc: >= 1 } ? Leapt : card.quality);
+        SetCardQulity(GetTrans(itemRootTrans, qualityNodeName), CCardSys.Instance.GetCCardState(card.ID) is { m_state: 0, m_card.m_leapTime_Suc: >= 1 } ? Leapt : card.quality);
         SetCardTypeBg(icon, card);
     }
 
     public void SetCardItemIcon(Node? itemRootTrans, string iconNodeName, string qualityNodeName, CCardSys.CCard card)
     {
-        if (CCardSys.GetCardStateById(card.m_id) is { } row)
+        if (CCardSys.Instance.GetCardStateById(card.m_id) is { } row)
         {
             SetCardItemIcon(itemRootTrans, iconNodeName, qualityNodeName, row);
         }

@@ -83,7 +83,7 @@ public partial class WindowRoot
 
     public void InitToolShowCardModle(
         Node? trans, CardState item, bool isDisable = false, TarvoScollView? scrollView = null, TarvoLimitScrollView? limitScrollview = null) =>
-        InitToolClickBase(trans, () => ShowCardTip(CCardSys.GetMyCardByID(item.ID), null), isDisable);
+        InitToolClickBase(trans, () => ShowCardTip(CCardSys.Instance.GetMyCardByID(item.ID), null), isDisable);
 
     public void InitToolShowCardTips(Node? trans, CCardSys.CCard? item, bool isDisable = false) =>
         InitToolClickBase(trans, () => ShowCardTip(item, "card_tips_ui_window"), isDisable);

@@ -23,6 +23,7 @@ public partial class HandlePrimaryWindow
 
     private bool showSpeedBtn;
     private string m_speedUpSkillKey = "";
+    private SkillCDState? m_speedUpCDState;
 
     public override void HandleWidgetClick(Node obj)
     {
@@ -206,6 +207,11 @@ public partial class HandlePrimaryWindow
         {
             return;
         }
+        if (hero.StateType == ActorStateType.Sightseeing)
+        {
+            hero.SendActorComponentEvent(default(SightseeingAccelerateEvent));
+            return;
+        }
         PVEEscortSys.Instance.AddSpeedUpBuff();
         if (hero.StateType == ActorStateType.Idle)
         {
@@ -242,16 +248,29 @@ public partial class HandlePrimaryWindow
         SetActive(GetTrans("btngroup1"), isPVEEScrot, false);
     }
 
-    /// <summary>The button for more speed rests after use; how long is not shown yet.</summary>
-    [Pending]
+    /// <summary>The button for more speed is grey while that lasts, and then rests.</summary>
     private void UpdateSpeedUpCD()
     {
-        if (!showSpeedBtn || (ActorManager.Instance?.GetHeroActor() as SceneActor)?.GetActorComponent<ActorPlayerComponent>() is not { } player)
+        if (!showSpeedBtn || (ActorManager.Instance?.GetHeroActor() as SceneActor)?.GetActorComponent<ActorPlayerComponent>()
+            ?.m_coolDownSkillDic.GetValueOrDefault(m_speedUpSkillKey) is not { m_state: not SkillCDState.Full } entry)
         {
             return;
         }
-        var isReady = player.CheckSkillCD(m_speedUpSkillKey);
-        SetActive(GetTrans("bt_speed", "Cover"), !isReady);
-        SetGray(GetTrans("bt_speed", "speedup"), !isReady);
+        var cover = GetTrans("bt_speed", "Cover");
+        if (entry.m_state != m_speedUpCDState)
+        {
+            SetActive(cover, entry.m_state == SkillCDState.CoolDown);
+            SetGray(GetTrans("bt_speed", "speedup"), entry.m_state != SkillCDState.Ready);
+        }
+        if (entry.m_event.coolDownComplete)
+        {
+            TarvoTools.AddFx(ReadyEffect, 0.55f, GetTrans("bt_speed"), default);
+        }
+        if (entry.m_state == SkillCDState.CoolDown)
+        {
+            SetLabel(cover, (int)Math.Ceiling(entry.m_totalTime));
+            cover?.Get<Sprite>()?.FillAmount = (float)(entry.m_totalTime / entry.m_leftTime);
+        }
+        m_speedUpCDState = entry.m_state;
     }
 }

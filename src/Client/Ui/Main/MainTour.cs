@@ -6,7 +6,7 @@ internal sealed class MainTour : Tour
     [Pending]
     private static readonly string[] s_toCome = Array.ConvertAll<string, string>(
         [
-            "StatisticRoot", "TaskHintRoot", "VIPBtn", "WeaponTranMogrify", "bt_speed", "btn_Left", "btn_zhihui", "btngroup1", "channel", "chongwu",
+            "StatisticRoot", "TaskHintRoot", "VIPBtn", "WeaponTranMogrify", "btn_Left", "btn_zhihui", "btngroup1", "channel", "chongwu",
             "city_Tip", "dongkuRoot", "gongcheng", "guoguan", "hepin_label", "ico_questionnaire", "intensify_label", "matching", "mount_Btn",
             "mount_root", "mount_show_tips", "mystery", "xianshihuodong", "zhanzheng",
         ],

@@ -19,7 +19,7 @@ public sealed class FiguresWindow : WindowRoot
         var (pet, mini) = (tables.All<ResPet>().FirstOrDefault()?.ID ?? 0, tables.All<ResTravelMonster>().FirstOrDefault()?.ID ?? 0);
         ResMount horse = new() { Model = "horse_red", UIScale = 0.9f, Rotate = new() { y = -35 } };
         ResShenqi gourd = new() { prefab = "gourd", uiposition = new() { Y = 1 } };
-        Show("Card", (view, picture, turn) => view.InitCard(new() { m_monsterID = man }, picture, this, turn, hasShadow: true));
+        Show("Card", (view, picture, turn) => view.InitCard(new(new CardInfo_one()) { m_monsterID = man }, picture, this, turn, hasShadow: true));
         Show("Talk", (view, picture, turn) => view.InitTalk(man, this, picture, turn));
         Show("TalkMount", (view, picture, turn) => view.InitTalkMount(horse, this, picture, turn, 0.6f));
         Show("Player", (view, picture, turn) =>

@@ -18,7 +18,7 @@ public static partial class TarvoUITools
     public static void CalculateCardAttr(int cardID, Dictionary<int, int> basic, Dictionary<int, int> fiveElements, float ratio, bool onlyRunes)
     {
         const int LastType = 48;
-        var card = CCardSys.GetMyCardByID(cardID);
+        var card = CCardSys.Instance.GetMyCardByID(cardID);
         for (var type = 0; card != null && type <= LastType; type++)
         {
             if (CCardSys.CCard.IsNeedShowAttrByCreatureAttributeType(type) && card.GetCardAttrByCreatureAttributeType(type, out var part)

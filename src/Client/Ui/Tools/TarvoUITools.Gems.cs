@@ -56,7 +56,7 @@ public static partial class TarvoUITools
             LoadUISprite(icon.Find("light"), item.icon + "_light", false);
             if (icon.Get<Sprite>() is { } sprite)
             {
-                sprite.Color = CFuWenSys.GetColorByType(colorType);
+                sprite.Color = CFuWenSys.Instance.GetColorByType(colorType);
             }
         }
     }
@@ -73,7 +73,7 @@ public static partial class TarvoUITools
         }
         foreach (var renderer in effect.GetAllBelow<Renderer>(withInactive: true))
         {
-            renderer.Material?.SetColor("_TintColor", CFuWenSys.GetColorByType(colorType + 30));
+            renderer.Material?.SetColor("_TintColor", CFuWenSys.Instance.GetColorByType(colorType + 30));
         }
         effect.SetActive(true);
         if (isNew && scale > 0.00001f)

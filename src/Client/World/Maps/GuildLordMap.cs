@@ -11,6 +11,8 @@ public sealed class GuildLordMap : OnlineMap
 
     public string NowGuildName { get; set; } = "";
 
+    public int NowGuildMountLevel { get; set; }
+
     /// <summary>The guild has a mount to show.</summary>
     public bool CheckCanShowMountNpc() => false;
 

@@ -48,7 +48,7 @@ public abstract partial class MapBase
     {
         EquipSys.Instance?.RefreshEquipBuff();
         LegendWeaponSys.Instance?.AddBuff();
-        ActorManager.Instance.GetHeroActor()?.SendActorComponentEvent(new ActorAddCardBuffEvent(CCardSys.GetCurrentFightCardInstance()));
+        ActorManager.Instance.GetHeroActor()?.SendActorComponentEvent(new ActorAddCardBuffEvent(CCardSys.Instance.GetCurrentFightCardInstance()));
     }
 
     public void QuitFuBenAndReviveIfNeed()

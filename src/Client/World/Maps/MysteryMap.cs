@@ -17,8 +17,8 @@ public sealed class MysteryMap : SingleMap
 
     public void InitMysteryCardBuff()
     {
-        CCardSys.UpdateCallCardList();
-        Hero?.SendActorComponentEvent(new ActorAddCardBuffEvent(CCardSys.GetMysteryFightCardInstance()));
+        CCardSys.Instance.UpdateCallCardList();
+        Hero?.SendActorComponentEvent(new ActorAddCardBuffEvent(CCardSys.Instance.GetMysteryFightCardInstance()));
     }
 
     public void Revive()

@@ -41,7 +41,7 @@ public abstract class SingleMap : MapBase
     {
         base.PrepareEnterMap(msg, dataBase);
         ActorManager.Instance.m_EnableStreamLoading = false;
-        CCardSys.UpdateCallCardList();
+        CCardSys.Instance.UpdateCallCardList();
         Hero?.SendActorComponentEvent(default(ActorRefreshSkillEvent));
         Hero?.SendActorComponentEvent(default(ActorClearRageEvent));
         PVPSys.Instance.CSStateChange(1, true, null, true);

@@ -32,7 +32,7 @@ public sealed partial class GameStateTool
 
     public static void HandCallCard(int card_id, SceneActor? fromCreature, float lifeTime)
     {
-        if (CCardSys.GetEnableCardByID(card_id) is { } card)
+        if (CCardSys.Instance.GetEnableCardByID(card_id) is { } card)
         {
             HandCallCard(card, fromCreature, lifeTime);
         }
@@ -63,7 +63,7 @@ public sealed partial class GameStateTool
         general.attributeComponent.creatureData.SetValue(
             CreatureAttributeType.CardBuffDamage, CreatureAttributeValueType.BuffEffect, caller.creatureData.GetDoubleTotal(CreatureAttributeType.CardBuffDamage));
         fromCreature.SendActorComponentEvent(new ActorFollowerEvent(IsFollowed, m_calledCard, general, lifeTime));
-        CCardSys.HandleCallCardCreature(m_calledCard, lifeTime, general);
+        CCardSys.Instance.HandleCallCardCreature(m_calledCard, lifeTime, general);
     }
 
     public static NPCActor? InitPet(PetSys.PetData petData, SceneActor fromCreature)

@@ -9,6 +9,7 @@ namespace Client;
 public abstract class SceneBaseMonsterComponent : ISceneComponent
 {
     private const int GateOfItsOwn = 3405;
+    private const float BehindDoor = 2.5f;
 
     protected readonly Dictionary<CBaseGameType.state, List<ReqMapItem>> m_mapitems = [];
     protected readonly List<CBaseGameType.state> m_stateList = [];
@@ -87,6 +88,11 @@ public abstract class SceneBaseMonsterComponent : ISceneComponent
         }
         var place = target.m_position.GetVector3();
         var type = (PointType)target.m_pointType;
+        if (type == PointType.PT_Door)
+        {
+            // Who follows the arrow by himself must get to where the door notices him.
+            place -= Vector3.Transform(Vector3.UnitZ, Geometry.Rotation(0, target.m_rotation.GetVector3().Y, 0)) * BehindDoor;
+        }
         ArrowEvent arrow = target.m_id == GateOfItsOwn ? new(false, PointType.SceneTriggerCollider, place)
             : type == PointType.PT_Monster ? new(false, type, default)
             : new(false, type, place);

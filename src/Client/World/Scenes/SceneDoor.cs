@@ -18,7 +18,7 @@ public sealed class SceneDoor(ReqMapItem item) : SceneProp(item)
 
     public override string resPath => s_styles.ElementAtOrDefault(_style) is { } name ? $"Assets/Dornik/Resources/Prefab/MapElement/{name}.prefab" : "";
 
-    public override bool isUpdate => false;
+    public override bool isUpdate => isPassed && !MapMgr.Instance.CurrentMapIsOnlion;
 
     private string? SpikeName => _style switch { 3 => "dici02", 4 => "dici01", _ => null };
 
@@ -29,6 +29,16 @@ public sealed class SceneDoor(ReqMapItem item) : SceneProp(item)
         if (collider.Node.Tag == "Player" && !isPassed)
         {
             LevelDoor();
+        }
+    }
+
+    /// <summary>A leap or a pull can carry somebody back through the closed door, and then the fight could never end: he is put before it again.</summary>
+    public override void Update()
+    {
+        if (Model is { IsDestroyed: false } door)
+        {
+            KeepIn(door, ActorManager.PlayerType);
+            KeepIn(door, ActorManager.NPCType);
         }
     }
 
@@ -69,6 +79,21 @@ public sealed class SceneDoor(ReqMapItem item) : SceneProp(item)
         if (_pass != 1 || _batch != 1)
         {
             RaiseSpikes();
+        }
+    }
+
+    private static void KeepIn(Node door, int type)
+    {
+        const float HalfWidth = 5.5f, Deep = 3, Clear = 1;
+        var actors = ActorManager.Instance.GetActorByType(type);
+        for (var i = 0; i < actors?.Count; i++)
+        {
+            if (actors[i] is SceneActor { m_IsActive: true, viewComponent: var view }
+                && Vector3.Dot(view.position - door.Position, door.Forward) is > 0 and < Deep and var beyond
+                && MathF.Abs(Vector3.Dot(view.position - door.Position, door.Right)) < HalfWidth)
+            {
+                view.position -= door.Forward * (beyond + Clear);
+            }
         }
     }
 

@@ -76,7 +76,7 @@ internal sealed class Troops(World world) : Feature
     {
         var here = OnWire(monster.Place);
         monster.ReadyAt = room.Time + ThinkSeconds;
-        if (room.Present.MinBy(visitor => visitor.DistanceTo(here)) is not { } prey || (!room.IsInstance && prey.DistanceTo(here) > Sight))
+        if (room.Present.Where(visitor => !visitor.Role.IsResident).MinBy(visitor => visitor.DistanceTo(here)) is not { } prey || (!room.IsInstance && prey.DistanceTo(here) > Sight))
         {
             return;
         }

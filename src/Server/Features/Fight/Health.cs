@@ -2,6 +2,8 @@ namespace Server;
 
 public sealed record Wounded(Visitor Visitor, long Attacker, long Loss, int Damage) : Deed(Visitor.Role);
 
+public sealed record HealthSet(Visitor Visitor) : Deed(Visitor.Role);
+
 public sealed record Fell(Visitor Visitor, long Killer) : Deed(Visitor.Role);
 
 /// <summary>The health of players on shared maps. Everybody enters a room unhurt.</summary>
@@ -36,6 +38,7 @@ internal sealed class Health(World world) : Feature
         var before = (body.Lost, body.IsDead);
         world.OnUndo(() => (body.Lost, body.IsDead) = before);
         (body.Lost, body.IsDead) = (Math.Max(0, Whole(visitor) - health), health <= 0);
+        world.Tell(new HealthSet(visitor));
         if (body.IsDead && !before.IsDead)
         {
             world.Tell(new Fell(visitor, cause));

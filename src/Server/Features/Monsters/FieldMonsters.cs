@@ -6,6 +6,10 @@ namespace Server;
 internal sealed class FieldMonsters(World world) : Feature
 {
     private const double RespawnSeconds = 20;
+    private const int MostLevelsAhead = 5;
+
+    /// <summary>How many common monsters one of each quality is worth.</summary>
+    private static readonly double[] s_worth = [0, 1, 1.5, 4, 6, 15];
 
     public override void Opened(Room room) => room.Part<Field>().Homes.AddRange(
         world.Tables.All<ResRTMonster>().Where(row => row.zoneType == room.Map.ID && row.isSinglePlot == 0).Select(row => new Home(row) { Seq = room.NextUnit() }));
@@ -29,6 +33,20 @@ internal sealed class FieldMonsters(World world) : Feature
         return list;
     }
 
+    /// <summary>A monster far above the hero pays as one a little above him does.</summary>
+    private List<Lot> Spoils(Role role, ResRTMonster row)
+    {
+        var level = Math.Clamp(row.level + (row.leveltype == 0 ? 0 : role.Level), 1, Math.Min(role.Level + MostLevelsAhead, world.Get<Levels>().Top));
+        var worth = s_worth[Math.Clamp(world.Tables.Find<ResMonster>(row.monsterID)?.quality ?? 0, 0, s_worth.Length - 1)];
+        var killsForLevel = 30 + (4 * level);
+        return
+        [
+            new(Items.Experience, (long)Math.Ceiling(worth * (world.Tables.Find<tarvo_resource.Role>(level)?.exp ?? 0) / killsForLevel)),
+            new(Items.Gold, (long)(worth * (4 + level))),
+            .. row.drop.Where(drop => world.Chance.Next(Attributes.Whole) < drop.type).Select(drop => new Lot(drop.id, drop.num)),
+        ];
+    }
+
     [Hears]
     private void OnEntered(RoomEntered deed) => deed.Answer.RTmonsterList = List(deed.Visitor.Room.Part<Field>().Homes.Where(home => home.BackAt == null));
 
@@ -41,6 +59,7 @@ internal sealed class FieldMonsters(World world) : Feature
             return;
         }
         world.Tell(new Killed(role, home.Row.monsterID));
+        role.Give(Spoils(role, home.Row));
         SCPackageBody news = new() { areaRTmonsterFinishPush = new() { type = kill.type, id = kill.id, killer = role.Id, killer_seq = role.Id } };
         room.Visitors.FindAll(other => other.Role != role).ForEach(other => other.Role.PushArea(CS_CMD.SC_AREA_CMD_RTMONSTER_FINISH_PUSH, news));
         home.BackAt = world.Now + RespawnSeconds;

@@ -88,7 +88,7 @@ public abstract class MonsterAIAgent : BaseActorAIAgent
 
     public override void HandleAttack()
     {
-        if (CanGoToNext())
+        if (TargetExist() && CanGoToNext())
         {
             PlayAttack();
         }
@@ -96,10 +96,15 @@ public abstract class MonsterAIAgent : BaseActorAIAgent
 
     public override void HandleMoveToPos() => MoveToPos();
 
+    public override void HandleChating() => SetIdleState();
+
+    /// <summary>Talks until its time is up.</summary>
+    public virtual void ChooseChatState() => ChangeAIState(m_curTime < m_chatingEndTime ? AI_State.AS_IsChating : AI_State.AS_StandBy);
+
     public void PlayAttack() => GetCurrentSkill();
 
     /// <summary>Plays the next entry of the order. Anger skips pauses: all of them when near, one when far.</summary>
-    public virtual void GetCurrentSkill()
+    public override void GetCurrentSkill()
     {
         var order = m_isRanged ? m_monsterData.m_farSkillOrder : m_monsterData.m_nearSkillOrder;
         ref var place = ref m_isRanged ? ref m_farSkillIndex : ref m_nearSkillIndex;
@@ -116,7 +121,7 @@ public abstract class MonsterAIAgent : BaseActorAIAgent
         place = (place + 1) % order.Count;
     }
 
-    public virtual void SetCurrentSkill(int skillIndex)
+    public override void SetCurrentSkill(int skillIndex)
     {
         var index = skillIndex != CoinToss ? skillIndex : forceAttack ? 1 : Dice.Shared.Next(2);
         if (index == Pause)
@@ -160,7 +165,8 @@ public abstract class MonsterAIAgent : BaseActorAIAgent
             var way = Flat(Place - target.position);
             m_offsetPoint = Unit(way) * MathF.Min(way.Length(), redius + target.radius);
         }
-        m_currentMoveBeginTime = GameRoot.m_gameTime;
+        m_lastMarkedPos = Place;
+        m_lastMarkPosTime = m_currentMoveBeginTime = GameRoot.m_gameTime;
     }
 
     public void MoveToPos()

@@ -69,7 +69,8 @@ public sealed class PetAIAgent : FollowAIAgent
         nextDesPos = ParentPlace;
     }
 
-    public override SceneActor? GetTarget() => Parent is PlayerActor { actorAIComponent.m_target: { } target } && IsFoe(target) ? target : null;
+    public override SceneActor? GetTarget() =>
+        Parent is PlayerActor { actorAIComponent.m_target: { StateType: not ActorStateType.Dead, State: > 0 } target } && IsFoe(target) ? target : null;
 
     public override bool TargetExist()
     {
@@ -112,16 +113,20 @@ public sealed class PetAIAgent : FollowAIAgent
         if (nextDesPos != default && nextDesPos != nowDesPos)
         {
             (nowDesPos, nextDesPos) = (nextDesPos, default);
-            Report(CS_CMD.CS_AREA_CMD_PET_MOVE, new()
-            {
-                areaPetMove = new() { seq = m_actor.m_SerialID, cur_pos = Whole(Place * 100), target_pos = Whole(nowDesPos * 100), speed = (int)(FollowSpeed() * 100) },
-            });
+            Report(CS_CMD.CS_AREA_CMD_PET_MOVE, GetBody());
         }
     }
+
+    public void OnSendMove(Vector3 desPos) => nextDesPos = desPos;
 
     private static bool Strays(PetAIAgent agent) => agent.DistanceToParent() > agent.m_attackDistance;
 
     private static Possition Whole(Vector3 point) => new() { x = (int)point.X, y = (int)point.Y, z = (int)point.Z };
+
+    private CSPackageBody GetBody() => new()
+    {
+        areaPetMove = new() { seq = m_actor.m_SerialID, cur_pos = Whole(Place * 100), target_pos = Whole(nowDesPos * 100), speed = (int)(FollowSpeed() * 100) },
+    };
 
     private bool IsFoe(SceneActor other) => other.attributeComponent.camp != m_actor.attributeComponent.camp;
 

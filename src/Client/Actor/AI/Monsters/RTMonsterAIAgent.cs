@@ -5,6 +5,8 @@ public abstract class RTMonsterAIAgent : MonsterAIAgent
 {
     protected bool m_isAttacked;
 
+    private readonly float RTMONSTER_STAND_TIME_MIN = ConstantsData.GetValue(EnumConstants.RTMonsterStandTimeMin);
+    private readonly float RTMONSTER_STAND_TIME_MAX = ConstantsData.GetValue(EnumConstants.RTMonsterStandTimeMax);
     private ResRTMonster? _row;
     private Vector3 m_bornPos, m_PatroltargetPos, m_moveDirection;
 
@@ -49,9 +51,7 @@ public abstract class RTMonsterAIAgent : MonsterAIAgent
     /// <summary>The way home takes as long as it takes.</summary>
     public float GetRandomPotrolMoveTime() => IsInPotrolRange() ? Dice.Shared.Range(1f, 3f) : float.MaxValue;
 
-    public float GetRandomPotrolWaitTime() => IsInPotrolRange()
-        ? Dice.Shared.Range(ConstantsData.GetValue(EnumConstants.RTMonsterStandTimeMin), ConstantsData.GetValue(EnumConstants.RTMonsterStandTimeMax))
-        : 0;
+    public float GetRandomPotrolWaitTime() => IsInPotrolRange() ? Dice.Shared.Range(RTMONSTER_STAND_TIME_MIN, RTMONSTER_STAND_TIME_MAX) : 0;
 
     protected static bool GivesUp(RTMonsterAIAgent agent) => agent.OutOfPatrolRange();
 

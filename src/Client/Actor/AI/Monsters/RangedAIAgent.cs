@@ -38,7 +38,7 @@ public sealed class RangedAIAgent : RTMonsterAIAgent
 
     public override void HandleAttack()
     {
-        if (CanGoToNext())
+        if (TargetExist() && CanGoToNext())
         {
             m_minAttackNum++;
             PlayAttack();
@@ -47,9 +47,11 @@ public sealed class RangedAIAgent : RTMonsterAIAgent
 
     public void PreEscape()
     {
-        (m_thisMinDistanceAttNum, m_startEscapeTime) = (3, m_curTime + Dice.Shared.Range(0.7f, 1.5f));
+        (m_thisMinDistanceAttNum, m_startEscapeTime) = (3, m_curTime + 0.7f + (0.8f * Randome()));
         EscapeToTarget();
     }
+
+    public override void HandleEscape() => Escaping();
 
     public void Escaping() => EscapeToTarget();
 

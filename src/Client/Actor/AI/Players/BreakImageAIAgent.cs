@@ -5,8 +5,8 @@ public sealed class BreakImageAIAgent : PlayerAIAgent
 {
     public static readonly AITree<BreakImageAIAgent> Tree = new(1)
     {
-        { 1, null, null, (HasTarget, 8), (Always, 5) },
-        { 5, a => a.HandleMoveTobornDes(), a => a.HandleMoveTobornDes(), (NotMoving, 4), (HasTarget, 8) },
+        { 1, null, null, (a => a.CheckChaseRange(), 8), (Always, 5) },
+        { 5, a => a.HandleMoveTobornDes(), a => a.HandleMoveTobornDes(), (NotMoving, 4), (a => a.CheckChaseRange(), 8) },
         { 4, CountFrames, null, (SecondFrame, 1) },
         { 8, ChooseSkill, null, (NoTarget, 1), (InRange, 6), (Always, 10) },
         { 6, Attack, null, (Always, 9) },
@@ -24,6 +24,8 @@ public sealed class BreakImageAIAgent : PlayerAIAgent
 
     public override SceneActor? GetTarget() => m_target =
         ActorManager.Instance.GetHeroActor() is { } hero && GetDistance(Place, hero.viewComponent.position) < m_resImage.chaseRange / 1000f ? hero : null;
+
+    public bool CheckChaseRange() => TargetExist();
 
     public void HandleMoveTobornDes()
     {

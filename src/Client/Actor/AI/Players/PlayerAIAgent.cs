@@ -11,7 +11,7 @@ public abstract class PlayerAIAgent : BaseActorAIAgent
     private const int ReactableState = ActorStateType.Idle | ActorStateType.Move | ActorStateType.Skill;
     private const int Buttons = 4;
     private const string PlainAttack = "X";
-    private const float HoldSeconds = 0.5f;
+    private const float HoldSeconds = 0.5f, m_SkillInputInterval = 0;
 
     private static readonly PlayerManualOperation[] ByHand = [PlayerManualOperation.Move, PlayerManualOperation.Cast];
 
@@ -120,7 +120,7 @@ public abstract class PlayerAIAgent : BaseActorAIAgent
             var key = PSkillSys.index_to_key[m_curSkillIndex];
             if (Find(key) is { } ready && cooldowns.CheckSkillCD(key))
             {
-                (m_curCombo, m_skillAttackDistance, m_skillInterval) = (ready, ready.m_skill!.m_skillDistance, SkillInterval);
+                (m_curCombo, m_skillAttackDistance, m_skillInterval) = (ready, ready.m_skill!.m_skillDistance, CurPostSkillInterval(ready));
                 return;
             }
         }
@@ -128,7 +128,7 @@ public abstract class PlayerAIAgent : BaseActorAIAgent
         if (m_curCombo != null)
         {
             var blow = RunningCombo is { m_nextAttack: { } next } running && running.m_triggerKey == m_curCombo.m_triggerKey ? next : m_curCombo;
-            (m_skillAttackDistance, m_skillInterval) = (blow.m_skill!.m_skillDistance, 0);
+            (m_skillAttackDistance, m_skillInterval) = (blow.m_skill!.m_skillDistance, CurPostSkillInterval(m_curCombo));
         }
 
         CCombo? Find(string key) => CComboMgr.GetComboByWeaponAndKey(trees, weapon.set, key, GetDistanceToTarget(), CComboMgr.Self, false);
@@ -186,7 +186,7 @@ public abstract class PlayerAIAgent : BaseActorAIAgent
 
     protected static bool InRange(PlayerAIAgent agent) => agent.GetDistanceToTarget() <= agent.GetMaxAttackDistance();
 
-    protected static void Pause(PlayerAIAgent agent) => agent.Wait(0);
+    protected static void Pause(PlayerAIAgent agent) => agent.Wait(m_SkillInputInterval);
 
     protected static bool ClockMoved(PlayerAIAgent agent) => agent.m_curTime > agent.m_nextStopBehaviourTime;
 
@@ -197,6 +197,8 @@ public abstract class PlayerAIAgent : BaseActorAIAgent
         m_targetList.Clear();
         return SceneSys.Instance.GetEnemys(m_actor, m_targetList, withDestructible, false);
     }
+
+    private float CurPostSkillInterval(CCombo combo) => combo.m_triggerKey == PlainAttack ? 0 : SkillInterval;
 
     private void Press(CCombo combo, bool isRelease)
     {

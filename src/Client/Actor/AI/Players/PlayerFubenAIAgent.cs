@@ -67,9 +67,9 @@ public sealed class PlayerFubenAIAgent : PlayerAIAgent
     {
         if (m_aiComponent.m_isThinking && m_actor.m_IsHero && CheckCanCallCardByMapType() && TargetExist()
             && m_actor.GetActorComponent<ActorFollowerComponent>() is { cardActor: null }
-            && CCardSys.GetCardBattleStateLs().FindIndex(card => card.State == CCardSys.CardBattleState.Ready) is >= 0 and var ready)
+            && CCardSys.Instance.GetCardBattleStateLs().FindIndex(card => card.State == CCardSys.CardBattleState.Ready) is >= 0 and var ready)
         {
-            EventSys.Instance.AddEventNow(EEventType.UI_Msg_CallCard, CCardSys.GetCanCallCardLs()[ready], m_actor);
+            EventSys.Instance.AddEventNow(EEventType.UI_Msg_CallCard, CCardSys.Instance.GetCanCallCardLs()[ready], m_actor);
         }
     }
 }

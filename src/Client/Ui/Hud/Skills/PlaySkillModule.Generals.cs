@@ -24,11 +24,11 @@ public partial class PlaySkillModule
         {
             return;
         }
-        var ids = CCardSys.GetCanCallCardLs();
+        var ids = CCardSys.Instance.GetCanCallCardLs();
         for (var i = 0; i < s_generals.Length; i++)
         {
             var (button, isOpen) = (GetTrans(s_generals[i])!, CAccMgr.Instance.Level >= LevelOfGeneral(i));
-            var general = isOpen && i < ids.Count ? CCardSys.GetEnableCardByID(Math.Abs(ids[i])) : null;
+            var general = isOpen && i < ids.Count ? CCardSys.Instance.GetEnableCardByID(Math.Abs(ids[i])) : null;
             Listener.Of(button).Click = HandleClickCall;
             SetGray(button, general != null && ids[i] < 0, false);
             SetActive(GetTrans(button, "process"), false);
@@ -61,16 +61,16 @@ public partial class PlaySkillModule
         {
             return;
         }
-        var ids = CCardSys.GetCanCallCardLs();
+        var ids = CCardSys.Instance.GetCanCallCardLs();
         if (index >= ids.Count)
         {
             ShowTips(CAccMgr.Instance.Level < LevelOfGeneral(index) ? TextData.GetText(OpensAtText, [$"{LevelOfGeneral(index)}"]) : TextData.GetText(NobodyText));
         }
-        else if (CCardSys.GetCardBattleStateLs().ElementAtOrDefault(index) is not { State: CCardSys.CardBattleState.Ready })
+        else if (CCardSys.Instance.GetCardBattleStateLs().ElementAtOrDefault(index) is not { State: CCardSys.CardBattleState.Ready })
         {
             ShowTips(NotReadyText);
         }
-        else if (CCardSys.CallCardCD > 0)
+        else if (CCardSys.Instance.CallCardCD > 0)
         {
             ShowTips(StillTiredText);
         }
@@ -100,7 +100,7 @@ public partial class PlaySkillModule
     public void ShowCalledCardAnim(CCardSys.CCard calledCard)
     {
         windowRoot!.RegisterUpdate(UpdateCardCountDownUI);
-        if (s_generals.ElementAtOrDefault(CCardSys.GetCanCallCardLs().IndexOf(calledCard.m_id)) is { } button)
+        if (s_generals.ElementAtOrDefault(CCardSys.Instance.GetCanCallCardLs().IndexOf(calledCard.m_id)) is { } button)
         {
             PlayShowUpAnim(GetTrans(button, "ShowUp"), calledCard);
             PlayTweensInChildren(GetTrans(button, "icon"), true);
@@ -117,7 +117,7 @@ public partial class PlaySkillModule
 
     public void UpdateCardCountDownUI()
     {
-        var (ids, states, wait) = (CCardSys.GetCanCallCardLs(), CCardSys.GetCardBattleStateLs(), (int)Math.Ceiling(CCardSys.CallCardCD));
+        var (ids, states, wait) = (CCardSys.Instance.GetCanCallCardLs(), CCardSys.Instance.GetCardBattleStateLs(), (int)Math.Ceiling(CCardSys.Instance.CallCardCD));
         var isAnyActive = false;
         for (var i = 0; i < s_generals.Length; i++)
         {
@@ -131,7 +131,7 @@ public partial class PlaySkillModule
             isAnyActive |= isActive;
             SetGray(button, !isReady && !isActive, false);
             SetActive(GetTrans(button, "process"), isActive);
-            SetFillSprite(GetTrans(button, "process"), battle.LeftTime / ConstantsData.GetValue(EnumConstants.EC_CardCreatureLifeTime));
+            SetFillSprite(GetTrans(button, "process"), (float)battle.LeftTime / ConstantsData.GetValue(EnumConstants.EC_CardCreatureLifeTime));
             SetActive(GetTrans(button, "label"), isReady && wait > 0);
             SetLabel(GetTrans(button, "label"), wait);
         }

@@ -43,7 +43,7 @@ public abstract class CBaseGameType
         if (Hero is { } hero)
         {
             EquipSys.Instance.RefreshEquipBuff();
-            hero.SendActorComponentEvent(new ActorAddCardBuffEvent(CCardSys.GetCurrentFightCardInstance()));
+            hero.SendActorComponentEvent(new ActorAddCardBuffEvent(CCardSys.Instance.GetCurrentFightCardInstance()));
         }
         LegendWeaponSys.Instance.AddBuff();
         InitGameTypeData();

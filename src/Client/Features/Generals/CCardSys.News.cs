@@ -1,0 +1,205 @@
+using System.Collections;
+using static Client.TarvoWindowEnum;
+
+namespace Client;
+
+/// <summary>Tells the player what there is to do for his generals, and who has come.</summary>
+public sealed partial class CCardSys
+{
+    public const string GrowthDot = "peiyang", BondDot = "qingyuan", LineupDot = "shangzhen", FormationDot = "zhenfa";
+
+    private const float SuggestionDelay = 0.3f;
+
+    private static readonly TarvoWindowEnum[] s_inTheWay =
+    [
+        cardGet_ui_window, guide_ui_window, new_weapon_get_ui_window, weapon_unlock_ui_window, hint_ui_window, ToolTips_ui_window, npc_showing_ui_window,
+    ];
+
+    /// <summary>A suggestion for the lineup is on its way, or shown.</summary>
+    public bool m_hasNewCardWindowWait;
+
+    private readonly List<RewardItem> m_returnItems = [];
+    private readonly Queue<int> _unannounced = [];
+
+    /// <summary>Who waits to be suggested.</summary>
+    private List<CCard?> m_newPickCards = [];
+
+    /// <summary>A wait ends with the hero for whom it began.</summary>
+    private int _signOuts;
+
+    public static bool CheckSummonCardRedPoint(CCard? card) => card != null && (card.m_hasEnable
+        ? card.CheckCanLevelUp() || card.CheckCanStarUp() || card.CheckCanWake() || card.CheckOtherCanUp() || card.CheckOtherCanWake()
+            || card.CheckCanStarUpCardEquip() || card.CheckCanWearCardEquip()
+        : card.CheckCanCall());
+
+    public static int CompareByBattleScroe(CCard? a, CCard? b) => (a?.m_fightCombat ?? 0).CompareTo(b?.m_fightCombat ?? 0);
+
+    public bool CheckSummonCardRedPoint() => OpenFunctionAdvanceSys.Instance.IsFunctionOpenByFunctionEnum(EnumFunctionID.Fujiang1System)
+        && m_cardList.Exists(entry => CheckSummonCardRedPoint(entry.m_card));
+
+    public void RefreshAllRedPoint()
+    {
+        SetDot(GrowthDot, CheckSummonCardRedPoint());
+        SetDot(BondDot, HasRelationsNeedTips());
+        SetDot(LineupDot, CheckCardLineupRedPoint());
+    }
+
+    public bool CheckHasQuest() => _enableCardList.Exists(card => card.CheckCanCall() || CheckCardCanInputOrWake(card.m_id))
+        || _dsbCardList.Exists(card => card.CheckCanCall())
+        || (PlayerLevel >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.QingYuan) && HasRelationsNeedTips());
+
+    public void AddPickCardMember(CCard? card)
+    {
+        m_newPickCards.Add(card);
+        CheckCanPickFight();
+    }
+
+    /// <summary>Suggests the first who waits for the lineup in use, or drops him when it has no room for him.</summary>
+    public bool CheckCanPickFight()
+    {
+        if (CheckCardLineupNumber() && Lineup.Count != GetOpenCardSlotNumber() && m_newPickCards is [{ } first, ..] && !Lineup.Contains(first.m_id))
+        {
+            GameRoot.StartMonoCoroutine(Suggest(first));
+            return true;
+        }
+        RemoveNeedRemindCard();
+        return false;
+    }
+
+    public bool CheckCanPickHighScoreCardIfHasEmpty()
+    {
+        if (!CheckCardLineupNumber())
+        {
+            return false;
+        }
+        m_newPickCards = [.. _enableCardList];
+        m_newPickCards.Sort(CompareByBattleScroe);
+        if (m_newPickCards is [{ } first, ..])
+        {
+            GameRoot.StartMonoCoroutine(Suggest(first));
+            return true;
+        }
+        RemoveNeedRemindCard();
+        return false;
+    }
+
+    public void RemoveNeedRemindCard() => m_newPickCards.RemoveRange(0, Math.Min(m_newPickCards.Count, 1));
+
+    public void ClearNeedRemindCard()
+    {
+        m_newPickCards.Clear();
+        m_hasNewCardWindowWait = false;
+    }
+
+    /// <summary>What a missed leap gives back waits until the miss has been shown.</summary>
+    public void StoreItemsDelayShow(RewardItem item) => m_returnItems.Add(item);
+
+    public void ReleaseItemsDelayShow()
+    {
+        m_returnItems.ForEach(HandleTaskHintWindow.AddTipsItem);
+        if (m_returnItems.Count > 0)
+        {
+            BaseUI.OpenWindow(hint_ui_window);
+        }
+        m_returnItems.Clear();
+    }
+
+    /// <summary>Of several who came together, the next steps forward when the window has closed on the one before.</summary>
+    internal void AnnounceNext()
+    {
+        if (_unannounced.Count > 0)
+        {
+            TimerSys.Instance.AddFrameEvtByLeftFrame(() => Announce(_unannounced.TryDequeue(out var id) ? GetEnableCardByID(id) : null), 1);
+        }
+    }
+
+    private static void SetDot(string name, bool isRed) => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, name, isRed);
+
+    private void Announce(CCard? card)
+    {
+        if (card == null)
+        {
+            return;
+        }
+        if (TarvoWindowMgr.Instance?.GetWindowRoot(cardGet_ui_window) is HandleCardGetWindow { m_open: true, m_selfOpenState: 0 })
+        {
+            _unannounced.Enqueue(card.m_id);
+            return;
+        }
+        UITempDataPool.InsetData(EnumUITempData.ETD_GetCardID, card.m_id);
+        UITempDataPool.InsetData(EnumUITempData.ETD_CardSelect, card);
+        BaseUI.OpenWindow(cardGet_ui_window);
+    }
+
+    private IEnumerator Suggest(CCard card)
+    {
+        if (card.m_id == 0)
+        {
+            RemoveNeedRemindCard();
+            yield break;
+        }
+        if (m_hasNewCardWindowWait || !CheckCardLineupNumber())
+        {
+            yield break;
+        }
+        m_hasNewCardWindowWait = true;
+        var hero = _signOuts;
+        yield return Wait.Seconds(SuggestionDelay);
+        while (hero == _signOuts && (TarvoWindowMgr.Instance?.GetCurWindowRoot() is not { } top || s_inTheWay.Contains(top.m_currentWindowEnum)))
+        {
+            yield return null;
+        }
+        if (hero != _signOuts)
+        {
+            yield break;
+        }
+        NewWeaponGetUIWindow.SetCardData(card);
+        if (LocalSys.Instance.CheckIsPrePublish() || GameStateMgr.Instance.GetCurStateType() != EGameStateType.MainCityState)
+        {
+            m_hasNewCardWindowWait = false;
+            yield break;
+        }
+        BaseUI.OpenWindow(new_weapon_get_ui_window);
+        RemoveNeedRemindCard();
+    }
+
+    private void ResetNews()
+    {
+        _signOuts++;
+        ClearNeedRemindCard();
+        m_returnItems.Clear();
+        _unannounced.Clear();
+    }
+
+    private void OnLeapReturnedItem(EEventType eventId, object? p1, object? p2)
+    {
+        if (p1 is RewardItem item)
+        {
+            StoreItemsDelayShow(item);
+        }
+    }
+
+    private void OnBagChange(EEventType eventId, object? type, object? p2)
+    {
+        if (type is null or ITEM_TYPE.TYPE_None or ITEM_TYPE.TYPE_CardEquip or ITEM_TYPE.TYPE_CardEquipFragment)
+        {
+            _card_equip_max_star_up_exp = null;
+        }
+        SetDot(GrowthDot, CheckSummonCardRedPoint());
+    }
+
+    private void OnPlayerLevelUp(EEventType eventId, object? p1, object? p2)
+    {
+        _is_open_card_equip = _is_open_level_card_rune = null;
+        SetDot(LineupDot, CheckCardLineupRedPoint());
+    }
+
+    private void TellGuide(EEventType eventId, object? p1, object? p2)
+    {
+        const int ObtainCard = (int)NewPlayerGuideConditionType.ObtainCard;
+        if (NewPlayerGuideSys.Instance.IsNeedTrigger(ObtainCard))
+        {
+            NewPlayerGuideSys.Instance.Trigger(ObtainCard, []);
+        }
+    }
+}

@@ -1,0 +1,101 @@
+using tarvo_resource;
+
+namespace Server;
+
+/// <summary>Asks every member before a team enters a dungeon. A no, a change of the team or the end of the time ends it for all.</summary>
+internal sealed class ReadyChecks(World world) : Feature
+{
+    private const int TimeLimit = 902017;
+    private const long Nobody = -1;
+
+    private readonly Dictionary<(Zone Zone, int Team), Check> _checks = [];
+
+    public override void Leave(Role role)
+    {
+        if (Teams.Of(role) is { } team)
+        {
+            Break(role.Zone, team, role.Id);
+        }
+    }
+
+    private void Break(Zone zone, Team team, long by, Role? except = null)
+    {
+        if (End(zone, team))
+        {
+            world.Get<Teams>().Push(team, CS_CMD.SC_LOGIC_CMD_TEAM_PVE_CANCEL_NOTIFY, new() { teamPVEReady = new() { rid = by } }, except);
+        }
+    }
+
+    private bool End(Zone zone, Team team)
+    {
+        if (!_checks.Remove((zone, team.Id), out var check))
+        {
+            return false;
+        }
+        world.OnUndo(() => _checks[(zone, team.Id)] = check);
+        return true;
+    }
+
+    [Answers(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_START)]
+    private void Begin(Role role, CSTeamPVEEnterPworld wish)
+    {
+        var (team, row, teams) = (Teams.LedBy(role), world.Tables.Find<OnlineMap>(wish.aid).OrRefuse(), world.Get<Teams>());
+        var (members, key, check) = (teams.MembersOf(team), (role.Zone, team.Id), new Check(row.ID));
+        Refuse.If(_checks.ContainsKey(key) || members.Count < row.minplayernum, CS_ERRNO.ERRNO_TWORLD_NOT_ALL_READY);
+        Refuse.If(members.Exists(member => !member.IsOnline), CS_ERRNO.COMMON_USER_OFFLINE);
+        Refuse.If(members.Exists(member => member.Level < row.maplevel), CS_ERRNO.ERRNO_LEVEL_LESS);
+        Refuse.If(members.Exists(member => world.Get<Places>().VisitorOf(member)?.Room.IsInstance == true), CS_ERRNO.ERRNO_TWORLD_NOT_ALL_READY);
+        _checks[key] = check;
+        world.OnUndo(() => _checks.Remove(key));
+        teams.Push(team, CS_CMD.SC_LOGIC_CMD_TEAM_PVE_START_NOTIFY, new() { teamPVEEnterPworld = new() { aid = row.ID } });
+        world.After(TimeSpan.FromSeconds(world.Constant(TimeLimit)), () =>
+        {
+            if (_checks.GetValueOrDefault(key) == check)
+            {
+                Break(role.Zone, Teams.Require(role), Nobody);
+            }
+        });
+    }
+
+    /// <summary>A yes may cross the no of another, and is then too late.</summary>
+    [Answers(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_READY)]
+    private void Confirm(Role role)
+    {
+        var (team, teams) = (Teams.Require(role), world.Get<Teams>());
+        if (!_checks.TryGetValue((role.Zone, team.Id), out var check) || !check.Ready.Add(role.Id))
+        {
+            return;
+        }
+        world.OnUndo(() => check.Ready.Remove(role.Id));
+        teams.Push(team, CS_CMD.SC_LOGIC_CMD_TEAM_PVE_READY_NOTIFY, new() { teamPVEReady = new() { rid = role.Id } });
+        if (check.Ready.IsSupersetOf(team.Members))
+        {
+            End(role.Zone, team);
+            world.Get<TeamDungeons>().Start(teams.MembersOf(team), check.Dungeon);
+        }
+    }
+
+    [Answers(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CANCEL)]
+    private void Decline(Role role) => Break(role.Zone, Teams.Require(role), role.Id, role);
+
+    /// <summary>The others know no name of one who has left.</summary>
+    [Hears]
+    private void OnLeft(TeamLeft deed)
+    {
+        if (_checks.ContainsKey((deed.Role.Zone, deed.Team.Id)))
+        {
+            deed.Role.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_CANCEL_NOTIFY, new() { teamPVEReady = new() { rid = Nobody } });
+            Break(deed.Role.Zone, deed.Team, Nobody);
+        }
+    }
+
+    [Hears]
+    private void OnJoined(TeamJoined deed) => Break(deed.Role.Zone, deed.Team, Nobody, deed.Role);
+
+    private sealed class Check(int dungeon)
+    {
+        public int Dungeon => dungeon;
+
+        public HashSet<long> Ready { get; } = [];
+    }
+}

@@ -1,0 +1,193 @@
+namespace Server;
+
+/// <summary>Residents as team mates: they keep some teams open, accept, follow and confirm, and lead whoever follows them round the town.</summary>
+internal sealed class ResidentTeams(World world) : Feature
+{
+    private const int Town = Townsfolk.Town, Fields = 113, TopLevel = 70005, FirstGap = 902020, NextGap = 902021;
+
+    /// <summary>So many of them answer a call to the whole world.</summary>
+    private const int Volunteers = 2;
+
+    private static readonly (int Target, string[] Members)[] s_standing =
+    [
+        (10001, ["Liao Hua"]), (20001, ["Zhou Cang", "Bao San"]), (20002, ["Chen Dao", "Wang Yi"]),
+    ];
+
+    /// <summary>Down the main street, out of the south gate and back.</summary>
+    private static readonly Spot[] s_round =
+    [
+        new(Town, 0, -30), new(Town, 0, -74), new(Fields, 0, -124), new(Fields, 0, -110), new(Fields, 9, -98), new(Fields, 0, -110), new(Fields, 0, -127),
+        new(Town, 0, -70), new(Town, 0, -24),
+    ];
+
+    private static readonly TimeSpan s_glance = TimeSpan.FromSeconds(1), s_rest = TimeSpan.FromSeconds(20);
+
+    private readonly HashSet<Zone> _zones = [];
+
+    /// <summary>Those who have left their place for a team, and when they may set out on a round again.</summary>
+    private readonly Dictionary<Role, DateTimeOffset> _abroad = [];
+
+    private Residents Residents => world.Get<Residents>();
+
+    private static void Follow(Role resident) => resident.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_FOLLOW, new() { teamPVEFollow = new() { is_follow = true } });
+
+    private static void Join(Role resident, int team)
+    {
+        if (Teams.Of(resident) != null)
+        {
+            resident.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT);
+        }
+        resident.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { teamID = team } });
+    }
+
+    private static bool Suits(TeamPVETeamInfo team, Role resident) => resident.Level >= team.minLv && resident.Level <= team.maxLv;
+
+    private void Found(Role resident, int target) => resident.Ask(
+        CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = target, maxLv = (int)world.Constant(TopLevel) } });
+
+    private List<Role> PlayersIn(Team? team) => team == null ? [] : world.Get<Teams>().MembersOf(team).FindAll(member => Residents.Of(member) == null);
+
+    private bool IsFree(Role resident) => Residents.Of(resident) is { Refuses: false } && PlayersIn(Teams.Of(resident)).Count == 0;
+
+    [Hears]
+    private void OnCame(ResidentCame deed)
+    {
+        var zone = deed.Role.Zone;
+        if (_zones.Add(zone))
+        {
+            world.Later(() => LookAfter(zone));
+            world.Every(s_glance, () => LookAfter(zone));
+        }
+    }
+
+    private void LookAfter(Zone zone)
+    {
+        foreach (var resident in Residents.In(zone))
+        {
+            var team = Teams.Of(resident);
+            if (PlayersIn(team) is { Count: > 0 } players)
+            {
+                Accompany(resident, team!, players);
+            }
+            else
+            {
+                Wait(resident, team);
+            }
+        }
+    }
+
+    /// <summary>With no player to go with, it is at home, and in no team but its standing one.</summary>
+    private void Wait(Role resident, Team? team)
+    {
+        if (_abroad.Remove(resident))
+        {
+            Residents.SendHome(resident);
+        }
+        var (target, members) = Array.Find(s_standing, standing => standing.Members.Contains(resident.Name));
+        var host = members == null ? null : resident.Zone.FindRole(members[0]);
+        if (team != null && (team.Leader != host?.Id || team.IsPrivate))
+        {
+            resident.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT);
+        }
+        else if (team == null && host == resident)
+        {
+            Found(resident, target);
+        }
+        else if (team == null && host != null && Teams.Of(host) is { IsPrivate: false } standing && standing.Leader == host.Id && IsFree(host))
+        {
+            Join(resident, standing.Id);
+        }
+    }
+
+    private void Accompany(Role resident, Team team, List<Role> players)
+    {
+        var (walks, places, now) = (world.Get<Walks>(), world.Get<Places>(), world.Time.GetUtcNow());
+        var (leader, room) = (world.Find(team.Leader)!, places.VisitorOf(resident)?.Room);
+        _abroad.TryAdd(resident, now);
+        if (leader != resident && !team.Followers.Contains(resident.Id))
+        {
+            Follow(resident);
+        }
+        var gap = world.Constant(FirstGap) + (world.Constant(NextGap) * Math.Max(team.Followers.IndexOf(resident.Id), 0));
+        if (room is { IsInstance: true })
+        {
+            // It keeps behind those who fight, and leaves with the last of them.
+            if (players.OrderBy(player => player != leader).FirstOrDefault(player => places.VisitorOf(player)?.Room == room) is { } fighter)
+            {
+                walks.Trail(resident, fighter, gap + 1);
+            }
+            else if (!players.Exists(player => player.IsOnline && places.VisitorOf(player)?.Room.IsHome != true) && room.Time > s_rest.TotalSeconds)
+            {
+                Residents.SendHome(resident);
+            }
+        }
+        else if (leader != resident)
+        {
+            walks.Trail(resident, leader, gap);
+        }
+        else if (walks.IsOnItsWay(resident))
+        {
+            _abroad[resident] = now + s_rest;
+        }
+        else if (now >= _abroad[resident] && players.Exists(player => team.Followers.Contains(player.Id)))
+        {
+            // Only from the main street does a straight line lead down it.
+            if (places.VisitorOf(resident) is not { Room.Id: Town, Position: { x: > -400 and < 400, z: < -1000 } })
+            {
+                places.Enter(resident, places.Shared(resident.Zone, Town), s_round[^1].OnWire);
+            }
+            walks.Go(resident, s_round);
+        }
+    }
+
+    [Hears]
+    private void OnLead(LeadTaken deed)
+    {
+        if (_abroad.ContainsKey(deed.Role))
+        {
+            world.Get<Walks>().Stop(deed.Role);
+        }
+    }
+
+    [ResidentHears(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_INVITE_NOTIFY)]
+    private void OnInvited(Role resident, SCPackageBody push) => Residents.Soon(resident, () =>
+    {
+        var invitation = push.teamPVEInviteNotify;
+        if (IsFree(resident) && Suits(invitation.teamInfo, resident))
+        {
+            Join(resident, invitation.teamInfo.teamID);
+        }
+        else
+        {
+            resident.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_INVITE_REQUEST, new() { teamPVEInviteRequest = new() { rid = invitation.op_rid } });
+        }
+    });
+
+    [ResidentHears(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_INVITE_WORLD_NOTIFY)]
+    private void OnRecruited(Role resident, SCPackageBody push)
+    {
+        var team = push.teamPVEInviteWorldNotify.teamInfo;
+        if (Residents.In(resident.Zone).Where(other => Teams.Of(other) == null && IsFree(other) && Suits(team, other)).Take(Volunteers).Contains(resident))
+        {
+            Residents.Soon(resident, () => Join(resident, team.teamID));
+        }
+    }
+
+    [ResidentHears(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_START_NOTIFY)]
+    private void OnAsked(Role resident, SCPackageBody _) => Residents.Soon(resident, () => resident.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_READY));
+
+    [Gm("teaminvite", "lets a resident invite the hero to a team")]
+    private void InviteByCommand(Role role)
+    {
+        var host = Residents.In(role.Zone).Find(resident => Teams.Of(resident) is { IsFull: false } team && team.MinLevel <= role.Level).OrRefuse();
+        host.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_INVITE, new() { teamPVEInvite = new() { rid = role.Id } });
+    }
+
+    [Gm("teamcheck", "lets the resident who leads the hero's team start the ready check for a dungeon")]
+    private void CheckByCommand(Role role, int dungeon = 418401)
+    {
+        var leader = world.Find(Teams.Require(role).Leader)!;
+        Refuse.Unless(leader.IsResident);
+        leader.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_START, new() { teamPVEEnterPworld = new() { aid = dungeon } });
+    }
+}

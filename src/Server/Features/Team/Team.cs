@@ -1,0 +1,29 @@
+namespace Server;
+
+/// <summary>Up to five heroes who go together.</summary>
+[Stored("team")]
+public sealed class Team
+{
+    public const int Size = 5;
+
+    public int Id;
+    public long Leader;
+
+    /// <summary>In the order of their joining.</summary>
+    public List<long> Members = [];
+
+    /// <summary>Those who run after the leader, the nearest first.</summary>
+    public List<long> Followers = [];
+
+    /// <summary>Those who may come in even if it is private, and who has asked them.</summary>
+    public Dictionary<long, long> Invited = [];
+
+    /// <summary>Type times 10000 plus index of a row of the targets.</summary>
+    public int Target;
+
+    public int MinLevel;
+    public int MaxLevel;
+    public bool IsPrivate;
+
+    public bool IsFull => Members.Count >= Size;
+}

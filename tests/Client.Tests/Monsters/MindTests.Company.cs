@@ -1,0 +1,116 @@
+using System.Numerics;
+using Engine;
+using tarvo;
+using tarvo_resource;
+
+namespace Client.Tests;
+
+/// <summary>Those who belong to somebody, and those who are made like heroes.</summary>
+public partial class MindTests
+{
+    private const int General = 5, Pet = 22, Escort = 24;
+
+    [Theory]
+    [InlineData(General, true)]
+    [InlineData(Pet, true)]
+    [InlineData(Escort, false)]
+    public void A_follower_keeps_up_and_fights_if_that_is_its_kind(int aiType, bool fights)
+    {
+        EnterDungeon();
+        MonsterData data = new(417140, 60) { m_aiType = aiType };
+        var follower = GameActorManager.ThisInstance.CreateMonster(new()
+        {
+            m_monsterData = data,
+            m_PrefabID = (uint)data.m_ID,
+            m_SerialID = SceneSys.Instance.GetSerailID(data.m_ID),
+            m_Position = HeroPlace + new Vector3(-9, 0, 0),
+            m_campType = Hero!.attributeComponent.camp,
+            m_pointType = PointType.PT_CardCreature,
+            m_parent = Hero,
+            m_petData = aiType == Pet ? new(new(), CAccMgr.Instance.RID, "") : null,
+        })!;
+        Until(() => Vector3.Distance(follower.viewComponent.position, HeroPlace) < 6 && follower.StateType == ActorStateType.Idle, 5);
+
+        var hasStruck = false;
+        var foe = Dummies.Stage(Dummies.Large, 2.5f)!;
+        Hero.SendActorComponentEvent(new ActorAIEvent(true));
+        for (var frame = 0; frame < 100 && !hasStruck; frame++)
+        {
+            _client.Frames(1, 0.05);
+            hasStruck = follower.StateType == ActorStateType.Skill;
+        }
+        Assert.Equal(fights, hasStruck);
+
+        ActorManager.Instance.Destroy(foe.m_SerialID, true);
+        Until(() => follower.GetActorComponent<ActorAIComponent>()!.GetCurTarget() == null, 1);
+    }
+
+    [Fact]
+    public void A_boss_at_its_cap_sends_the_oldest_summon_away_and_takes_the_rest_along()
+    {
+        EnterDungeon();
+        var boss = Dummies.Stage(Dummies.Large, 8)!;
+        var step = new CSkill(417061, 0, 1).m_callEnemyList.Single();
+        long Call()
+        {
+            var summon = Dummies.Stage(Dummies.Small, 5)!;
+            boss.SendActorComponentEvent(new CallMonsterEvent { m_callActor = summon, m_callEnemy = step });
+            Settle();
+            return summon.m_SerialID;
+        }
+        static bool Lives(long id) => ActorManager.Instance.GetActorByID(id) != null;
+
+        // The first is gone by then, and its actor is free for another.
+        var first = Call();
+        ActorManager.Instance.Destroy(first, true);
+        var stranger = Dummies.Stage(Dummies.Small, 3)!.m_SerialID;
+        long[] summons = [Call(), Call(), Call()];
+        Assert.Equal([true, false, true, true], summons.Prepend(stranger).Select(Lives));
+        ActorManager.Instance.Destroy(boss.m_SerialID, true);
+        Settle();
+        Assert.Equal([true, false, false, false], summons.Prepend(stranger).Select(Lives));
+    }
+
+    [Fact]
+    public void Two_war_flags_mark_their_owner_until_he_has_left_both()
+    {
+        const int Flag = 417152;
+        GoHunting();
+        List<EEventType> news = [];
+        void Note(EEventType what, object? param1, object? param2) => news.Add(what);
+        EventSys.Instance.AddHandler(EEventType.UI_Msg_EnterWarFlagRange, Note);
+        EventSys.Instance.AddHandler(EEventType.UI_Msg_LeaveWarFlagRange, Note);
+        var start = HeroPlace;
+        foreach (var ahead in (int[])[2, 8])
+        {
+            Dummies.Stage(Flag, ahead)!.attributeComponent.m_createMonsterData!.m_OwnerInfo = new() { rid = CAccMgr.Instance.RID };
+        }
+        foreach (var (ahead, flags) in ((int, int)[])[(0, 2), (15, 1), (22, 0)])
+        {
+            Hero!.viewComponent.position = start + new Vector3(0, 0, ahead);
+            Until(() => Hero.viewComponent.warFlagNum == flags, 3);
+        }
+        EventSys.Instance.RemoveHandleByEventType(EEventType.UI_Msg_EnterWarFlagRange, Note);
+        EventSys.Instance.RemoveHandleByEventType(EEventType.UI_Msg_LeaveWarFlagRange, Note);
+        Assert.Equal([EEventType.UI_Msg_EnterWarFlagRange, EEventType.UI_Msg_LeaveWarFlagRange], news);
+    }
+
+    [Fact]
+    public void A_creature_has_a_skill_book_of_its_own()
+    {
+        const int Blade = 1;
+        Enter("new");
+        var lowest = TableLoader.Instance.All<ResCombo>().Where(row => row.NeedWeapon == Blade && row.Key == "1").Min(row => row.SkillID);
+        var book = new Node("creature").Add<MonsterComboSkill>();
+        book.Init([new SkillInfo { id = lowest, lev = 4 }], null);
+        Assert.Equal((4, 0), (book.m_skillMgr.GetSkillLvById(lowest), book.m_skillMgr.GetSkillByWeaponAndKey(Blade, "2")!.m_level));
+        Assert.Equal(lowest, book.m_comboMgr.GetComboByWeaponAndKey(Blade, "1", 2)!.m_skillID);
+
+        SCLevupSkillRsp reply = new();
+        reply.info.Add(new() { id = lowest, lev = 5 });
+        book.m_skillMgr.SkillLevelUp(reply);
+        Assert.Equal([5, lowest, 0], [book.m_skillMgr.GetSkillById(lowest)!.m_level, book.m_skillMgr.GetJustLvlUpedSkillId(), book.m_skillMgr.GetJustLvlUpedSkillId()]);
+        Until(() => book.m_skillMgr.m_addPointTime > 0);
+        book.Node.Destroy();
+    }
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+
+namespace Client.Tests;
+
+/// <summary>What carries the hero or holds him.</summary>
+public partial class MindTests
+{
+    private const int Gorge = 1010301, Route = 417001;
+
+    [Fact]
+    public void A_guided_ride_can_be_spurred_but_not_left()
+    {
+        GoHunting();
+        Hero!.SendStateEvent(new SightseeingEvent { routeId = Route + 1 });
+        Assert.Equal(ActorStateType.Idle, Hero.StateType);
+        Hero.SendStateEvent(new SightseeingEvent { routeId = Route });
+        Settle();
+        Hero.SendStateEvent(new MoveEvent { m_MoveDir = Vector3.UnitX });
+        var pace = Pace();
+        Press("bt_speed/speedup");
+        Assert.InRange(Pace() / pace, 1.6f, 2);
+
+        Until(() => Hero.StateType == ActorStateType.Idle);
+        Assert.InRange(Vector3.Distance(HeroPlace, new(34, HeroPlace.Y, 4)), 0, 1);
+        Until(() => Showing("bt_speed") == null, 1);
+
+        float Pace()
+        {
+            var from = HeroPlace;
+            Settle();
+            return Vector3.Distance(from, HeroPlace);
+        }
+    }
+
+    [Fact]
+    public void A_hero_who_is_killed_on_the_rope_dies_at_its_end()
+    {
+        EnterDungeon(Gorge);
+        Hero!.SendActorComponentEvent(new ActorAIEvent(true));
+        Until(() => Hero.ActiveState is ZiplineState { innerState: ZiplineState.State.Zipping });
+        Hero.attributeComponent.creatureData.m_currentHP = 0;
+        Hero.SendStateEvent(new DeadEvent());
+        Assert.Equal(ActorStateType.Zipline, Hero.StateType);
+        Until(() => Hero.StateType != ActorStateType.Zipline);
+        Assert.Equal(ActorStateType.Dead, Hero.StateType);
+        Assert.InRange(HeroPlace.Z, -43, -36);
+    }
+
+    [Fact]
+    public void The_loser_of_a_duel_kneels_until_he_is_told_to_stand()
+    {
+        Enter("veteran");
+        Hero!.SendStateEvent(FailEvent.Default);
+        Hero.SendStateEvent(new MoveEvent { m_MoveDir = Vector3.UnitX });
+        _client.Frames(100, 0.05);
+        Assert.Equal(ActorStateType.Fail, Hero.StateType);
+        Hero.SendStateEvent(IdleEvent.Default);
+        Assert.Equal(ActorStateType.Idle, Hero.StateType);
+    }
+
+    [Fact]
+    public void Far_travel_waits_for_its_cast_and_a_step_breaks_that()
+    {
+        Enter("veteran");
+        List<bool> ends = [];
+        Hero!.SendActorComponentEvent(new PlayerTeleportEvent(ends.Add));
+        Until(() => Hero.StateType == ActorStateType.Skill, 1);
+        Until(() =>
+        {
+            Hero.m_ActorController!.Move(Vector3.UnitX);
+            return ends.Count == 1;
+        });
+        Settle();
+        Hero.SendActorComponentEvent(new PlayerTeleportEvent(ends.Add));
+        Until(() => ends.Count == 2, 5);
+        Assert.Equal([false, true], ends);
+    }
+}

@@ -1,0 +1,47 @@
+using tarvo;
+
+namespace Server.Tests;
+
+public sealed class FieldMonsterTests : IDisposable
+{
+    private const int Town = 112, Fields = 113, Boar = 417201;
+
+    private readonly TestServer _server = new();
+
+    public void Dispose() => _server.Dispose();
+
+    [Fact]
+    public void A_kill_counts_once_and_only_for_a_living_monster_of_the_killers_map()
+    {
+        Peer first = _server.Join("Lu Bu"), second = _server.Join("Ma Chao"), far = _server.Join("Xu Chu");
+        var boar = Enter(first, Fields).Single(monster => monster.id == Boar);
+        Enter(second, Fields);
+        Enter(far, Town);
+
+        Assert.False(Pays(far, Boar, boar.seq));
+        Assert.False(Pays(first, Boar, boar.seq + 1000));
+        Assert.False(Pays(first, 7, boar.seq));
+        Assert.True(Pays(first, Boar, boar.seq));
+        Assert.False(Pays(second, Boar, boar.seq));
+        Assert.False(Pays(first, Boar, boar.seq));
+        Assert.Equal(first.Id, second.Area.Heard(CS_CMD.SC_AREA_CMD_RTMONSTER_FINISH_PUSH).Single().areaRTmonsterFinishPush!.killer);
+        Assert.DoesNotContain(Enter(far, Fields), monster => monster.id == Boar);
+
+        _server.Play(21);
+        var next = second.Area.Heard(CS_CMD.SC_AREA_CMD_RTMONSTER_REFRESH_PUSH).Single().RTmonsterList!.info.Single();
+        Assert.False(Pays(second, Boar, boar.seq));
+        Assert.True(Pays(second, Boar, next.seq));
+    }
+
+    private static List<RTmonster> Enter(Peer player, int map) =>
+        player.Area.Do(CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = map, pos = new() { z = -6000 } } }).RTmonsterList?.info ?? [];
+
+    private static bool Pays(Peer player, int id, long seq)
+    {
+        (long Gold, int Experience) Wealth() => player.With(role => (role.Count(Items.Gold), role.Get<Hero>().Experience));
+        var before = Wealth();
+        player.Area.Ask(CS_CMD.CS_AREA_CMD_RTMONSTER_FINISH, new() { areaRTmonsterFinishReq = new() { type = 2, id = id, seq = seq } });
+        Assert.Equal(Wealth().Gold > before.Gold, Wealth().Experience > before.Experience);
+        return Wealth() != before;
+    }
+}

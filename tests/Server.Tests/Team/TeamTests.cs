@@ -1,0 +1,161 @@
+using static tarvo.CS_CMD;
+
+namespace Server.Tests;
+
+public sealed class TeamTests : IDisposable
+{
+    private readonly TestServer _server = new(isOnDisk: true);
+
+    public void Dispose() => _server.Dispose();
+
+    private static int Found(Peer leader, int minLevel = 1, int maxLevel = 100, bool isPrivate = false) => leader.Do(
+        CS_LOGIC_CMD_TEAM_PVE_CREATE,
+        new() { teamPVECreate = new() { instID = 10001, minLv = minLevel, maxLv = maxLevel, privTeam = isPrivate } }).teamPVECreate.teamInfo.teamID;
+
+    private static CS_ERRNO Join(Peer peer, int team) => peer.Try(CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { teamID = team, instID = 10001 } });
+
+    private static void Invite(Peer host, long guest) => host.Do(CS_LOGIC_CMD_TEAM_PVE_INVITE, new() { teamPVEInvite = new() { rid = guest } });
+
+    private static TeamPVETeamInfo? TeamOf(Peer peer) => peer.Do(CS_LOGIC_CMD_TEAM_PVE_DATA)?.teamInstTeamInfoRsp;
+
+    private static CS_ERRNO Close(Peer peer, int minLevel = 1) =>
+        peer.Try(CS_LOGIC_CMD_TEAM_PVE_UPDATE, new() { teamPVEUpdate = new() { instID = 10001, minLv = minLevel, maxLv = 100, privTeam = true } });
+
+    private Peer[] Heroes(int count, StagedHero? hero = null) => [.. Enumerable.Range(0, count).Select(number => _server.Join($"hero{number}", hero))];
+
+    [Fact]
+    public void WhoMayJoin()
+    {
+        var (heroes, adept) = (Heroes(6), _server.Join("adept", StagedHero.Adept));
+        var (low, closed) = (Found(heroes[0], maxLevel: 20), Found(adept, minLevel: 1, isPrivate: true));
+        Assert.Equal(CS_ERRNO.ERRNO_TWORLD_HAVE_TEAM, Join(adept, low));
+        Assert.Equal(CS_ERRNO.ERRNO_TWORLD_NOT_ALLOW_JOIN, Join(heroes[1], closed));
+        Invite(adept, heroes[1].Id);
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Join(heroes[1], closed));
+        Assert.Empty(heroes[1].Heard(CS_LOGIC_CMD_TEAM_PVE_JOIN_NOTIFY));
+        Assert.Single(adept.Heard(CS_LOGIC_CMD_TEAM_PVE_JOIN_NOTIFY));
+        Array.ForEach([heroes[1], adept], peer => peer.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT));
+        Assert.Equal(CS_ERRNO.ERRNO_LEVEL_OVER, Join(adept, low));
+
+        Assert.All(heroes[1..4], peer => Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Join(peer, 0)));
+        Assert.Equal(CS_ERRNO.ERRNO_TWORLD_NOT_LEADER, Close(heroes[1]));
+        Assert.Equal([CS_ERRNO.COMMON_SUCCESS, CS_ERRNO.ERRNO_TEAM_INST_TEAM_FULL], heroes[4..].Select(peer => Join(peer, low)).ToList());
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Close(heroes[0]));
+        Assert.All(heroes[1..5], peer => Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Close(peer)));
+        Assert.Equal(CS_ERRNO.ERRNO_TWORLD_NOT_LEADER, Close(heroes[1], minLevel: 2));
+    }
+
+    [Fact]
+    public void AnyOrderOfEventsLeavesOneTeamWithOneLeader()
+    {
+        var (heroes, dice) = (Heroes(7), new Random(7));
+        for (var turn = 0; turn < 300; turn++)
+        {
+            var (index, other) = (dice.Next(heroes.Length), heroes[dice.Next(heroes.Length)].Id);
+            var peer = heroes[index];
+            switch (dice.Next(8))
+            {
+                case 0 when TeamOf(peer) == null:
+                    Found(peer);
+                    break;
+                case 1:
+                    peer.Try(CS_LOGIC_CMD_TEAM_PVE_QUIT);
+                    break;
+                case 2:
+                    peer.Try(CS_LOGIC_CMD_TEAM_PVE_KICKOFF, new() { teamPVEKickoff = new() { rid = other } });
+                    break;
+                case 3:
+                    peer.Try(CS_LOGIC_CMD_TEAM_PVE_SET_LEADER, new() { teamPVESetLeader = new() { rid = other } });
+                    break;
+                case 4:
+                    var before = TeamOf(peer)?.teamID;
+                    peer.Dispose();
+                    var isLong = dice.Next(2) == 0;
+                    _server.Server.Step();
+                    _server.Skip(TimeSpan.FromSeconds(isLong ? 130 : 30));
+                    heroes[index] = _server.Join($"hero{index}");
+                    Assert.Equal(isLong ? null : before, TeamOf(heroes[index])?.teamID);
+                    break;
+                default:
+                    Join(peer, 0);
+                    break;
+            }
+            foreach (var team in heroes.Select(hero => (hero.Id, Team: TeamOf(hero))).Where(seen => seen.Team != null).GroupBy(seen => seen.Team!.teamID))
+            {
+                Assert.All(team, seen => Assert.Equal(team.Select(mate => mate.Id).Order(), seen.Team!.members.Select(member => member.rid).Order()));
+                Assert.Contains(team.First().Team!.leader, team.Select(mate => mate.Id));
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData("yes"), InlineData("no"), InlineData("leaves"), InlineData("silent")]
+    public void ReadyCheckNeedsEverybody(string answer)
+    {
+        var heroes = Heroes(2, StagedHero.Adept);
+        Join(heroes[1], Found(heroes[0]));
+        CSPackageBody start = new() { teamPVEEnterPworld = new() { aid = 418401 } };
+        Assert.Equal(CS_ERRNO.ERRNO_TWORLD_NOT_LEADER, heroes[1].Try(CS_LOGIC_CMD_TEAM_PVE_START, start));
+        heroes[0].Do(CS_LOGIC_CMD_TEAM_PVE_START, start);
+        heroes[0].Do(CS_LOGIC_CMD_TEAM_PVE_READY);
+        if (answer != "silent")
+        {
+            heroes[1].Do(answer switch { "yes" => CS_LOGIC_CMD_TEAM_PVE_READY, "no" => CS_LOGIC_CMD_TEAM_PVE_CANCEL, _ => CS_LOGIC_CMD_TEAM_PVE_QUIT });
+        }
+        _server.Skip(TimeSpan.FromSeconds(20));
+        heroes[1].Try(CS_LOGIC_CMD_TEAM_PVE_READY);
+        var heard = heroes[0].Pushes.ConvertAll(push => (CS_CMD)push.head!.cmd);
+        Assert.Equal((answer == "yes", answer != "yes"), (heard.Contains(SC_AREA_CMD_ENTER_NOTIFY), heard.Contains(SC_LOGIC_CMD_TEAM_PVE_CANCEL_NOTIFY)));
+    }
+
+    [Fact]
+    public void ResidentsJoinFollowAndKeepTheirTeams()
+    {
+        var player = _server.Join("player", StagedHero.Adept);
+        player.Gm("residents");
+        Assert.True(player.Enter(x: 400, z: -800).Count > 12);
+        long IdOf(string name) => player.With(role => role.Zone.FindRole(name)!.Id);
+        (int Room, double Distance) Whereabouts(long id) => player.With(role =>
+        {
+            var places = role.World.Get<Places>();
+            var mate = places.VisitorOf(role.World.Find(id)!)!;
+            return (mate.Room.Id, mate.DistanceTo(places.VisitorOf(role)!.Position));
+        });
+        int OpenTeams() => player.Do(CS_LOGIC_CMD_TEAM_PVE_LIST, new() { teamPVEList = new() }).teamPVEList.list.Count;
+        Assert.Equal(3, OpenTeams());
+
+        Found(player);
+        var mate = IdOf("Zhou Cang");
+        Array.ForEach([mate, IdOf("Mi Heng")], guest => Invite(player, guest));
+        _server.Play(8);
+        Assert.Equal("Mi Heng", Assert.Single(player.Heard(SC_LOGIC_CMD_TEAM_PVE_INVITE_STATUS)).teamPVEInviteStatus.invite_name);
+        Assert.InRange(Whereabouts(mate).Distance, 1, 6);
+        player.Enter(113, 0, -12400);
+        _server.Play(3);
+        Assert.Equal(113, Whereabouts(mate).Room);
+
+        player.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT);
+        _server.Play(4);
+        Assert.Equal((112, 3), (Whereabouts(mate).Room, OpenTeams()));
+    }
+
+    [Fact]
+    public void AnybodyCanBeViewedAndRenamedOnce()
+    {
+        var (veteran, novice) = (_server.Join("veteran", StagedHero.Veteran), _server.Join("novice"));
+        CS_ERRNO Rename(string name) => veteran.Try(CS_LOGIC_CMD_RENAME, new() { RenameReq = new() { name = name } });
+        Join(novice, Found(veteran));
+        Assert.Equal([CS_ERRNO.ERRNO_NAME_ALREADY_USE, CS_ERRNO.ERRNO_NAME_INVALID], [Rename("NOVICE"), Rename("[ff0000]x")]);
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Rename("Fengxian"));
+        Assert.NotEqual(CS_ERRNO.COMMON_SUCCESS, Rename("Again"));
+        Assert.Equal("Fengxian", novice.Heard(CS_LOGIC_CMD_TEAM_PVE_UPDATE_NOTIFY)[^1].teamPVEUpdateNotify.teamInfo.members[0].name);
+
+        _server.Restart();
+        var seen = _server.Join("novice").Do(CS_LOGIC_CMD_ARENA_OPPONENT_MODEL_INFO, new() { arenaOpponentModelInfoReq = new() { rid = veteran.Id } }).arenaOpponentModelInfoRsp;
+        Assert.Equal(("Fengxian", false, 10), (seen.basicInfo.name, seen.is_online, seen.detailInfo.new_equips.Count));
+        Assert.Equal(seen.basicInfo.fight, seen.constrastinfo.Where(line => line.subID == 0).Sum(line => line.opponentfight));
+        Assert.All(seen.constrastinfo, line => Assert.True(
+            TestServer.Tables.Find<tarvo_resource.SubScore>(new tarvo_resource.SubScoreID { rankviewID = line.rankviewID, subID = line.subID }) != null,
+            $"ResSubScoreList has no row {line.rankviewID}, {line.subID}"));
+    }
+}
