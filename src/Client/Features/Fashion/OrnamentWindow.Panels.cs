@@ -4,7 +4,7 @@ namespace Client;
 public sealed partial class OrnamentWindow
 {
     private const string Short = "[f82b2b]", Enough = "[fff99b]", Good = "[4be432]";
-    private const int LevelWord = 2959, LevelFitsText = 1779, LevelLowText = 1780, FarText = 3501, FirstAttributeText = 188500, FarAhead = 12, CritResister = 39;
+    private const int LevelFitsText = 1779, LevelLowText = 1780, FarText = 3501, FirstAttributeText = 188500, FarAhead = 12, CritResister = 39;
 
     /// <summary>How many of each material for the next form lie in the bag.</summary>
     private readonly int[] haveNum = new int[2];
@@ -27,12 +27,7 @@ public sealed partial class OrnamentWindow
 
     private static string FullName(Weapon ornament) => GetqulityColor(ornament.qualityid) + ornament.name + Plus(ornament);
 
-    private void InitName()
-    {
-        Write(GetTrans("name_root"), "name", CAccMgr.Instance.Name);
-        Write(GetTrans("name_root"), "PlayerLevel", TextData.GetText(LevelWord) + Level);
-        SetVipTrans(GetTrans(GetTrans("name_root", "vip"), "VIPRoot"), VipSys.Instance.GetVipLv());
-    }
+    private void InitName() => SetNameAndVipInfo();
 
     private void RefreshRight()
     {
@@ -65,8 +60,8 @@ public sealed partial class OrnamentWindow
 
     private void SetFrameBySelectIndex(Node? panel)
     {
-        ShowPart(panel, "ico_new", m_selectWeaponIndex >= PlainSlots);
-        ShowPart(panel, "ico_old", m_selectWeaponIndex < PlainSlots);
+        Show(panel, "ico_new", m_selectWeaponIndex >= PlainSlots);
+        Show(panel, "ico_old", m_selectWeaponIndex < PlainSlots);
     }
 
     private void showMaxLevInfo(Weapon current)
@@ -78,8 +73,8 @@ public sealed partial class OrnamentWindow
     private void ShowAdvance(Node? panel, Weapon current, Weapon next)
     {
         var materials = current.item.Take(haveNum.Length).ToList();
-        ShowPart(panel, "needitem1", materials.Count == 1);
-        ShowPart(panel, "needitem2", materials.Count == 2);
+        Show(panel, "needitem1", materials.Count == 1);
+        Show(panel, "needitem2", materials.Count == 2);
         foreach (var (i, material) in materials.Index())
         {
             SetItem(GetTrans(GetTrans(panel, $"needitem{materials.Count}"), $"Item{i + 1}"), i);
@@ -104,8 +99,8 @@ public sealed partial class OrnamentWindow
         SetItemQulity(GetTrans(cell, "quality"), row);
         Write(cell?.Parent?.Parent, "name", GetqulityColor(row?.quality ?? 0) + row?.name);
         Write(cell?.Parent, "Label", $"{(held < material.num ? Short : Good)}{held}/{material.num}");
-        ShowPart(cell, "plus", held < material.num);
-        ShowPart(cell, "redPoint", held >= material.num);
+        Show(cell, "plus", held < material.num);
+        Show(cell, "redPoint", held >= material.num);
         InitWinClickShowItem(cell, row, row == null, false, true, material.num - held);
     }
 
@@ -114,7 +109,7 @@ public sealed partial class OrnamentWindow
         var bag = PackSys.Instance;
         var (gold, held) = (bag.GetMoney(), bag.GetItemByID(current.cost1ID).num);
         Write(panel, "label_cost", Price(current.cost, gold));
-        ShowPart(panel, "coin2", current.cost1 != 0);
+        Show(panel, "coin2", current.cost1 != 0);
         WriteOrHide(panel, "label_cost2", current.cost1 != 0 ? Price(current.cost1, held) : null);
         if (bag.GetResItem(current.cost1ID) is { } material)
         {
@@ -127,11 +122,11 @@ public sealed partial class OrnamentWindow
         Write(GetTrans(panel, "3_attr"), "old_Num1", $"{current.equiplevel}");
         Write(GetTrans(panel, "3_attr"), "new_Num", $"{next.equiplevel}");
         var far = Weapon.CreateInstance(current.ID.equip, current.ID.level + FarAhead);
-        ShowPart(panel, "4_attr", far != null);
+        Show(panel, "4_attr", far != null);
         Write(GetTrans(panel, "4_attr"), "old_Num", TextData.GetText(FarText, $"{far?.modelEquipLevel}"));
     }
 
-    private void ShowButtonDots(bool show) => Array.ForEach(["btn_final", "btn_one_keyfinal"], button => ShowPart(GetTrans(button), "redPoint", show));
+    private void ShowButtonDots(bool show) => Array.ForEach(["btn_final", "btn_one_keyfinal"], button => Show(GetTrans(button), "redPoint", show));
 
     /// <summary>The first two attributes that the ornament has.</summary>
     private void GetEquiProperty(Weapon current, Weapon? next, Node? panel)
@@ -146,7 +141,7 @@ public sealed partial class OrnamentWindow
                 var parts = TextData.GetText(FirstAttributeText + kind, kind == CritResister ? $"{value / 10f}" : $"{value}").Split(ConstantsData.GetSplitStrConstant());
                 Write(line, "old_Num", parts[0]);
                 Write(line, "old_Num1", parts.ElementAtOrDefault(1) ?? "");
-                ShowPart(line, "attow", next != null);
+                Show(line, "attow", next != null);
                 WriteOrHide(line, "new_Num", next == null ? null : Good + (kind == CritResister ? $"{then[kind] / 10f}%" : $"{then[kind]}"));
             }
         }

@@ -173,19 +173,19 @@ public sealed partial class OrnamentWindow : ItemWindow
         var (opensAt, realm) = (Ornaments.GetUnlockLevel(id), WeaponSys.MissingRealm(id));
         var isOpen = Level >= opensAt && realm == 0;
         SetActive(slot, index < PlainSlots || Level >= opensAt || TableLoader.Instance.Find<ResWeapon>(new WeaponId { equip = id })?.breakState == 0);
-        ShowPart(slot, "chose", ornament == m_weapon);
-        ShowPart(GetTrans(slot, "chose"), "select", ornament == m_weapon);
+        Show(slot, "chose", ornament == m_weapon);
+        Show(GetTrans(slot, "chose"), "select", ornament == m_weapon);
         ShowOrnament(slot, ornament);
         SetColor(GetTrans(slot, "icon"), isOpen ? Color.White : new(0, 0, 0, 0.5f));
-        ShowPart(slot, "quality", isOpen);
-        ShowPart(slot, "lock", !isOpen);
-        ShowPart(slot, "redPoint", isOpen && m_weaponList.Contains(ornament) && Ornaments.CheckEquipHasQuest(id - WeaponSys.FirstOrnament) != WeaponSys.CannotGrow);
+        Show(slot, "quality", isOpen);
+        Show(slot, "lock", !isOpen);
+        Show(slot, "redPoint", isOpen && m_weaponList.Contains(ornament) && Ornaments.CheckEquipHasQuest(id - WeaponSys.FirstOrnament) != WeaponSys.CannotGrow);
         Write(slot, "lock_level", $"Lv{opensAt}");
         WriteOrHide(slot, "num", isOpen ? Plus(ornament) : null);
         WriteOrHide(slot, "Label", isOpen ? null : realm > 0 ? TextData.GetText(RealmText, RealmName(realm)) : TextData.GetText(LevelText, $"{opensAt}"));
         if (!isOpen)
         {
-            ShowPart(slot, "texiao", false);
+            Show(slot, "texiao", false);
         }
     }
 
@@ -207,7 +207,7 @@ public sealed partial class OrnamentWindow : ItemWindow
     private void RefreshOther()
     {
         SetFightLable(GetTrans("zdl_root", "value"), m_weaponList.Sum(ornament => ornament.score));
-        ShowPart(GetTrans("checkbox"), "checkico", m_isUseDiamond);
+        Show(GetTrans("checkbox"), "checkico", m_isUseDiamond);
         Ornaments.RefreshRedPoint();
     }
 }

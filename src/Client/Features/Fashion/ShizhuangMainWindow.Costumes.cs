@@ -66,12 +66,12 @@ public sealed partial class ShizhuangMainWindow
     {
         for (var series = 1; series <= WeaponTypes && CShizhuangSys.Instance.getTransChild(btn_weapon, series - 1) is { } button; series++)
         {
-            ShowPart(button, "shuxing", m_isWeaponElementOpen);
+            Show(button, "shuxing", m_isWeaponElementOpen);
             ShowChosen(button, series == mWeaponType);
             if (series == LanceShield)
             {
                 SetGrayApplyGradient(button, !m_isLanceShieldJobOpen, false, false, false);
-                ShowPart(btn_weapon, "label_unlock", !m_isLanceShieldJobOpen);
+                Show(btn_weapon, "label_unlock", !m_isLanceShieldJobOpen);
             }
         }
     }
@@ -80,7 +80,7 @@ public sealed partial class ShizhuangMainWindow
     {
         foreach (var (i, icon) in mFashionIconItems.Index())
         {
-            ShowPart(icon, "select", i == CurSelectFashion);
+            Show(icon, "select", i == CurSelectFashion);
         }
         HandleClickColor();
     }
@@ -129,10 +129,10 @@ public sealed partial class ShizhuangMainWindow
 
     public void RefreshFashionRedPoint()
     {
-        ShowPart(GetTrans("step4"), "hint", Fashion.CheckRedPoint());
-        ShowPart(rsr_tab_fashion, "hint", Fashion.CheckRedPointCloth());
-        ShowPart(rsr_tab_weapon, "hint", Fashion.CheckRedPointWeapon());
-        ShowPart(rsr_tab_shenqi, "hint", Fashion.CheckRedPointShenqi());
+        Show(GetTrans("step4"), "hint", Fashion.CheckRedPoint());
+        Show(rsr_tab_fashion, "hint", Fashion.CheckRedPointCloth());
+        Show(rsr_tab_weapon, "hint", Fashion.CheckRedPointWeapon());
+        Show(rsr_tab_shenqi, "hint", Fashion.CheckRedPointShenqi());
         RefreshBottomBtnRedPoint();
     }
 
@@ -218,13 +218,13 @@ public sealed partial class ShizhuangMainWindow
         LoadUISprite(GetTrans(trans, "cloth"), costume.avatar.icon);
         SetGray(GetTrans(trans, "cloth"), !costume.IsUnlock, false);
         SetQulity(GetTrans(trans, "quality"), costume.avatar.quality);
-        ShowPart(trans, "ico_lock", !costume.IsUnlock);
-        ShowPart(trans, "select", index == CurSelectFashion);
+        Show(trans, "ico_lock", !costume.IsUnlock);
+        Show(trans, "select", index == CurSelectFashion);
         var (isReady, isWorn) = (undyed.Exists(state => state.IsUnlockEnable), costume.IsUnlock && m_curWearFashionState?.avatar.oriclothID == costume.avatar.oriclothID);
-        ShowPart(trans, "hint", isReady);
-        ShowPart(trans, "fx_bianqiang_meiri", isReady);
-        ShowPart(trans, "num", isWorn);
-        ShowPart(trans, "num_bg", isWorn);
+        Show(trans, "hint", isReady);
+        Show(trans, "fx_bianqiang_meiri", isReady);
+        Show(trans, "num", isWorn);
+        Show(trans, "num_bg", isWorn);
     }
 
     private Node? getFashionTabCenterTrans() => mFashionScroolView!.PageAtOffset;

@@ -80,15 +80,15 @@ public sealed partial class ShizhuangMainWindow
             return;
         }
         Write(rsr_unlock_ranse, "label_condition1", lines[0] + lines[1]);
-        ShowPart(GetTrans(rsr_unlock_ranse, "label_condition1"), "label", false);
+        Show(GetTrans(rsr_unlock_ranse, "label_condition1"), "label", false);
         SetActive(dye, lines.Count >= 4);
         if (lines.Count >= 4 && PackSys.Instance.GetResItem(fs.avatar.costID) is { } row)
         {
             LoadUISprite(GetTrans(dye, "cloth"), row.icon);
             SetItemQulity(GetTrans(dye, "quality"), row);
             Write(dye, "label", lines[2] + lines[3]);
-            ShowPart(dye, "num", false);
-            ShowPart(dye, "plus", fs.IsNotEnoughItem);
+            Show(dye, "num", false);
+            Show(dye, "plus", fs.IsNotEnoughItem);
         }
     }
 
@@ -99,11 +99,11 @@ public sealed partial class ShizhuangMainWindow
         foreach (var (day, name) in s_dayButtons.Index())
         {
             var (button, isChosen) = (GetTrans(block, name), day == CurSelectFashionTime);
-            ShowPart(button, "select", isChosen);
-            ShowPart(button, "use", isChosen);
-            ShowPart(button, "unSelect", !isChosen);
-            ShowPart(button, "unuse", !isChosen);
-            ShowPart(button, "yuan", ChosenColour?.ElementAtOrDefault(day) is { IsUnlockEnable: true });
+            Show(button, "select", isChosen);
+            Show(button, "use", isChosen);
+            Show(button, "unSelect", !isChosen);
+            Show(button, "unuse", !isChosen);
+            Show(button, "yuan", ChosenColour?.ElementAtOrDefault(day) is { IsUnlockEnable: true });
         }
     }
 
@@ -116,8 +116,8 @@ public sealed partial class ShizhuangMainWindow
             if (colour != null)
             {
                 SetIcon(GetTrans(button, "bg"), colour.avatar.coloricon);
-                ShowPart(button, "ico_lock", OwnerOf(colour).time == 0);
-                ShowPart(button, "select", i == CurSelectFashionColor);
+                Show(button, "ico_lock", OwnerOf(colour).time == 0);
+                Show(button, "select", i == CurSelectFashionColor);
             }
         }
     }
@@ -130,12 +130,12 @@ public sealed partial class ShizhuangMainWindow
         var (isNew, runsOut) = (fs.IsOrig && owner.time == 0, fs.IsOrig && owner.time > 0);
         foreach (var (name, shows) in (ReadOnlySpan<(string, bool)>)[("btn_wear", canWear && !owner.IsWear), ("btn_demount", canWear && owner.IsWear)])
         {
-            ShowPart(rsr_unlock_root, name, shows);
+            Show(rsr_unlock_root, name, shows);
             GetTrans(rsr_unlock_root, name)?.LocalPosition = new(runsOut ? BesideRenewX : AloneX, ButtonsY, 0);
         }
-        ShowPart(rsr_unlock_root, "btn_huoqu", isNew && fs.IsLock);
-        ShowPart(rsr_unlock_root, "btn_jihuo", isNew && fs.IsUnlockEnable);
-        ShowPart(rsr_unlock_root, "btn_jihuo1", runsOut);
+        Show(rsr_unlock_root, "btn_huoqu", isNew && fs.IsLock);
+        Show(rsr_unlock_root, "btn_jihuo", isNew && fs.IsUnlockEnable);
+        Show(rsr_unlock_root, "btn_jihuo1", runsOut);
         if (!isNew && !runsOut)
         {
             return;
@@ -156,7 +156,7 @@ public sealed partial class ShizhuangMainWindow
     {
         WriteOrHide(button, "label", price == null ? words : null);
         WriteOrHide(button, "dia_num", price?.Amount.ToString());
-        ShowPart(button, "dia", price != null);
+        Show(button, "dia", price != null);
         if (price != null)
         {
             LoadUISprite(GetTrans(button, "dia"), WrapSys.PackSys_GetResItem(price.Value.Currency)?.icon);

@@ -86,7 +86,7 @@ public sealed partial class ShizhuangMainWindow
     /// <summary>Puts the best halo that he has earned on the hero.</summary>
     public void ShowCurHalo()
     {
-        if (mHaloItems.Where(halo => CFuWenSys.CheckLevelAchieveNum(halo.para2) >= halo.para1).MaxBy(halo => halo.para2) is { } best)
+        if (mHaloItems.Where(halo => CFuWenSys.Instance.CheckLevelAchieveNum(halo.para2) >= halo.para1).MaxBy(halo => halo.para2) is { } best)
         {
             AddHaloFx(mHaloItems.IndexOf(best));
         }
@@ -159,7 +159,7 @@ public sealed partial class ShizhuangMainWindow
         SetLabel(m_right_up_headline, TextData.GetText(title), false);
         SetActive(m_right_dowm, row != null);
         SetActive(m_right_unselect, row == null);
-        mRightItemTrans.ForEach(slot => ShowPart(slot, "select", slot.Name == mRightItemPreName + index));
+        mRightItemTrans.ForEach(slot => Show(slot, "select", slot.Name == mRightItemPreName + index));
         if (row != null)
         {
             SetTzAndHaloLabel(row, kind);
@@ -168,7 +168,7 @@ public sealed partial class ShizhuangMainWindow
 
     private void SetTzAndHaloLabel(ResWaiguan row, int index)
     {
-        var count = index == SuitRow ? EquipSys.Instance.GetSelfEquipSuitBuffEquipCount(row.para2, 0) : CFuWenSys.CheckLevelAchieveNum(row.para2);
+        var count = index == SuitRow ? EquipSys.Instance.GetSelfEquipSuitBuffEquipCount(row.para2, 0) : CFuWenSys.Instance.CheckLevelAchieveNum(row.para2);
         var colour = count < row.para1 ? Client.FashionState.Unmet : Client.FashionState.Met;
         SetLabel(m_right_down_headline, row.desItem, false);
         SetLabel(m_right_down_label1, TextData.GetText(ScoreText, $"{row.score}"), false);

@@ -59,7 +59,7 @@ public sealed partial class ShizhuangMainWindow
     public void setWeaponInfo(string gbName, Node? trans)
     {
         mWeaponRamk = NumberAfter(WeaponSlot, gbName) ?? mWeaponRamk;
-        mAllWeaponItems.ForEach(slot => ShowPart(slot, "select", slot == trans));
+        mAllWeaponItems.ForEach(slot => Show(slot, "select", slot == trans));
         ShowWeaponLook(mWeaponRamk, mCurWeaponSelectStar);
     }
 
@@ -100,9 +100,9 @@ public sealed partial class ShizhuangMainWindow
     {
         trans.Name = WeaponSlot + index;
         mAllWeaponItems.Add(trans);
-        ShowPart(trans, "num", false);
-        ShowPart(trans, "num_bg", false);
-        ShowPart(trans, "select", index == mWeaponRamk);
+        Show(trans, "num", false);
+        Show(trans, "num_bg", false);
+        Show(trans, "select", index == mWeaponRamk);
         LoadUISprite(GetTrans(trans, "cloth"), res.icon);
     }
 
@@ -125,7 +125,7 @@ public sealed partial class ShizhuangMainWindow
         }
         for (var i = 0; i < Sections; i++)
         {
-            ShowPart(CShizhuangSys.Instance.getTransChild(m_weapon_jiejiBtns, i), "select", section == i + 1);
+            Show(CShizhuangSys.Instance.getTransChild(m_weapon_jiejiBtns, i), "select", section == i + 1);
         }
         SetLabel(m_weapon_down_hedline, look.desItem, false);
         SetLabel(m_weapon_down_label1, TextData.GetText(HitText, $"{look.minHit}", $"{look.maxHit}"), false);

@@ -142,14 +142,14 @@ public sealed partial class ShizhuangMainWindow : ItemWindow
         var equipment = EquipSys.Instance;
         var weapon = equipment.GetMainWeapon(WeaponSwapType.Normal);
         (mCurSuit, mCurWeapon, mCurWeaponStar) = (equipment.GetEquipedMinStar(true, null), weapon?.m_equipID.equip_id ?? None, equipment.GetEquipedMainWeaponStar());
-        (mCurweaponSet, mCurWeaponEquipLevel, mCurHalo) = (equipment.GetMainWeaponSet(), weapon?.m_tableData?.equiplevel ?? None, CFuWenSys.getMinRuneLevel());
+        (mCurweaponSet, mCurWeaponEquipLevel, mCurHalo) = (equipment.GetMainWeaponSet(), weapon?.m_tableData?.equiplevel ?? None, CFuWenSys.Instance.getMinRuneLevel());
     }
 
     public void RefreshBottomBtnRedPoint()
     {
         for (var series = 1; series <= WeaponTypes; series++)
         {
-            ShowPart(GetTrans(rsr_btn_weapon, SeriesButton + series), "redpoint", Fashion.weaponHasRedPoint.Contains(series));
+            Show(GetTrans(rsr_btn_weapon, SeriesButton + series), "redpoint", Fashion.weaponHasRedPoint.Contains(series));
         }
     }
 
@@ -224,8 +224,8 @@ public sealed partial class ShizhuangMainWindow : ItemWindow
 
     private void ShowChosen(Node? choice, bool isChosen)
     {
-        ShowPart(choice, "select", isChosen);
-        ShowPart(choice, "unselect", !isChosen);
+        Show(choice, "select", isChosen);
+        Show(choice, "unselect", !isChosen);
     }
 
     private void ChooseOwnWeaponType()
