@@ -6,6 +6,8 @@ public enum RvxEventType
     RoleCreateSuc = 2,
     RoleCreateFirstSuc = 3,
     FinishNewPlayerTask = 4,
+    AcceptTask = 5,
+    FinishTask = 6,
     PlayerLevelUp = 7,
     PlayerExpUp = 8,
     BecomeActive = 10,

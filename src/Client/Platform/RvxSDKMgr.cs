@@ -14,4 +14,7 @@ public sealed class RvxSDKMgr : TCoreSystem<RvxSDKMgr>, IInitializeable
     public void ShowSwitchDialog() { }
 
     public void SharedModel() { }
+
+    /// <summary>Asks the player to rate the game.</summary>
+    public void SendCommentGameEvent() { }
 }

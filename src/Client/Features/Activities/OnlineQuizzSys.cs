@@ -6,4 +6,6 @@ namespace Client;
 public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>
 {
     public void InitNetData(SCPackage answer) { }
+
+    public void RequestOnlineQuizz() => BaseUI.ShowNotOpenYet();
 }

@@ -6,4 +6,6 @@ namespace Client;
 public sealed class HolySys : TCoreSystem<HolySys>
 {
     public void InitData(SCPackage answer) { }
+
+    public int GetHolyWeaponEquipId() => 0;
 }

@@ -20,4 +20,6 @@ public sealed class SingleJingZhouBattleSys : TCoreSystem<SingleJingZhouBattleSy
     public int m_startTime => 0;
 
     public ResJingZhouRobot? GetResRobotByRid(long rid) => null;
+
+    public void StartSingleJingZhou(Task task) => BaseUI.ShowNotOpenYet();
 }

@@ -1,105 +1,262 @@
 namespace Client;
 
-/// <summary>In a level, the task panel shows its objectives, or the kills where those count.</summary>
+/// <summary>In a level, the task panel shows its objectives, or the kills where those count; in the guild's challenge, its ranks.</summary>
 public sealed partial class PrimaryTaskModule
 {
-    private const int Rows = 4, Reach = 2, ToNextText = 2612009, AllWonText = 2612015, BoxText = 6253016, NoMoreBoxText = 6253019, ToBoxText = 6253020;
-    private const string Done = "[4be432]", Row = "sceneTarget";
+    private const string Done = "[4be432]", TargetRow = "sceneTarget", Flash = "shuaxinrenwu";
 
-    private void ListenToTargets()
-    {
-        foreach (var change in (ReadOnlySpan<EEventType>)[
-            EEventType.UI_Msg_RefreshTargetWindow, EEventType.UI_Msg_SceneTargetComplete, EEventType.LianZhanKillNumUpdated, EEventType.ShilianKillNumUpdate])
-        {
-            EventSys.Instance.AddHandler(change, (_, _, _) => InitSceneTargetRoot());
-        }
-    }
+    private List<List<BaseSceneTarget>> mSceneTargetsList = [];
 
-    private static void HandleStartAI()
+    /// <summary>The stage that is shown, and how many of its objectives are reached.</summary>
+    private int m_stageTargetIndex, m_targetIndex;
+
+    /// <summary>The first stage is done.</summary>
+    private bool m_stageCompleteFlag;
+
+    private Node? targetRoot, targetScrollViewRoot, target, m_ThousandKillProgress;
+    private CScrollConstruct? _targetKind;
+    private TarvoScollView? targetScrollView;
+    private float progressFactor;
+    private int m_lastExp;
+    private TarvoLimitScrollView? m_zhujiuScrollview;
+    private List<SCGuildKHeroRankData> m_zhujiuRank = [];
+
+    public static void HandleStartAI()
     {
-        WrapSys.EnableAI(true);
+        TaskSys.SwitchAi(ActorManager.Instance.GetHeroActor(), true);
         TaskCollectionSys.Instance.GoToTargetCollection();
         EventSys.Instance.AddEventNow(EEventType.AutoTargetStart);
     }
 
-    private void InitSceneTargetRoot()
+    public static void HandleStopAI() => TaskSys.SwitchAi(ActorManager.Instance.GetHeroActor(), false);
+
+    public void HandleAIEnable()
     {
-        var (mode, stages) = (OnlineFuBenSys.Instance.CurrentMode, SceneSys.Instance.targetManager?.mSceneTargetsList ?? []);
-        var isCounting = mode is OnlineFuBenSys.ThousandKills or OnlineFuBenSys.Trial;
-        var stage = isCounting || MapMgr.Instance.isAcrossBoss() ? null : stages.Find(targets => targets.Exists(target => !target.m_reachTarget)) ?? stages.LastOrDefault();
-        SetActive("target", stage is { Count: > 0 });
-        SetActive("killsRoot", isCounting);
-        if (mode == OnlineFuBenSys.ThousandKills)
+        if (ActorManager.Instance.GetHeroActor()?.GetActorComponent<ActorAIComponent>() != null)
         {
-            InitQianRenZhanPanel();
-        }
-        else if (mode == OnlineFuBenSys.Trial)
-        {
-            InitShilianPanel();
-        }
-        else if (stage is { Count: > 0 })
-        {
-            var reached = Math.Min(stage.Count(target => target.m_reachTarget), stage.Count - 1);
-            var first = Math.Clamp(reached - 2, 0, Math.Max(stage.Count - Rows, 0));
-            SetLabel(GetTrans("tlabel"), stage[reached].GetResSceneTarget().stageText);
-            for (var i = 0; i < Rows; i++)
-            {
-                RefreshSceneTargetItem(GetTrans(Row + i), stage.ElementAtOrDefault(first + i));
-            }
+            RefreshTargetFX();
         }
     }
 
-    private void RefreshSceneTargetItem(Node? row, BaseSceneTarget? target)
+    private void CreateTargets()
     {
-        SetActive(row, target != null);
-        if (target?.GetResSceneTarget() is not { } goal)
+        (targetRoot, targetScrollViewRoot) = (GetTrans(taskRoot, "teamtarget"), GetTrans(taskRoot, "teamtarget_scroll_view"));
+        (target, _targetKind) = (GetTrans(targetRoot, "target"), Construct(GetTrans(targetRoot, "targetitem")!));
+        var events = EventSys.Instance;
+        events.AddHandler(EEventType.UI_Msg_RefreshTargetWindow, (_, _, _) => RefreshTargetTab());
+        events.AddHandler(EEventType.LianZhanKillNumUpdated, (_, _, _) => RefreshQianRenZhanPanel());
+        events.AddHandler(EEventType.ShilianKillNumUpdate, (_, _, _) => RefreshShilianPanel());
+        events.AddHandler(EEventType.UI_Msg_RefreshZhujiuRank, (_, _, _) => InitZhujiuRankRoot());
+        events.AddHandler(EEventType.UI_Msg_ShowZhujiuUI, (_, _, _) => InitZhujiuRankRoot());
+    }
+
+    private void RefreshTargetTab()
+    {
+        if (curTabState != TabState.TARGET || !m_open)
         {
             return;
         }
-        var need = goal.type == Reach ? 1 : goal.param2;
-        var got = target.m_reachTarget ? need : (target as KillMonsterTarget)?.mKillMonsterTargets ?? (target as CollectionTarget)?.mCollectionTimes ?? 0;
-        var colour = got >= need ? Done : "";
-        if (got >= need && GetTrans(row, "done") is { OwnActive: false } tick)
+        if (IsInSingleLevel)
         {
-            tick.SetActive(true);
-            PlayTweenAnim(tick);
+            InitSingleFubenTarget();
+            return;
         }
-        SetActive(GetTrans(row, "done"), got >= need);
-        SetActive(GetTrans(row, "notyet"), got < need);
-        SetLabel(GetTrans(row, "label_content"), colour + goal.text);
+        InitSceneTargetRoot();
+        InitCommon();
+    }
+
+    private void InitSingleFubenTarget()
+    {
+        ShowTabs(hasTeam: false);
+        // The objectives may come after the window has opened.
+        ShowLevelPanel(null);
+        InitSceneTargetRoot();
+        SetTeamFollowBtnState();
+    }
+
+    /// <summary>Shows one of the three things that the first tab has for a level.</summary>
+    private void ShowLevelPanel(string? name)
+    {
+        SetActive(taskOpenRoot, true);
+        ShowFirstTab(TabState.TARGET);
+        foreach (var panel in (string[])["target", "qianrenzhan", "shilian"])
+        {
+            SetActive(GetTrans(targetRoot, panel), panel == name);
+        }
+    }
+
+    private void InitSceneTargetRoot()
+    {
+        m_stageTargetIndex = 0;
+        if (CheckIsQianRenZhan() || CheckIsAcrossBoss() || CheckIsShilianFuben() || mSceneTargetsList is not [{ Count: > 0 } first, ..])
+        {
+            return;
+        }
+        m_stageCompleteFlag = first.TrueForAll(goal => goal.m_reachTarget) && mSceneTargetsList is [_, { Count: > 0 }, ..];
+        m_stageTargetIndex = m_stageCompleteFlag ? 1 : 0;
+        m_targetIndex = m_stageCompleteFlag ? 0 : Math.Min(first.Count(goal => goal.m_reachTarget), first.Count - 1);
+        ShowLevelPanel("target");
+        SetActive(targetScrollViewRoot, true);
+        targetScrollView ??= new(targetScrollViewRoot, [_targetKind!], ScrollViewDirection.SVD_Vertical, isSelfAdapt: true);
+        RefreshSceneTargetScrollView();
+        if (m_targetIndex > 2)
+        {
+            targetScrollView.SetLookPosition(new(0, (m_targetIndex - 2) * (_targetKind!.m_gb.Get<BoxCollider>()?.Size.Y ?? 0), 0));
+        }
+    }
+
+    private void RefreshSceneTargetScrollView()
+    {
+        var stage = mSceneTargetsList[m_stageTargetIndex];
+        SetLabel(GetTrans(target, "tlabel"), stage[m_targetIndex].GetResSceneTarget().stageText);
+        SetActive(GetTrans(target, "fx_tishi"), true);
+        Restart(GetTrans(target, "fx_tishi")?.Find(Flash), m_stageCompleteFlag);
+        targetScrollView?.GetScrollView([new CScrollGet(0, stage.Count, RefreshSceneTargetItem)], true);
+    }
+
+    private void RefreshSceneTargetItem(Node row, int index)
+    {
+        const int Kill = 1, Reach = 2, Collect = 3;
+        var goal = mSceneTargetsList[m_stageTargetIndex][index];
+        var (res, done) = (goal.GetResSceneTarget(), GetTrans(GetTrans(row, "star"), "done"));
+        var (got, need) = res.type switch
+        {
+            Reach => (goal.m_reachTarget ? 1 : 0, 1),
+            Kill or Collect => ((goal as KillMonsterTarget)?.mKillMonsterTargets ?? (goal as CollectionTarget)?.mCollectionTimes ?? 0, res.param2),
+            _ => (0, 1),
+        };
+        var (isDone, wasDone) = (got >= need, done?.OwnActive == true);
+        var (colour, isNews) = (isDone ? Done : "", isDone && !wasDone && m_targetIndex == index + 1);
+        row.Name = TargetRow + index;
+        SetActive(done, isDone);
+        SetActive(GetTrans(GetTrans(row, "star"), "notyet"), !isDone);
+        SetLabel(GetTrans(row, "label_content"), colour + res.text);
         SetLabel(GetTrans(row, "task_label"), $"{colour}({Math.Min(got, need)}/{need})");
+        Restart(GetTrans(row, Flash), m_stageCompleteFlag || isNews);
+        if (isNews)
+        {
+            RefreshTargetFX();
+        }
+    }
+
+    private void RefreshTargetFX()
+    {
+        if (curTabState == TabState.TARGET)
+        {
+            Restart(target?.Find(Flash));
+        }
+    }
+
+    private void InitKillsPanel(string name, int mostKills, bool hasTeam)
+    {
+        (m_ThousandKillProgress, progressFactor) = (GetTrans(GetTrans(targetRoot, name), "progress"), 1f / Math.Max(mostKills, 1));
+        ShowTabs(hasTeam);
+        ShowLevelPanel(name);
     }
 
     private void InitQianRenZhanPanel()
     {
-        var (dungeons, isEarning) = (OnlineFuBenSys.Instance, DailySys.Instance.isGettingExp = !DailySys.Instance.CheckFinishQianrenzhan());
-        var exp = dungeons.GetQianRenZhanExp(dungeons.m_LianzhanCount, out var toNext);
-        var next = !isEarning ? "" : toNext == 0 ? TextData.GetText(AllWonText) : TextData.GetText(ToNextText, toNext.ToString());
-        ShowKills(dungeons.m_LianzhanCount, dungeons.GetMaxRewardKill(), next, isEarning ? [new() { id = ItemIds.Experience, num = exp }] : []);
+        InitKillsPanel("qianrenzhan", OnlineFuBenSys.Instance.GetMaxRewardKill(), hasTeam: true);
+        RefreshQianRenZhanPanel();
+    }
+
+    private void RefreshQianRenZhanPanel()
+    {
+        const int ToNextText = 2612009, AllWonText = 2612015;
+        var (panel, kills) = (GetTrans(targetRoot, "qianrenzhan"), OnlineFuBenSys.Instance.m_LianzhanCount);
+        var isEarning = DailySys.Instance.isGettingExp = !DailySys.Instance.CheckFinishQianrenzhan();
+        var exp = OnlineFuBenSys.Instance.GetQianRenZhanExp(kills, out var toNext) * (isEarning ? 1 : 0);
+        SetLabel(GetTrans(panel, "kills"), kills);
+        SetLabel(GetTrans(panel, "exp"), $"[b]{exp}");
+        SetLabel(GetTrans(panel, "next"), toNext == 0 ? TextData.GetText(AllWonText) : TextData.GetText(ToNextText, $"{toNext}"));
+        SetActive(GetTrans(panel, "exp"), isEarning);
+        SetActive(GetTrans(panel, "next"), isEarning);
+        SetActive(GetTrans(panel, "title"), !isEarning);
+        if (exp > m_lastExp)
+        {
+            PlayTweenCallBack(GetTrans(panel, "exp"), null);
+        }
+        m_lastExp = exp;
+        if (m_ThousandKillProgress != null)
+        {
+            var share = Math.Min(kills * progressFactor, 1);
+            SetSlider(m_ThousandKillProgress, share);
+            SetLabel(GetTrans(m_ThousandKillProgress, "num"), $"{(int)(share * 100)}%");
+        }
     }
 
     private void InitShilianPanel()
     {
-        var (dungeons, kills) = (OnlineFuBenSys.Instance, OnlineFuBenSys.Instance.m_shilianKillNum);
-        var need = dungeons.GetShilianBoxRewardByKillNum(kills)?.lianzhan ?? Array.Find(TableLoader.Instance.All<ResTrialReward>(), prize => prize.kill_num > kills)?.kill_num;
-        var next = need == null ? TextData.GetText(NoMoreBoxText) : $"{TextData.GetText(BoxText, need.ToString())}: {TextData.GetText(ToBoxText, (need - kills).ToString())}";
-        ShowKills(kills, need ?? 0, next, dungeons.GetShilianRewardListByKillNum(kills));
+        InitKillsPanel("shilian", OnlineFuBenSys.Instance.GetShilianMaxKillNum(), hasTeam: false);
+        RefreshShilianPanel();
     }
 
-    private void ShowKills(int kills, int goal, string next, List<Reward> rewards)
+    private void RefreshShilianPanel()
     {
-        var share = goal > 0 ? Math.Min((float)kills / goal, 1) : 1;
-        SetLabel(GetTrans("kills"), kills);
-        SetLabel(GetTrans("next"), next);
-        SetFillSprite(GetTrans("progress", "fill"), share);
-        SetLabel(GetTrans("progress", "label"), $"{(int)(share * 100)}%");
-        for (var i = 0; i < 5; i++)
+        const int BoxText = 6253016, NoMoreBoxText = 6253019, ToBoxText = 6253020, Slots = 5;
+        var (panel, kills) = (GetTrans(targetRoot, "shilian"), OnlineFuBenSys.Instance.m_shilianKillNum);
+        var (rewards, bar) = (OnlineFuBenSys.Instance.GetShilianRewardListByKillNum(kills), GetTrans(panel, "progress"));
+        SetLabel(GetTrans(panel, "kills"), kills);
+        for (var i = 0; i < Slots; i++)
         {
-            SetActive("item" + (i + 1), i < rewards.Count);
-            if (i < rewards.Count)
+            var slot = GetTrans(panel, "item" + (i + 1));
+            SetActive(slot, i < rewards.Count);
+            if (i < rewards.Count && PackSys.Instance.GetResItem(rewards[i].id) is { } item)
             {
-                windowRoot?.SetItemIcon_num(GetTrans("item" + (i + 1)), "icon", "quality", GetTrans("item" + (i + 1), "num"), rewards[i].id, 0, rewards[i].num);
+                SetSprite(GetTrans(slot, "ico"), item.icon);
+                SetItemQulity(GetTrans(slot, "quality"), item);
+                SetLabel(GetTrans(slot, "number_label"), rewards[i].num);
             }
         }
+        var need = OnlineFuBenSys.Instance.GetShilianBoxRewardByKillNum(kills)?.lianzhan
+            ?? Array.Find(TableLoader.Instance.All<ResTrialReward>(), prize => prize.kill_num > kills)?.kill_num;
+        var share = need > 0 ? Math.Min((float)kills / need.Value, 1) : 1;
+        SetSlider(bar, share);
+        SetLabel(GetTrans(bar, "num"), $"{MathF.Ceiling(share * 100)}%");
+        SetLabel(GetTrans(bar, "label"), need == null ? TextData.GetText(NoMoreBoxText) : TextData.GetText(BoxText, $"{need}"));
+        SetLabel(GetTrans(panel, "next"), need == null ? TextData.GetText(NoMoreBoxText) : TextData.GetText(ToBoxText, $"{need - kills}"));
+    }
+
+    private void OnZhujiuRankPush(SCPackage push)
+    {
+        if (push.body?.guildKHeroRankAck != null)
+        {
+            InitZhujiuRankRoot();
+        }
+    }
+
+    private void InitZhujiuRankRoot()
+    {
+        if (!IsInGuildChallenge)
+        {
+            return;
+        }
+        var board = GetTrans("zhujiu_rank")!;
+        SetActive("taskCloseRoot", false);
+        SetActive("fujiang_right", false);
+        SetActive(taskOpenRoot, false);
+        SetActive(board, true);
+        if (m_zhujiuScrollview == null)
+        {
+            m_zhujiuScrollview = TarvoLimitScrollView.GetOrAddLimitScr(board);
+            m_zhujiuScrollview.Init(
+                GetTrans(board, "scrollview")!, GetTrans(board, "rank")!, InitZhujiuRankItem, null, null, new(172, 26), new(1, 3), LimitScrollViewDirection.SVD_Vertical);
+        }
+        m_zhujiuRank = GuildSys.Instance.ZhujiuRanks;
+        m_zhujiuScrollview.InitItemCount(m_zhujiuRank.Count, true);
+        var own = GuildSys.Instance.ZhujiuSelfRank;
+        SetActive(GetTrans(board, "selfRank"), own != null);
+        if (own != null)
+        {
+            ShowRank(GetTrans(board, "selfRank"), own, m_zhujiuRank.FindLastIndex(guild => guild.gname == own.gname));
+        }
+    }
+
+    private void InitZhujiuRankItem(Node row, int index) => ShowRank(row, m_zhujiuRank[index], index);
+
+    private void ShowRank(Node? row, SCGuildKHeroRankData guild, int index)
+    {
+        SetLabel(GetTrans(row, "num"), guild.rank != 0 ? guild.rank : index + 1);
+        SetLabel(GetTrans(row, "guild_name"), guild.gname);
     }
 }

@@ -14,4 +14,6 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>
 
     /// <summary>Asks whether to give up.</summary>
     public void PausePVEEscort() { }
+
+    public string GetTaskTitle(string title) => title;
 }

@@ -17,4 +17,13 @@ public sealed class YaBiaoSys : TCoreSystem<YaBiaoSys>
     public void AutoFollowCar() { }
 
     public int GetMyCarQuality() => 0;
+
+    public static int YaBiaoTaskID { get; private set; } = 40000004;
+
+    /// <summary>The guild's cart is on its way.</summary>
+    public bool IsBeging { get; set; }
+
+    public bool CheckTaskComp() => false;
+
+    public string GetTaskTitle(string title) => title;
 }

@@ -48,4 +48,8 @@ public sealed class NewPlayerGuideSys : TCoreSystem<NewPlayerGuideSys>, IInitial
     public bool isInNewPlayerGuide => false;
 
     public void InitFuBenGuide() { }
+
+    public bool IsExecutingFingerGuide => false;
+
+    public void FinishCurGuide(bool force) { }
 }

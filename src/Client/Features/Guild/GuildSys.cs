@@ -69,4 +69,15 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
 
     /// <summary>The monster that stands for a guild's mount.</summary>
     public static int MountMonsterID => 0;
+
+    public void GoToGuildLord(Possition? defaultPos, Action? endCreateCallBack, int guildID, string guildName, bool isXiwu) => BaseUI.ShowNotOpenYet();
+
+    public void ShowMainGuildWindow(bool show, bool isFromMain) => BaseUI.ShowNotOpenYet();
+
+    public List<GuildMember> GetMyGuildMemberList() => [];
+
+    /// <summary>The guilds in the challenge, and the player's own among them.</summary>
+    public List<SCGuildKHeroRankData> ZhujiuRanks => [];
+
+    public SCGuildKHeroRankData? ZhujiuSelfRank => null;
 }

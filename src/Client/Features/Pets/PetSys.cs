@@ -39,4 +39,9 @@ public sealed class PetSys : TCoreSystem<PetSys>
     public void PetSummonReq(int petId) => BaseUI.ShowNotOpenYet();
 
     public void SetClientPet(bool isNext) { }
+
+    /// <summary>A task has made a pet ready to rise.</summary>
+    public bool PetUpShow { get; set; }
+
+    public void checkPetCanUp(int taskId) { }
 }

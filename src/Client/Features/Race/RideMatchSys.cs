@@ -32,4 +32,15 @@ public sealed class RideMatchSys : TCoreSystem<RideMatchSys>
     public void EnterOrLeaveSinglePlayMode(bool isEnter) { }
 
     public void ResetLogData() { }
+
+    public enum RideMatchType
+    {
+        None,
+        Speed,
+        Prop,
+        SingleSpeed,
+        Max,
+    }
+
+    public RideMatchSinglePlayModule? SingleModuleInstance => null;
 }

@@ -6,7 +6,9 @@ namespace Client;
 public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>
 {
     /// <summary>The copy's actor; 0 without a duel.</summary>
-    public long ImageRid => 0;
+    public long ImageRid { get; set; }
+
+    public int ImageTaskid { get; set; }
 
     public void InitData() { }
 
@@ -17,7 +19,13 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>
     public void HandleImageKillHero() { }
 
     /// <summary>The copy's row.</summary>
-    public int ImageResid => 0;
+    public int ImageResid { get; set; }
+
+    public ResBreakState? GetBreakStateCfgByState(int stage) => TableLoader.Instance.Find<ResBreakState>(stage);
+
+    public void SendLimitBreakReq() { }
+
+    public void UpdateDataAfterTaskFinished() { }
 
     /// <summary>Where the hero stands; null before the server has told.</summary>
     public LimitBreakData? GetLBData() => null;

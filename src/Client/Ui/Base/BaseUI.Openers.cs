@@ -26,17 +26,6 @@ public partial class BaseUI
         ShowTips(NotOpenYet);
     }
 
-    /// <summary>Does what a task wants done.</summary>
-    [Pending]
-    public static void GoAhead(TaskStatus task, bool isTask, bool manual) => ShowNotOpenYet();
-
-    /// <summary>Names the goal of the way that the hero is about to take, for the main screen.</summary>
-    public static void AddNavTarget(string targetName, string navTitle = "")
-    {
-        UITempDataPool.InsetData(EnumUITempData.ETD_Nav_Target, targetName);
-        UITempDataPool.InsetData(EnumUITempData.ETD_Nav_Title, navTitle);
-    }
-
     /// <summary>Tells what an item is.</summary>
     public static void ShowItemTips(int itemId) => ShowItemTips(itemId, 1, 1);
 

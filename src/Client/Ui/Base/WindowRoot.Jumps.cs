@@ -9,22 +9,9 @@ public partial class WindowRoot
         var isInTown = GameStateMgr.Instance.GetCurStateType() == EGameStateType.MainCityState;
         switch (index)
         {
-            case 3 or 4 or 14:
-                OpenWindow(TarvoWindowEnum.CardSys_ui_window);
-                break;
-            case 19 or 25:
-            case 36 when isTask:
-                DiamondChargeWindow.OpenDiamondChargeWindow();
-                break;
-            case 20 or 201:
-                OpenWindow(TarvoWindowEnum.Friend_ui_window);
-                break;
             case 24 when isInTown:
                 WrapSys.DiaoYu();
                 InitWindow(false, 0);
-                break;
-            case 26:
-                GuildSys.Instance.JumpToGuild(GuildMenuType.TreasureTower);
                 break;
             case 32 or 60 or 65 when isInTown:
                 InitWindow(false, 0);
@@ -32,29 +19,11 @@ public partial class WindowRoot
             case 37 when CheckHasOpen(EnumFunctionID.TaskSystem):
                 OpenWindow(TarvoWindowEnum.task_ui_window);
                 break;
-            case 38:
-                OpenWindow(TarvoWindowEnum.charge_ui_window);
-                break;
-            case 39:
-                HandleAddWood();
-                break;
-            case 41:
-                OpenWindow(TarvoWindowEnum.ornament_main_ui_window);
-                break;
-            case 52:
-                GuildSys.Instance.JumpToGuild(GuildMenuType.Shop);
-                break;
-            case 73:
-                CallLuaSystem("newPvpDataSys", "OpenNewPvpMainWindow");
-                break;
-            case 75:
-                EventSys.Instance.AddEventNow(EEventType.UI_Msg_OpenCheckInWin);
-                break;
-            case 77:
-                CallLuaSystem("newPvp1v1Sys", "OpenLadderMainWindow");
-                break;
-            case 80:
+            case Completion.Gather:
                 EventSys.Instance.AddEvent(EEventType.KZT_HANDLE_MOVE_TO_COLLECTION, param2);
+                break;
+            default:
+                OpenFeatureOf(index, isTask);
                 break;
         }
     }
@@ -75,7 +44,7 @@ public partial class WindowRoot
         TalkTaskGoAhead(task);
     }
 
-    public virtual void TalkTaskGoAhead(Task task)
+    public override void TalkTaskGoAhead(Task task)
     {
         if (task.completeType is 85 or 62)
         {
@@ -149,15 +118,5 @@ public partial class WindowRoot
         CChatSys.Instance.setCurSelectRoleInfoFromOther(role);
         UITempDataPool.InsetData(EnumUITempData.ETD_WatchPeople, new CWatchPeopleData(trans, role, -1, camTrans));
         OpenWindow(TarvoWindowEnum.watch_people_ui_window);
-    }
-
-    private static void CallLuaSystem(string system, string function, params object?[] args)
-    {
-        if (LuaRootSys.Instance.GetLuaSystem(system) is { } found)
-        {
-            found.CallLuaFunc(function, args);
-            return;
-        }
-        ShowNotOpenYet();
     }
 }

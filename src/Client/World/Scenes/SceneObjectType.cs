@@ -6,6 +6,7 @@ public enum SceneObjectType
     None = 0,
     Player = 2,
     Pet = 4,
+    Building = 6,
     Collection = 7,
     RTMonster = 9,
     OnlineFubenMonster = 10,

@@ -1,0 +1,47 @@
+namespace Client;
+
+/// <summary>Members of neighbours that are being built; each gives way to the real one.</summary>
+[Pending]
+internal static class Awaited
+{
+    extension(TaskCollectionSys system)
+    {
+        public bool isOneKeyToCollect { get => false; set { } }
+
+        public void EnableTypeOfCollections(int type, bool enable) { }
+
+        public void EnableCollectionTrigger(int id) { }
+
+        public int GetCollectionSceneId(int type) => -1;
+    }
+
+    extension(SceneActor actor)
+    {
+        public int collType => 0;
+    }
+
+    extension(WrapSys)
+    {
+        public static bool GuildSys_Kaohuo_IsInTime() => false;
+
+        public static void DailySys_OnItemClick(int id) => BaseUI.ShowNotOpenYet();
+    }
+
+    extension(TeamSys system)
+    {
+        public bool isInConfirm => false;
+
+        public int GetInstIdByTaskId(int id) => 0;
+    }
+
+    extension(DailySys system)
+    {
+        public List<DailyStatus> m_pushDatas => [];
+
+        public TarvoDictionary<int, DailyStatus>? GetAllData() => null;
+
+        public bool IsInTime(ResCampaign? row) => false;
+
+        public bool CheckIsFinished(int id) => false;
+    }
+}

@@ -1,0 +1,163 @@
+using System.Collections;
+
+namespace Client;
+
+/// <summary>How the hero goes from one task to the next by himself. The panel of the main screen takes each step.</summary>
+public sealed partial class TaskSys
+{
+    /// <summary>The task being run, and the one to run after it.</summary>
+    public Task? currentTask, nextTask;
+
+    /// <summary>The step of the week after which the run stops once; -1 for none.</summary>
+    public int StopAutoRunID = -1;
+
+    /// <summary>Tasks and chains that take the larger reward without asking.</summary>
+    public readonly List<int> m_autoDoubleRewardTasks = [];
+
+    /// <summary>Tasks run by themselves.</summary>
+    public bool m_isInAutoTask { get; set; }
+
+    public void AutoRunTask(TaskStatus status)
+    {
+        if (status.m_task is not { } row || GuildSys.Instance.IsInXiwu() || row.type == TaskKind.GuildMain || (m_curWheelRewardTaskId > 0 && row.type != TaskKind.Loop))
+        {
+            return;
+        }
+        if (row.hastask == WEEKLYTASK_ID && GetTaskById(WEEKLYTASK_ID)?.m_progress == StopAutoRunID)
+        {
+            StopAutoRunID = -1;
+            return;
+        }
+        if (needDelayRefresh || (MapMgr.Instance.IsInGuildLord() && WrapSys.GuildSys_Kaohuo_IsInTime()))
+        {
+            return;
+        }
+        nextTask = row;
+        if (!string.IsNullOrEmpty(row.window))
+        {
+            BaseUI.OpenWindowOfTask(row);
+            return;
+        }
+        if (status.GetIsFinish())
+        {
+            ShutDownAi(Hero);
+            if (row.completeType == Completion.Kill)
+            {
+                GameActorManager.ThisInstance.ResetAllRTMonsterHostility();
+            }
+        }
+        MapMgr.Instance.StopCurContinueTaskTimer();
+        GameRoot.StartMonoCoroutine(CheckReadyAutoTask());
+    }
+
+    /// <summary>Waits until the hero neither strikes nor staggers.</summary>
+    public IEnumerator CheckReadyAutoTask()
+    {
+        while (Hero is null or { StateType: ActorStateType.Skill or ActorStateType.Damage })
+        {
+            yield return null;
+            if (m_data == null)
+            {
+                yield break;
+            }
+        }
+        m_isInAutoTask = true;
+        Events.AddEventNow(EEventType.UI_Msg_AcceptTask, nextTask);
+    }
+
+    public void RunTask(Task task)
+    {
+        nextTask = task;
+        Events.AddEvent(EEventType.UI_Msg_AcceptTask, task);
+    }
+
+    public void SetNextAutoTask(Task? task) => nextTask = task;
+
+    public void SetCurrentTask(Task? task) => (nextTask, currentTask) = (null, task);
+
+    public void SetAutoTaskState(bool isAuto) => m_isInAutoTask = isAuto;
+
+    public void SetStopAutoRunID(int step) => StopAutoRunID = step;
+
+    public bool CheckTaskCanAutoRun(TaskStatus? status) => status?.m_task is { } row && (status.GetIsFinish() ? row.isAutoCommit : row.isAutoRun) == 1;
+
+    public bool CheckTaskCanAutoRun(Task? task) => task is { isAutoRun: 1 } or { isAutoCommit: 1 };
+
+    public bool CheckCanBeNextTask(TaskStatus? status)
+    {
+        if (status?.m_task is not { } row)
+        {
+            return false;
+        }
+        var isFinished = status.GetIsFinish();
+        // A chain does not begin by itself.
+        if (row is { hastask: > 0, completeType: not Completion.Quiz } && status.m_progress == 0 && GetParentTask(row) is { m_progress: 0 }
+            && !(row.hastask == WEEKLYTASK_ID && isFinished))
+        {
+            return false;
+        }
+        var waits = row.type == TaskKind.Loop || (row is { type: TaskKind.Guild, completeType: Completion.Gather } && status.m_progress <= 0);
+        return (isFinished || !waits) && CheckTaskCanAutoRun(status);
+    }
+
+    /// <summary>Goes on with a task, or ends its run, now that the map has changed.</summary>
+    public void RunTaskAfterEnterMap(Task? task, enPworldMapType type)
+    {
+        switch (type)
+        {
+            case var _ when task == null:
+            case enPworldMapType.enPworldMapType_SingleClimbeTower:
+                break;
+            case >= enPworldMapType.enPworldMapType_OnlienFuben and <= enPworldMapType.enPworldMapType_SinglePlot:
+                if (task.isAutoRun == 1)
+                {
+                    SwitchAi(Hero, true);
+                    SetCurrentTask(null);
+                }
+                break;
+            case >= enPworldMapType.enPworldMapType_WeaponKingWaiting and <= enPworldMapType.enPworldMapType_WeaponKingArena:
+                SetCurrentTask(null);
+                break;
+            default:
+                if (Hero?.attributeComponent?.IsNav != true)
+                {
+                    RunTask(task);
+                }
+                if (task.completeType != Completion.Phase)
+                {
+                    SetCurrentTask(null);
+                }
+                break;
+        }
+    }
+
+    /// <summary>Stops the run, and a journey that is about to begin.</summary>
+    public void ClearAutoTaskState()
+    {
+        m_isInAutoTask = false;
+        SetCurrentTask(null);
+        Hero?.SendActorComponentEvent(new PlayerTeleportEvent(null));
+    }
+
+    public void CloseAutoRunTask()
+    {
+        ClearAutoTaskState();
+        ShutDownAi(Hero);
+    }
+
+    public void ShutDownAi(SceneActor? actor) => SwitchAi(actor, false);
+
+    public bool IsAutoDoubleRewardTask(Task task) => m_autoDoubleRewardTasks.Contains(task.hastask) || m_autoDoubleRewardTasks.Contains(task.ID);
+
+    /// <summary>Begins the talk that a task is about.</summary>
+    public void TalkToNPC(Task task) => BaseUI.ShowNotOpenYet();
+
+    /// <summary>Lets somebody who can fight by himself begin or stop.</summary>
+    internal static void SwitchAi(SceneActor? actor, bool isOn)
+    {
+        if (actor?.GetActorComponent<ActorAIComponent>() != null)
+        {
+            actor.SendActorComponentEvent(new ActorAIEvent(isOn));
+        }
+    }
+}
