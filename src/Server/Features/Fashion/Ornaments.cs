@@ -68,6 +68,9 @@ internal sealed class Ornaments(World world) : Feature
         return form != null && world.Tables.Find<ResWeaponStrong>(new ResWeaponStrongId { type = form.type, id = level }) is { } step ? (form, step) : null;
     }
 
+    [Hears]
+    private void Present(Viewed deed) => deed.Detail.shipin.AddRange(Of(deed.Role));
+
     [AddsTo(CS_CMD.CS_LOGIC_CMD_CWS_INFO)]
     private void Tell(Role role, SCPackageBody answer)
     {
