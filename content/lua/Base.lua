@@ -50,3 +50,12 @@ end
 
 -- For callbacks that the client knows by a number.
 LuaClientFuncSys = { CallFunc = call_func }
+
+-- The same for the answer to one request: the function is let go once it has run.
+LuaCallbackSys = {}
+
+function LuaCallbackSys.CallFunc(index)
+    local call = kept[index]
+    kept[index] = nil
+    return call and call()
+end

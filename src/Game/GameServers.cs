@@ -28,6 +28,7 @@ internal sealed class GameServers : IDisposable
         if (arguments.Server is { } named)
         {
             CNetSys.UseDirectory(named.Host, named.Port);
+            QVSDKMgr.HasTill = false;
             QVSDKMgr.AccountService = Task.FromResult<EndPoint>(new DnsEndPoint(named.Host, AccountPort));
             return;
         }

@@ -15,3 +15,12 @@ end
 function ActivityManager.CheckShowGate()
     return false
 end
+
+function ActivityManager.CheckRedPoint(id)
+    return id == CardsSys.Activity and CardsSys.IsRed()
+end
+
+-- Its name, its badge, and whether it is bought.
+function ActivityManager.GetActivityHeadInfo(id)
+    return "", "0", id == CardsSys.Activity and CardsSys.IsHeld(WrapSys.VipSys_VipCardID) and CardsSys.IsHeld(WrapSys.VipSys_MonthCardID)
+end

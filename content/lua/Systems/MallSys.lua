@@ -1,15 +1,69 @@
 -- The shop's prices. A system is a global table; GameManager calls its Init, Update, Reset and Release if it has them.
 
-MallSys = {}
+MallSys = { Pages = 4 }
 
-local prices = {}
+local Info, Buy = 800500, 800501
 
-function MallSys.Init()
-    prices = {}
+-- The goods of the shop's pages, in the order in which they are shown; and how many of each were bought today.
+local goods, bought = nil, {}
+
+function MallSys.Reset()
+    bought = {}
 end
 
--- What an item costs in a currency, as a text; empty when it isn't sold for that.
-function MallSys.GetMallPriceByItemIDAndType(item, currency)
-    local row = prices[item]
-    return row and row[currency] and tostring(row[currency]) or ""
+function MallSys.Goods()
+    if not goods then
+        goods = {}
+        for _, row in pairs(WrapSys.TableLoader_GetTable("tarvo_resource.ResMallList") or {}) do
+            if row.type >= 1 and row.type <= MallSys.Pages then
+                goods[#goods + 1] = row
+            end
+        end
+        table.sort(goods, function(a, b) return a.priority ~= b.priority and a.priority > b.priority or a.priority == b.priority and a.ID < b.ID end)
+    end
+    return goods
+end
+
+-- The first row that sells an item; for a currency, if one is named.
+function MallSys.RowOf(item, currency)
+    for _, row in ipairs(MallSys.Goods()) do
+        if row.item_id == item and row.coinid == (currency or row.coinid) then
+            return row
+        end
+    end
+end
+
+function MallSys.PriceOf(row, count)
+    local each = row.value * row.changecons
+    return math.ceil((row.discount == 0 and each or math.floor(each * row.discount / 1000)) * count)
+end
+
+-- "price,currency" of an item on a page, or else on any; empty when it isn't sold.
+function MallSys.GetMallPriceByItemIDAndType(item, page)
+    local row = MallSys.RowOf(item)
+    for _, other in ipairs(MallSys.Goods()) do
+        row = other.item_id == item and other.type == page and other or row
+    end
+    return row and MallSys.PriceOf(row, 1) .. "," .. row.coinid or ""
+end
+
+-- How many more can be bought today; nil without a limit.
+function MallSys.Left(row)
+    return row.limit_num > 0 and row.limit_num - (bought[row.ID] or 0) or nil
+end
+
+function MallSys.Fetch(done)
+    LuaNetWork.Send(Info, nil, nil, "tarvo.SCPackageBody", function(ok, answer)
+        for _, item in ipairs(ok and answer and answer.mallInfoRsp and answer.mallInfoRsp.items or {}) do
+            bought[item.mall_id] = item.buy_times
+        end
+        done()
+    end)
+end
+
+function MallSys.Buy(row, count, done)
+    LuaNetWork.Send(Buy, "tarvo.CSPackageBody", { mallBuyReq = { mall_id = row.ID, item_num = count } }, nil, function(ok)
+        bought[row.ID] = (bought[row.ID] or 0) + (ok and count or 0)
+        done()
+    end)
 end

@@ -37,7 +37,7 @@ public sealed partial class QVSDKMgr : TSingleton<QVSDKMgr>
 
     [Pending]
     public void SetAccountBinding(int kind, string loginType, Action<QVSDKBindAccount> callback) =>
-        callback(new QVSDKBindAccount(eResultInfo.Result_Failed));
+        callback(new QVSDKBindAccount(eResultInfo.Result_Fail));
 
     private string? Value(string key) => TarvoTools.TryGetJsonString(_gameData, key, out var value) ? value : null;
 }

@@ -3,7 +3,15 @@ namespace Client;
 /// <summary>How a request to the SDK ended.</summary>
 public enum eResultInfo
 {
-    Result_Success = 0,
-    Result_Failed = 1,
-    Result_Account_Has_Bind = 10,
+    Result_Success,
+    Result_Fail,
+    Result_Login_SDK_Fail,
+    Result_SDK_Param,
+    Result_SDK_Timeout,
+    Result_SDK_Server_Fail,
+    Result_Create_Order_Fail,
+    Result_Pay_Cancel,
+    Result_Pay_Server_Fail,
+    Result_GameCenter_Fail,
+    Result_Account_Has_Bind,
 }

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Signs players in by name.</summary>
+/// <summary>Signs players in by name, and takes their orders to the till.</summary>
 internal sealed class AccountService(World world, Tokens tokens, bool stagesHeroes)
 {
     private const int LongestName = 40;
@@ -30,6 +30,11 @@ internal sealed class AccountService(World world, Tokens tokens, bool stagesHero
                 NetToken? token = null;
                 answer.head.errno = (int)world.Do("signing in", () => { token = SignIn(name); });
                 answer.body = answer.head.errno == 0 ? Describe(token!, name) : null;
+                break;
+            case login.CS_CMD.CS_LOGIN_CMD_ORDER or login.CS_CMD.CS_LOGIN_CMD_PAY when request.body?.orderReq is { } order:
+                login.SCLoginOrderRsp? written = null;
+                answer.head.errno = (int)world.Do("the till", () => { written = world.Get<Till>().Serve(order, isPaid: head.cmd == login.CS_CMD.CS_LOGIN_CMD_PAY); });
+                answer.body = answer.head.errno == 0 ? new() { orderRsp = written } : null;
                 break;
             default:
                 answer.head.errno = InvalidName;

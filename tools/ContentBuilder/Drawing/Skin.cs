@@ -72,7 +72,7 @@ internal static partial class Skin
         });
         atlas.Add("panel_dark", 48, 48, 16, b =>
         {
-            b.Fill(Box(0, 0, 48, 48, 8), 0x17110e, 0.62f);
+            b.Fill(Box(0, 0, 48, 48, 8), 0x1d1511, 0.9f);
             b.Line(Box(0.5f, 0.5f, 47, 47, 7.5f), Gold, 1, 0.22f);
         });
         atlas.Add("row", 48, 48, 16, b =>
@@ -85,7 +85,7 @@ internal static partial class Skin
             b.Fill(Box(0, 0, 48, 48, 5), Lacquer);
             b.Shade(Box(2, 2, 44, 44, 4), 0xffeebc, 0xf7d893);
         });
-        atlas.Add("row_dark", 48, 48, 16, b => b.Shade(Box(0, 0, 48, 48, 5), 0x4d403a, 0x352b27, 0.8f, 0.8f));
+        atlas.Add("row_dark", 48, 48, 16, b => b.Shade(Box(0, 0, 48, 48, 5), 0x3d302a, 0x291f1b, 0.96f, 0.96f));
         atlas.Add("tip", 64, 64, 20, b =>
         {
             b.Fill(Box(0, 0, 64, 64, 7), 0x1c1412, 0.95f);

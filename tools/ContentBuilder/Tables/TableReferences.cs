@@ -39,7 +39,7 @@ internal sealed class TableReferences
             }
             foreach (var item in value as IList ?? new[] { value })
             {
-                if (item is string sprite && sprite.StartsWith("ico_", StringComparison.Ordinal) && !Icons.Contains(sprite))
+                if (item is string sprite && !IsNodeName(field.Name) && sprite.StartsWith("ico_", StringComparison.Ordinal) && !Icons.Contains(sprite))
                 {
                     faults.Add(place, $"{path}.{field.Name} names the picture {sprite}, which is not drawn: see Icons in the content builder");
                 }
@@ -54,4 +54,7 @@ internal sealed class TableReferences
             }
         }
     }
+
+    /// <summary>Some buttons and red points are called like pictures.</summary>
+    private static bool IsNodeName(string field) => field is "btnName" or "RPName" or "NodeName" or "Name" or "destination";
 }

@@ -17,6 +17,10 @@ public sealed class WeaponKingSys : TCoreSystem<WeaponKingSys>
 
     public int WeaponKingConfigType => 0;
 
+    public string? GetWeaponKingText(int id, params string[] args) => TextData.GetText(id, args);
+
     /// <summary>The chest of the tournament can be reached from where the hero is.</summary>
     public bool CanNavToBoxPos() => false;
+
+    public void ExitWeaponKingMap() => BaseUI.ShowNotOpenYet();
 }

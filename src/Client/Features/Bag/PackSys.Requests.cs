@@ -30,7 +30,7 @@ public sealed partial class PackSys
 
     /// <summary>Null when there is no such product.</summary>
     internal static string? PriceOfTicketsProduct(ResItem ticket) =>
-        ticket.attr is [var id, ..] && CIAPSys.Instance.GetDiamondInfoByID(id) is { } product
+        ticket.attr is [var id, ..] && CIAPSys.GetDiamondInfoByID(id) is { } product
             ? Version.Instance.CheckIsEuropeAndAmerica() || Version.Instance.CheckIsArabic() ? $"{product.RMB / 100.0}" : $"{product.RMB}"
             : null;
 }

@@ -20,4 +20,6 @@ public sealed class FriendSys : TCoreSystem<FriendSys>
     public void ResetFriendHelp() { }
 
     public int GetfriendNum() => 0;
+
+    public List<FriendInfo> GetFriendList() => [];
 }

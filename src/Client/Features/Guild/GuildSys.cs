@@ -6,7 +6,7 @@ namespace Client;
 public sealed class GuildSys : TCoreSystem<GuildSys>
 {
     /// <summary>The hero is in his guild's territory.</summary>
-    public static bool b_InGuildScene => false;
+    public static bool b_InGuildScene { get; set; }
 
     public void ShowJiaRuBangPai(Action? callback) => BaseUI.ShowNotOpenYet();
 
@@ -51,6 +51,13 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
     public int GetSelfGuildID() => 0;
 
     public bool CheckHasJoinGuild() => GetSelfGuildID() != 0;
+
+    public SCGuildInfoRsp? getGuildInfo() => null;
+
+    /// <summary>Buys throws of the treasure tower's die.</summary>
+    public void BuyTimes(int times) => BaseUI.ShowNotOpenYet();
+
+    public void BuyRollByDiamondALL() => BaseUI.ShowNotOpenYet();
 
     public GuildMember? GetGuildMember(long rid) => null;
 

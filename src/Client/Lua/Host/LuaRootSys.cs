@@ -105,6 +105,18 @@ public sealed partial class LuaRootSys
     /// <summary>Calls a function of the scripts' game manager.</summary>
     public void CallFunction(string name, params object?[] args) => m_luaMgr?.CallLuaFunction("GameManager." + name, args);
 
+    /// <summary>Tells the scripts that a request of theirs is answered; numbers below 1 stand for none.</summary>
+    public void CallBack(int seq)
+    {
+        if (seq > 0)
+        {
+            m_luaMgr?.CallLuaFunction("LuaCallbackSys.CallFunc", seq);
+        }
+    }
+
+    /// <summary>What a function answers that the scripts may well lack; nothing then.</summary>
+    public object?[] Ask(string function, params object?[] args) => m_luaMgr?.FindLuaFunction(function)?.Call(args) ?? [];
+
     /// <summary>Calls the function that the scripts keep under a number; numbers below 1 stand for none.</summary>
     public void CallClientFunc(int seq)
     {

@@ -76,6 +76,7 @@ public partial class BaseUI
     public static void HandleAddWood()
     {
         PhysicalPower.Instance.getMaxByTime();
+        BuyDiamondWindow.InitWindowType(DiamondPopUpWindowType.TYPE_CanBuy);
         OpenWindow(TarvoWindowEnum.BuyDiamond_ui_window);
     }
 

@@ -68,6 +68,12 @@ public partial class HandlePrimaryWindow
             case "backBG" when IsTown && !MapMgr.Instance.isJingZhouBattle():
                 Open(TarvoWindowEnum.packsack_main_ui_window);
                 break;
+            case "firstFlushGiftBtn" when !VipSys.Instance.IsEverFlush():
+                DiamondChargeWindow.OpenDiamondChargeWindow();
+                break;
+            case "firstFlushGiftBtn" or "vipLvGiftBtn":
+                VipSys.Instance.HandleMainVipGiftBtnClick();
+                break;
             case "VIPRoot" when MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_PVP || MapMgr.Instance.isMystery():
                 return false;
             case "VIPRoot":

@@ -310,5 +310,6 @@ public partial class HandlePrimaryWindow
         points.BindGraphNodeTrans(RedPointGraph, "menu", GetTrans("allFunction", "redPoint"), true, null);
         points.BindGraphNodeTrans(RedPointGraph, "beibao_root", GetTrans("Inventory_Btn", "redPoint"), true, null);
         SetActive(GetTrans("VIPBtn", "redPoint"), VipSys.Instance.CheckRedPoint());
+        VipSys.Instance.HandlePriceBagBtnTransform(IsTown ? GetTrans("patron_gift") : null);
     }
 }

@@ -56,7 +56,7 @@ internal sealed class Heroes(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_GET_ACC)]
     private Answer GetAccount(Session session, CSPackageBody request)
     {
-        var body = new SCPackageBody { clientSwitch = new(), accInfoRsp = Describe(session) };
+        var body = new SCPackageBody { clientSwitch = new() { hasPay = true }, accInfoRsp = Describe(session) };
         return session.Role == null ? new Answer(CS_ERRNO.ERRNO_NO_CREATE_USER, body) : body;
     }
 

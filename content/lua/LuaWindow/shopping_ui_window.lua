@@ -1,0 +1,159 @@
+-- The shop. Its state is a page, or an item's id times 100 and a page.
+
+shopping_ui_window = class()
+
+local TitleAndTabs, Gold, BoundDiamonds, Most = 21, 100000, 100030, 999
+local OwnedText, LeftText, LevelText, RankText = 4039068, 4039069, 4039070, 4039073
+
+-- The window while it is open.
+local shown
+
+local function text(id, value)
+    return WrapSys.TextData_GetText(id, { tostring(value) })
+end
+
+-- Why a row can't be bought, or how many are left of it; and whether it can.
+local function note(row)
+    if WrapSys.CAccMgr_Level < row.role_level then
+        return text(LevelText, row.role_level), false
+    elseif WrapSys.VipSys_GetVipLv() < row.vip_level then
+        return text(RankText, row.vip_level), false
+    end
+    local left = MallSys.Left(row)
+    return left and text(LeftText, left) or "", left ~= 0
+end
+
+local function refresh()
+    if shown then
+        shown:Refresh()
+    end
+end
+
+function shopping_ui_window:Construct(window)
+    self.window = window
+end
+
+function shopping_ui_window:BasePreCreateWindow()
+    self.window:RegisterModule(TitleAndTabs, "StepTab", false)
+end
+
+function shopping_ui_window:BaseInitWindow(open, state)
+    self.window:BaseIniwWindow(open, state)
+    shown = open and self or nil
+    LuaEvent.Remove(EEventType.BagChange, refresh)
+    if not open then
+        return
+    end
+    LuaEvent.Add(EEventType.BagChange, refresh)
+    if not self.list then
+        local node = self.window:GetTrans("list")
+        self.list = node:Add("TarvoLimitScrollView")
+        self.list:InitForLua(node, self.window:GetTrans("goods"), nil, { 2, 5 }, 1, false)
+        self.list:SetInitItemCallLua("shopping_ui_window.ShowRow")
+    end
+    local wanted = MallSys.RowOf(state // 100)
+    self:Turn(wanted and wanted.type or math.max(1, math.min(state % 100, MallSys.Pages)), wanted)
+    MallSys.Fetch(refresh)
+end
+
+function shopping_ui_window:Turn(page, wanted)
+    self.goods, self.cells = {}, {}
+    for _, row in ipairs(MallSys.Goods()) do
+        if row.type == page then
+            table.insert(self.goods, row == wanted and 1 or #self.goods + 1, row)
+        end
+    end
+    for i = 1, MallSys.Pages do
+        self.window:ShowChosen(self.window:GetTrans("page" .. i), i == page, "select", "unselect")
+    end
+    self.chosen, self.count = self.goods[1], 1
+    self:Refresh(true)
+end
+
+function shopping_ui_window:ShowGoods(place, row)
+    local item = WrapSys.GetItem(row.item_id)
+    self.window:ShowCell(place:Find("cell"), row.item_id, 1)
+    self.window:SetLabel(place:Find("title"), item and self.window:GetQualityColor(item.quality) .. item.name or "")
+    return item
+end
+
+function shopping_ui_window:Refresh(fromTop)
+    local window, row, detail = self.window, self.chosen, self.window:GetTrans("detail")
+    self.list:InitItemCount(#self.goods, fromTop == true)
+    detail:SetActive(row ~= nil)
+    if row then
+        local item = self:ShowGoods(detail, row)
+        self.count = math.max(1, math.min(self.count, MallSys.Left(row) or Most, Most))
+        window:SetLabel(detail:Find("describe"), item and item.describe or "")
+        window:SetLabel(detail:Find("owned"), text(OwnedText, WrapSys.PackSys_GetSPItemCountByID(row.item_id)))
+        window:SetLabel(window:GetTrans("buyNum"), tostring(self.count))
+        window:ShowCost(detail:Find("cost"), row.coinid, MallSys.PriceOf(row, self.count))
+        window:SetGray(detail:Find("btn_buy"), not select(2, note(row)))
+    end
+end
+
+function shopping_ui_window.ShowRow(cell, index)
+    local row = shown and shown.goods[index + 1]
+    if row then
+        shown.cells[cell] = row
+        shown:ShowGoods(cell, row)
+        cell:Find("chosen"):SetActive(row == shown.chosen)
+        shown.window:SetSprite(cell:Find("coin"), WrapSys.GetItem(row.coinid).icon)
+        shown.window:SetLabel(cell:Find("price"), tostring(MallSys.PriceOf(row, 1)))
+        shown.window:SetLabel(cell:Find("note"), (note(row)))
+    end
+end
+
+function shopping_ui_window:Buy()
+    local row, count = self.chosen, self.count
+    local price = MallSys.PriceOf(row, count)
+    local function send()
+        if not self.isBuying then
+            self.isBuying = true
+            MallSys.Buy(row, count, function()
+                self.isBuying = false
+                refresh()
+            end)
+        end
+    end
+    if row.coinid == BoundDiamonds then
+        WrapSys.TarvoTools_DiamondIsNeedBuqi(price, send)
+    elseif WrapSys.PackSys_GetSPItemCountByID(row.coinid) < price then
+        self.window:ShowResGuideWindow(row.coinid, row.coinid == Gold and price or 0)
+    else
+        send()
+    end
+end
+
+function shopping_ui_window:Type(key)
+    local digit, pad = tonumber(key:match("^(%d)_numBtn$")), self.window:GetTrans("Computer")
+    if key == "buyNum" or key == "EnsureNum" then
+        pad:SetActive(not pad.OwnActive)
+        self.isFirstDigit = true
+    elseif digit then
+        self.count, self.isFirstDigit = (self.isFirstDigit and 0 or self.count * 10) + digit, false
+    elseif key == "ReduceNum" then
+        self.count = self.count // 10
+    elseif key == "btn_max" then
+        self.count = WrapSys.PackSys_GetSPItemCountByID(self.chosen.coinid) // math.max(MallSys.PriceOf(self.chosen, 1), 1)
+    else
+        self.count = self.count + (({ btn_plus = 1, btn_reduce = -1 })[key] or 0)
+    end
+    self:Refresh()
+end
+
+function shopping_ui_window:BaseHandleWidgetClick(button)
+    local page = tonumber(button.Name:match("^page(%d)$"))
+    if page then
+        self:Turn(page)
+    elseif self.cells[button] then
+        self.chosen, self.count = self.cells[button], 1
+        self:Refresh()
+    elseif button.Name == "btn_buy" then
+        self:Buy()
+    elseif self.chosen then
+        self:Type(button.Name)
+    end
+end
+
+return shopping_ui_window

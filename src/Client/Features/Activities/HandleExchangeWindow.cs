@@ -1,0 +1,65 @@
+namespace Client;
+
+/// <summary>Buys the gold that something lacks, in whole diamonds, and then does that thing.</summary>
+public sealed class HandleExchangeWindow : WindowRoot
+{
+    private Action? cb;
+    private int needCoins, saleID, minNeedCoins, needDiamonds;
+
+    /// <summary>Gold for one diamond, and the diamonds that cover what is missing.</summary>
+    public static (int Each, int Diamonds) Reckon(int missing, int price, float changecons)
+    {
+        var rate = (decimal)changecons;
+        return rate <= 0 ? (0, 0) : ((int)Math.Ceiling(price / rate), (int)Math.Ceiling((decimal)missing * price * rate));
+    }
+
+    /// <summary>Takes the whole cost, with or without what waits for it; scripts hand over what is missing.</summary>
+    public override void InitParams(object? parameters) => (needCoins, cb) = parameters switch
+    {
+        ExchangeWinParam waiting => (waiting.costGoldCoins - PackSys.Instance.GetMoney(), waiting.cb),
+        int cost => (cost - PackSys.Instance.GetMoney(), null),
+        double missing => ((int)missing, null),
+        long missing => ((int)missing, null),
+        _ => (needCoins, cb),
+    };
+
+    public override void InitWindow(bool open, int state)
+    {
+        const int OnTopText = 2129, Shortened = 100000;
+        base.InitWindow(open, state);
+        if (!open || Mall.RowOf(ItemIds.Gold) is not { } row)
+        {
+            return;
+        }
+        (saleID, (minNeedCoins, needDiamonds)) = (row.ID, Reckon(needCoins, row.value, row.changecons));
+        var extraCoins = ((long)minNeedCoins * needDiamonds) - needCoins;
+        SetLabel(GetTrans(GetTrans("line1", "Gold"), "num"), GetShowNumber(needCoins, Shortened));
+        SetLabel(GetTrans(GetTrans("line2", "diamond"), "num"), needDiamonds);
+        SetLabel(GetTrans("line3", "label"), TextData.GetText(OnTopText, $"{extraCoins}"));
+    }
+
+    public override void HandleWidgetClick(Node obj)
+    {
+        if (!CheckBtnCanClick(obj))
+        {
+            return;
+        }
+        base.HandleWidgetClick(obj);
+        if (obj.Name == "btn_ok")
+        {
+            TarvoTools.DiamondIsNeedBuqi(
+                needDiamonds, (_, _) => SendNetRequest(CS_CMD.CS_LOGIC_CMD_MALL_BUY, Mall.Order(saleID, (long)needDiamonds * minNeedCoins), OnBought), 2);
+        }
+        else if (obj.Name == "btn_cancel")
+        {
+            CloseSelf();
+        }
+    }
+
+    private void OnBought(SCPackage answer)
+    {
+        var waiting = cb;
+        CloseSelf();
+        waiting?.Invoke();
+    }
+}

@@ -1,0 +1,31 @@
+namespace Client;
+
+/// <summary>Opens the auction that was looked at last.</summary>
+[RegisterSystem(typeof(SaleSys), isInitNeed: false)]
+public sealed class SaleSys : TCoreSystem<SaleSys>, IResetable
+{
+    /// <summary>The captions of the tabs, one after the other, and that of the last tab.</summary>
+    public const int SaleTypeStartTextID = 2610950, SaleTypeOtherTextID = 2610999;
+
+    private TarvoWindowEnum m_windowMode = TarvoWindowEnum.paimai_ui_window;
+
+    public void Reset() => m_windowMode = TarvoWindowEnum.paimai_ui_window;
+
+    public void ToGuildSale(bool isAnimate)
+    {
+        BaseUI.OpenWindow(m_windowMode = TarvoWindowEnum.paimai_ui_window, animated: isAnimate);
+        GuildSaleSys.Instance.ReqQuery();
+    }
+
+    public void ToCrossSale(bool isAnimate)
+    {
+        BaseUI.OpenWindow(m_windowMode = TarvoWindowEnum.cross_sale_ui_window, animated: isAnimate);
+        CrossSaleSys.Instance.ReqQuery();
+    }
+
+    public void Show()
+    {
+        Action<bool> open = m_windowMode == TarvoWindowEnum.cross_sale_ui_window ? ToCrossSale : ToGuildSale;
+        open(true);
+    }
+}

@@ -1,0 +1,11 @@
+namespace Client;
+
+/// <summary>An entry of the charge window's menu.</summary>
+public sealed class ChargeData : OfferEntry
+{
+    public readonly TabEnum tabEnum;
+    public Func<bool>? Rpfunc;
+
+    public ChargeData(TabEnum tabEnum, string name, TarvoWindowEnum windowEnum, int windowState, string treeNodeName, int activityId) =>
+        (this.tabEnum, this.name, this.windowEnum, this.windowState, this.treeNodeName, this.activityId) = (tabEnum, name, windowEnum, windowState, treeNodeName, activityId);
+}

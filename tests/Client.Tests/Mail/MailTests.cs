@@ -1,0 +1,31 @@
+namespace Client.Tests;
+
+public sealed class MailTests(ClientFixture client) : TownTests(client)
+{
+    [Theory]
+    [InlineData("a,b,c", "a and b", "for c")]
+    [InlineData("a,b", "#STR0# and #STR1#", "for #STR0#")]
+    public void Each_text_of_a_letter_counts_its_own_placeholders(string arguments, string title, string content)
+    {
+        var filled = CEmailSys.STRToDigital(new() { title = "#STR0# and #STR1#", name = "", content = "for #STR0#" }, [.. arguments.Split(',')]);
+        Assert.Equal((title, content), (filled.title, filled.content));
+    }
+
+    [Fact]
+    public void Parcels_are_taken_plain_letters_are_read_by_looking_and_all_run_out()
+    {
+        Enter("veteran");
+        var (mailbox, gold) = (CEmailSys.Instance, PackSys.Instance.GetMoney());
+        Gm($"mail 433002 {ItemIds.Gold} 7");
+        Until(() => mailbox.checkRedPoint() && mailbox.getNotReadedMail() == 4);
+        TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.Email_ui_window, true);
+        Until(() => Showing("txt_btn_name") != null);
+        Press("btn_getAll");
+        Until(() => PackSys.Instance.GetMoney() == gold + 251_007);
+        Until(() => !mailbox.checkRedPoint());
+        Assert.Equal("News from home", TextOf("title/name"));
+
+        Skip(TimeSpan.FromDays(31));
+        Until(() => Showing("ico_noemail") != null);
+    }
+}

@@ -1,0 +1,166 @@
+using Engine;
+
+namespace Client.Tests;
+
+public sealed class ShopTests(ClientFixture client) : TownTests(client)
+{
+    private static PackSys Bag => PackSys.Instance;
+
+    [Theory]
+    [InlineData(2000, 2)]
+    [InlineData(2500, 3)]
+    [InlineData(3000, 3)]
+    [InlineData(100000, 100)]
+    public void Missing_gold_costs_whole_diamonds_and_no_more(int missing, int diamonds) => Assert.Equal((1000, diamonds), HandleExchangeWindow.Reckon(missing, 1, 0.001f));
+
+    [Theory]
+    [InlineData(100, 0, 100, true, 105, true)]
+    [InlineData(100, 0, 105, false, 100, false)]
+    [InlineData(100, 130, 130, true, 135, false)]
+    [InlineData(100, 130, 135, false, 135, false)]
+    [InlineData(100, 130, 140, false, 135, false)]
+    [InlineData(100, 0, 198, true, 200, true)]
+    [InlineData(5, 0, 5, true, 6, true)]
+    public void Bids_go_in_steps(int min, int price, int offer, bool isAdd, int next, bool canReduce) =>
+        Assert.Equal((next, canReduce), SaleBidWindow.Step(min, 2 * min, price, offer, isAdd));
+
+    [Fact]
+    public void Products_are_found_that_add_up_to_an_amount()
+    {
+        List<CIAPSys.IDAndNum> products = [new(1, 6), new(2, 30), new(3, 68)], chosen = [];
+        List<int> counts = [];
+        Assert.True(CIAPSys.MathSelect(36, products, chosen));
+        Assert.Equal([new(1, 1), new(2, 1), new(3, 0)], chosen);
+        Assert.True(CIAPSys.DPSelect(36, [.. Enumerable.Reverse(products)], counts));
+        Assert.Equal([0, 1, 1, 0], counts);
+        Assert.False(CIAPSys.MathSelect(37, products, []));
+
+        Enter("new");
+        CIAPSys.Instance.HandleCheckRsp(new() { pay_coin = 3605 });
+        Assert.Equal(new() { [1001] = 1, [1002] = 1 }, CIAPSys.Instance.GetBestGroup());
+    }
+
+    [Fact]
+    public void A_purchase_makes_a_patron_who_buys_his_gift_and_takes_what_the_sum_brings()
+    {
+        Enter("adept");
+        var (real, bound) = (Bag.GetActDiamond(), Bag.GetDiamond());
+        Open(TarvoWindowEnum.charge_ui_window);
+        Press("DiamondItem1/btn_buy");
+        Until(() => HandleErrorWindow.m_isOpen);
+        Press(Key.Escape);
+        Until(() => !CIAPSys.Instance.m_isPaying && !HandleErrorWindow.m_isOpen);
+        Assert.Equal(real, Bag.GetActDiamond());
+
+        Press("DiamondItem1/btn_buy");
+        Confirm();
+        Until(() => Showing("reward2") != null && Bag.GetActDiamond() == real + 300);
+        Assert.Equal((bound + 300, 1, 1), (Bag.GetDiamond(), VipSys.Instance.GetVipLv(), Bag.GetSPItemCountByID(VipSys.Instance.FFPriceBagId)));
+        Press("frame/btn");
+        Until(() => Showing("btn_vipDetail") != null);
+        Press("btn_vipDetail");
+        Until(() => Showing("gift_back/btn") != null);
+        Press("gift_back/btn");
+        Until(() => VipSys.Instance.CheckHasTargetPriceBag(1));
+        Assert.Equal(real + 270, Bag.GetActDiamond());
+
+        SignOut();
+        EnterAgain("adept");
+        Until(() => IsInTown);
+        Assert.False(VipSys.Instance.CheckHasTargetPriceBagNew(1));
+        var gold = Bag.GetMoney();
+        Open(TarvoWindowEnum.charge_ui_window, 1);
+        Press("item_1/btnGetAccumulativeReward");
+        Until(() => Bag.GetMoney() == gold + 20000 && Showing("item_1/yilingqu") != null);
+    }
+
+    [Fact]
+    public void What_is_lacking_is_made_up_and_the_purchase_goes_on_once()
+    {
+        Enter("adept");
+        Gm($"item {ItemIds.BoundDiamonds} {1 - Bag.GetDiamond()}");
+        Until(() => Bag.GetDiamond() == 1);
+        var (real, gold, runs) = (Bag.GetActDiamond(), Bag.GetMoney(), 0);
+        WindowRoot.CoinNeedExchange(gold + 3000, () => runs++);
+        Until(() => Showing("line3") != null);
+        Press("btn_ok");
+        Until(() => Showing("line6") != null);
+        Press("btn_ok");
+        Until(() => runs > 0);
+        Settle();
+        Assert.Equal((1, gold + 3000, 0, real - 2), (runs, Bag.GetMoney(), Bag.GetDiamond(), Bag.GetActDiamond()));
+    }
+
+    [Fact]
+    public void The_shop_stamina_plans_and_cards_sell_at_the_price_that_is_shown()
+    {
+        const int Voucher = 60036;
+        Enter("veteran");
+        var (bound, stamina) = (Bag.GetDiamond(), Bag.GetSPItemCountByID(ItemIds.Stamina));
+        BuyDiamondWindow.InitWindowType(DiamondPopUpWindowType.TYPE_BuyCangbaoge);
+        BaseUI.HandleAddWood();
+        Until(() => Showing("Buy/Btn") != null);
+        Press("Buy/Btn");
+        Until(() => Bag.GetSPItemCountByID(ItemIds.Stamina) == stamina + 60 && Bag.GetDiamond() == bound - 20);
+        Press("cancel/Btn");
+
+        Open(TarvoWindowEnum.shopping_ui_window, Voucher * 100);
+        Press("buyNum");
+        Press("7_numBtn");
+        Press("EnsureNum");
+        Assert.EndsWith("]210", TextOf("detail/cost/num"), StringComparison.Ordinal);
+        Press("btn_buy");
+        Until(() => Bag.GetSPItemCountByID(Voucher) == 7 && Bag.GetDiamond() == bound - 230);
+
+        Open(TarvoWindowEnum.vip_weekcard_ui_window);
+        Press("btn_begin");
+        Until(() => Showing("offer1") != null);
+        Press("offer1/btn_offer");
+        Until(() => Bag.GetDiamond() == bound - 250);
+        Open(TarvoWindowEnum.vip_card_ui_window);
+        Press("month/btn_take");
+        Until(() => Bag.GetDiamond() == bound - 150);
+
+        Open(TarvoWindowEnum.invest_ui_window, 2);
+        Press("top2/btn_buy");
+        Confirm();
+        Until(() => Showing("diamondItem_0/lingqu") != null);
+        Press("diamondItem_0/lingqu");
+        Until(() => Bag.GetDiamond() == bound + 350 && InvestSys.Instance.GetRestDiamondNum() == 1500);
+    }
+
+    [Fact]
+    public void A_bidder_is_outbid_bids_again_and_gets_the_lot_by_letter()
+    {
+        Enter("adept");
+        var diamonds = Bag.GetActDiamond();
+        Open(TarvoWindowEnum.cross_sale_ui_window);
+        Until(() => Showing("member_sale_1") != null);
+        var item = WindowRoot.GetResItem(CrossSaleSys.Instance.GetItemData(1)!.item_id)!;
+        Press("member_sale_1/offer/btn");
+        Press("btnOk");
+        Until(() => Showing("member_sale_1/offer/offerlabel") != null && Bag.GetActDiamond() == diamonds - item.saleMinPrice);
+        Until(() => Showing("btn_accept") != null && Bag.GetActDiamond() == diamonds);
+        Press("btn_accept");
+        Until(() => Showing("member_sale_1/offer/btn") != null);
+        Press("member_sale_1/offer/btn");
+        Press("btnOk");
+        Until(() => Bag.GetActDiamond() == diamonds - (item.saleMinPrice * 11 / 10));
+        Skip(TimeSpan.FromMinutes(7));
+        Until(() => CEmailSys.Instance.getEmailIdList().Exists(id => CEmailSys.Instance.getSingleEmailById(id)!.m_dropItemList.Exists(line => line.id == item.ID)));
+    }
+
+    [Theory]
+    [InlineData("success", eResultInfo.Result_Success)]
+    [InlineData("order is used", eResultInfo.Result_Success)]
+    [InlineData("product_id error", eResultInfo.Result_Pay_Server_Fail)]
+    [InlineData("", eResultInfo.Result_Pay_Server_Fail)]
+    public void The_pay_server_decides_whether_a_store_receipt_is_good(string verdict, eResultInfo result) =>
+        Assert.Equal(result, CIAPSys.ResultOf($$"""{"result":"{{verdict}}"}""").m_eErrorCode);
+
+    private void Confirm()
+    {
+        Until(() => HandleErrorWindow.m_isOpen);
+        Press("YesBtn");
+    }
+}

@@ -1,0 +1,27 @@
+namespace Server.Tests;
+
+public sealed class MailTests
+{
+    private const int Parcel = 433002, Ore = 414101;
+
+    [Fact]
+    public void A_large_parcel_is_split_outlasts_the_server_and_is_taken_once()
+    {
+        using var server = new TestServer(isOnDisk: true);
+        server.Join().With(role => role.World.Get<Mail>().Send(role, Parcel, [], Enumerable.Range(Ore, 7).Select(id => new Lot(id, 2))));
+        server.Restart(isKilled: true);
+        var player = server.Join();
+        var letters = player.Do(CS_CMD.CS_LOGIC_CMD_MAIL_INFOS).MailInfoRsp!.mails.FindAll(letter => letter.textid == Parcel);
+        Assert.Equal([5, 2], letters.Select(letter => letter.rewarditems.Count));
+
+        CSMailReadedReq all = new();
+        all.mails.AddRange(letters.Concat(letters).Select(letter => new mailNode { id = letter.mail_id }));
+        player.Do(CS_CMD.CS_LOGIC_CMD_MAIL_READED, new() { MailReadedReq = new() { mail_id = letters[0].mail_id } });
+        player.Do(CS_CMD.CS_LOGIC_CMD_MAIL_READED, new() { MailReadedReq = all });
+        Assert.Equal((2, 2), (player.Count(Ore), player.Count(Ore + 6)));
+
+        server.Skip(TimeSpan.FromDays(4));
+        Assert.Equal(CS_ERRNO.ERRNO_MAIL_NO_THIS_MAIL, player.Try(CS_CMD.CS_LOGIC_CMD_MAIL_READED, new() { MailReadedReq = all }));
+        Assert.NotEqual(CS_ERRNO.COMMON_SUCCESS, player.Try(CS_CMD.CS_LOGIC_CMD_GM_EXECUTE, new() { gmExecute = new() { cmd = "mail", args = "433001" } }));
+    }
+}

@@ -1,0 +1,51 @@
+namespace Server.Tests;
+
+public sealed class ShopTests
+{
+    [Theory]
+    [InlineData(980002, 0)]
+    [InlineData(980002, -5)]
+    [InlineData(980001, long.MaxValue)]
+    [InlineData(439001, 6)]
+    [InlineData(439212, 1)]
+    [InlineData(980003, 2)]
+    public void What_is_out_of_bounds_is_not_sold(int row, long count)
+    {
+        using var server = new TestServer();
+        Assert.NotEqual(CS_ERRNO.COMMON_SUCCESS, server.Join(hero: StagedHero.Veteran).Try(CS_CMD.CS_LOGIC_CMD_MALL_BUY, new() { mallBuyReq = new() { mall_id = row, item_num = count } }));
+    }
+
+    [Fact]
+    public void An_order_is_delivered_once_also_when_the_server_dies_and_only_to_its_owner()
+    {
+        using var server = new TestServer(isOnDisk: true);
+        var order = server.Join().With(role => new login.CSLoginOrderReq { uid = role.Info.Account, rid = role.Id, product = 1002 });
+        int Serve(bool isPaid) => server.Join().With(role => role.World.Get<Till>().Serve(order, isPaid).order_id);
+        order.order_id = Serve(false);
+        Serve(true);
+        server.Restart(isKilled: true);
+        Serve(true);
+        Assert.Equal(300, server.Join().Count(Items.Diamonds));
+
+        order.uid++;
+        server.Join().With(role => { Assert.Throws<Refusal>(() => role.World.Get<Till>().Serve(order, false)); });
+    }
+
+    [Fact]
+    public void Two_bidders_neither_lose_nor_make_a_diamond()
+    {
+        using var server = new TestServer();
+        var (first, second) = (server.Join("Cao Cao", StagedHero.Adept), server.Join("Liu Bei", StagedHero.Adept));
+        var lot = first.Do(CS_CMD.CS_LOGIC_CMD_CROSS_SALE_QUERY, new() { crossSaleQuery = new() { start = 1 } }).crossSaleQueryAck!.kinds[0].datas[0];
+        var (item, purse) = (TestServer.Tables.Find<tarvo_resource.ResItem>(lot.item_id)!, first.Count(Items.Diamonds));
+        CS_ERRNO Bid(Peer bidder, int price) => bidder.Try(CS_CMD.CS_LOGIC_CMD_CROSS_SALE_BUY, new() { crossSaleBuy = new() { guid = lot.guid, price = price } });
+
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Bid(first, item.saleMinPrice));
+        Assert.Equal(CS_ERRNO.ERRNO_GUILD_SALE_PRICE_LOW, Bid(second, item.saleMinPrice));
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Bid(second, item.saleMaxPrice));
+        Assert.Equal(CS_ERRNO.ERRNO_GUILD_SALE_SELL_OUT, Bid(first, item.saleMaxPrice));
+        server.Skip(TimeSpan.FromHours(2));
+        Assert.Equal((purse, purse - item.saleMaxPrice), (first.Count(Items.Diamonds), second.Count(Items.Diamonds)));
+        Assert.Single(second.Do(CS_CMD.CS_LOGIC_CMD_MAIL_INFOS).MailInfoRsp!.mails, letter => letter.rewarditems.Exists(line => line.id == item.ID));
+    }
+}
