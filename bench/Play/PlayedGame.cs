@@ -11,7 +11,7 @@ namespace Bench;
 /// enter counts from the second run on. "GALLIUM_NOOP=1 GALLIUM_THREAD=0 xvfb-run -a dotnet run -c Release --project bench -- play crowd"
 /// measures frames without a graphics card. Look at the resident memory without these two, since that driver frees little.
 /// </summary>
-internal sealed class PlayedGame(GameWindow window)
+internal sealed partial class PlayedGame(GameWindow window)
 {
     private const string Account = "Bench";
     private const int Town = 112;
@@ -42,8 +42,9 @@ internal sealed class PlayedGame(GameWindow window)
                 case "travel": game.Travel(); break;
                 case "dungeon": game.EnterDungeons(); break;
                 case "windows": game.OpenWindows(); break;
+                case "wardrobe": game.TryOnCostumes(); break;
                 case "bag": game.OpenBag(); break;
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, bag"); break;
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, wardrobe, bag"); break;
             }
         }
         root.Node.DestroyNow();

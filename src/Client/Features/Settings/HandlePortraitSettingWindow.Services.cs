@@ -108,7 +108,7 @@ public sealed partial class HandlePortraitSettingWindow
     /// <summary>On an iPhone only some editions may offer gift codes.</summary>
     private void ShowGiftButton()
     {
-        SetActive("btn_libao", Version.Device != DevicePlatform.IPhone || Edition.CheckIsGorm() || Edition.CheckIsArab() || Edition.CheckIsFarrow()
+        SetActive("btn_libao", Version.Device != DevicePlatform.Ios || Edition.CheckIsGorm() || Edition.CheckIsArab() || Edition.CheckIsFarrow()
             || Edition.GetChannel() is 179000 or 184000 or 160000 or 137000 or 150000 or 156000 or 181000
             || ((Edition.CheckisKoreaIos() || Edition.CheckIsThailand()) && !Edition.CheckIsPrePublish()));
         if (Version.Device == DevicePlatform.Android && Edition.CheckIsVietnam())

@@ -1,48 +1,11 @@
 namespace Client;
 
-/// <summary>What a title takes, and how far the hero has come. Nothing is remembered: each question goes to the system that knows.</summary>
+/// <summary>
+/// What a title takes, and how far the hero has come. Nothing is remembered: each question goes to the system that knows.
+/// Mostly Param1 says what counts, and Param2 how much is needed. Kinds that nothing counts are never met: only the server gives such titles.
+/// </summary>
 public sealed partial class CPlayerTitleSys
 {
-    /// <summary>Mostly Param1 says what counts, and Param2 how much is needed. Kinds that nothing counts are never met: only the server gives such titles.</summary>
-    public enum ConditionType
-    {
-        None = 0,
-        ObtainItemNeedDelete = 1,
-        FullStarEquip = 2,
-        CheckStill = 3,
-        UnlockWeaponTypeNum = 4,
-        LevelWeaponSkillTypeNum = 5,
-        ObtainStarCardNum = 6,
-        ObtainQualityCardNum = 7,
-        PlayerLevel = 8,
-        ShenShouUnLock = 9,
-        SignInTotalNum = 10,
-        Country = 11,
-        JueWei = 12,
-        CountryWar = 13,
-        SpecialStarNumAllEquipAchieveNum = 14,
-        StrongthLevelAllWeapomAchieveNum = 15,
-        StrongthLevelAllEquipAchieveNum = 16,
-        CombatValueAchieve = 17,
-        QualityWeaponTypeNum = 18,
-        StrongthLevelClothAchieveNum = 19,
-        UnlockClothNum = 20,
-        LevelGemMosaicNum = 21,
-        ObtainQualityMountsNum = 22,
-        ObtainItemNoNeedDelete = 23,
-        ObtainFriendNum = 24,
-        TVTRankAchieve = 25,
-        OVORankAchieve = 26,
-        FinishTaskNum = 27,
-        LevelPetNum = 28,
-        ClimbTowerLevel = 29,
-        SkillPetNum = 36,
-        PetPolymerization = 37,
-        ThreeGradeWingNum = 38,
-        ChengQualityWingNum = 39,
-        BreakStateStage = 42,
-    }
-
     private CTitleData? NextTouxian => GetTouxianDataByID(m_curTouxianID + 1);
 
     /// <summary>"(a/b)" in two colours, which stay open.</summary>

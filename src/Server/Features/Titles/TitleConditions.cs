@@ -29,7 +29,7 @@ internal static class TitleConditions
             Series => outfit.Series.Count,
             Level => role.Level,
             StarredArmour => armour.Count(piece => piece.star >= least),
-            StrongArmour => armour.Count(piece => world.Tables.Find<EquipUpgrade>(piece.strength_level)?.equiplevel >= least),
+            StrongArmour => armour.Count(piece => world.Tables.Find<EquipUpgrade>(piece.strength_level)?.equip_level >= least),
             GrownOrnaments => world.Get<Ornaments>().Of(role).Count(ornament => ornament.lev >= least),
             Power => role.Attributes.Fight,
             CostumesForGood => world.Get<Costumes>().CountForGood(role),
