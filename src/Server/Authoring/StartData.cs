@@ -17,6 +17,7 @@ internal static class StartData
     {
         [CS_CMD.CS_LOGIC_CMD_TASK_INFO] = static body => body.taskInfo ??= new(),
         [CS_CMD.CS_LOGIC_CMD_CHAT_INFO] = static body => body.chatInfo ??= new(),
+        [CS_CMD.CS_LOGIC_CMD_FRIENDS_ONLINES] = static body => body.friendsOnlines ??= new(),
         [CS_CMD.CS_LOGIC_CMD_GUILD_KHERO_RANK] = static body => body.guildKHeroRankAck ??= new(),
         [CS_CMD.CS_LOGIC_CMD_DAY_ACTIVE_INFO] = static body => body.activeTimesRsp ??= new(),
         [CS_CMD.CS_LOGIC_CMD_LEGEND_WEAPON_INFO] = static body => body.legendWeaponInfo ??= new(),

@@ -377,6 +377,12 @@ internal static partial class Skin
                     Corners(b, 88, 88, () => b.Fill("M1.5 9 Q1.5 1.5 9 1.5 L22 1.5 L16 6 L6 6 L6 16 L1.5 22 Z", Mix(light, GoldLight, 0.65f)));
                 }
             });
+            atlas.Add($"frame_small_level{level}", 44, 44, 10, b =>
+            {
+                b.Fill(Box(0, 0, 44, 44, 6), Ink);
+                b.Shade(Box(1, 1, 42, 42, 5), light, dark);
+                b.Glow(Box(3.5f, 3.5f, 37, 37, 3), 22, 20, 28, Mix(light, 0xfff6e0, 0.35f), Mix(dark, Ink, 0.25f));
+            });
             atlas.Add($"portrait_round_{level}", 88, 88, b =>
             {
                 b.Line(Circle(44, 44, 39), Ink, 9);

@@ -25,4 +25,6 @@ public sealed class JingZhouBattleSys : TCoreSystem<JingZhouBattleSys>
     public int GetMyReviveTransmitID() => 0;
 
     public int GetWaitTransmitID() => 0;
+
+    public void RequestQuit(Action? onErrorCallback) { }
 }

@@ -53,4 +53,13 @@ public sealed partial class CChatSys : TCoreSystem<CChatSys>, IInitializeable, I
 
     [Pending]
     public void ShowChatContent_ContainEmotion(Node trans, string msg, string msg_space, int RowNumPixel) => BaseUI.SetLabel(trans.FindDeep("txt_content"), msg_space, false);
+
+    [Pending]
+    public void AddPrivateChatRole(CRoleInfo role) { }
+
+    [Pending]
+    public int GetRoleIndexInList(long rid) => -1;
+
+    [Pending]
+    public void AddWorldOtherSysMsgItem(SystemMsgType systemType, Action? action, string[] strs) { }
 }
