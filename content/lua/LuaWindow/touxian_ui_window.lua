@@ -4,11 +4,11 @@ local RankCard = require("RankCard")
 
 touxian_ui_window = class()
 
-local Terms, NotEarnedText = 3, 188221
+local Terms, NotEarnedText, TitleAndTabs = 3, 188221, 21
 
 function touxian_ui_window:Construct(window)
     self.window = window
-    window:RegisterModule(ModuleType.CommonBackgroundModule, "StepTab", false)
+    window:RegisterModule(TitleAndTabs, "StepTab", false)
 end
 
 -- Opens and closes. The window is there after BaseIniwWindow.

@@ -5,7 +5,7 @@ namespace Client.Tests;
 
 public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
 {
-    private const int Festival = 8000, NightWalker = 8010, SnowDye = 8013;
+    private const int Festival = 8000, NightWalker = 8010, SnowDye = 8013, ForAWeek = 1;
 
     private static FashionSys Fashion => FashionSys.Instance;
 
@@ -19,7 +19,7 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
         var plain = Look;
         Open(TarvoWindowEnum.appearance_ui_window, ShizhuangMainWindow.FashionState);
         Press("fashion_1/cloth");
-        Until(() => Look == NightWalker);
+        Until(() => Look == NightWalker + ForAWeek);
         Press("btn_jihuo");
         Until(() => Fashion.curWearFashionID == NightWalker);
         Assert.Contains("Night Walker", TextOf("shizhuang_show_ui_window/name"));
@@ -63,7 +63,7 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
         Settle();
         Assert.Contains("fx_halo_9", Picture().Item6);
         Assert.Contains("dadao_03_05", Picture().Item6);
-        Assert.Equal(8040, Look);
+        Assert.Equal(8040 + ForAWeek, Look);
 
         if (way == "escape")
         {
@@ -110,6 +110,7 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
 
         SignOut();
         EnterAgain("veteran");
+        Until(() => WeaponSys.Instance.Owned(1001) != null);
         Assert.Equal((30, 30), (Level(1001), Level(1002)));
     }
 }

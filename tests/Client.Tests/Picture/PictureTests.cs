@@ -31,7 +31,7 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
         Assert.NotNull(Showing("img_highBtn/on"));
         Press("img_lowBtn");
         Press("YesBtn");
-        Until(() => MapMgr.Instance.QualitySetNow);
+        Until(() => Settings.GetInt("CameraEffect") == 0);
         Until(() => !MapMgr.Instance.QualitySetNow && IsInTown && Hero?.gameObject != null);
         Settle();
         Assert.InRange(Vector3.Distance(place, Hero.viewComponent.position), 0, 0.5f);

@@ -31,7 +31,7 @@ public sealed class SettingsTests(ClientFixture client) : TownTests(client)
         PortraitSys.Instance.ShowPortraitSettingWindow(true);
         Press("btn_libao");
         Settle();
-        Showing("libaoma_ui_window/input")!.Get<TextField>()!.Value = "silkroad";
+        Showing("input")!.Get<TextField>()!.Value = "silkroad";
         Press("btn_ok");
         Until(() => PackSys.Instance.GetItemByID(428900).num == 3 && HandleErrorWindow.m_isOpen);
         Press("OKBtn");

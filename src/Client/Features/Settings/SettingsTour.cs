@@ -10,6 +10,8 @@ internal sealed class SettingsTour : Tour
         new(TarvoWindowEnum.rename_ui_window)
         {
             States = [0, 1],
+            // The name that it offers is drawn by lot.
+            Expects = ["reads otherwise"],
             Open = page =>
             {
                 PortraitSys.Instance.ShowPortraitRenameWindow(true);
