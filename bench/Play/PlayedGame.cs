@@ -44,8 +44,9 @@ internal sealed partial class PlayedGame(GameWindow window)
                 case "windows": game.OpenWindows(); break;
                 case "wardrobe": game.TryOnCostumes(); break;
                 case "bag": game.OpenBag(); break;
+                case "generals": GeneralDots.Measure(); break;
                 case "look": game.LookAtResident(); break;
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, wardrobe, bag, look"); break;
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, wardrobe, bag, generals, look"); break;
             }
         }
         root.Node.DestroyNow();

@@ -61,7 +61,7 @@ internal static partial class Icons
             b.Rod("M24 21 L40 21", Gold, 3, 1.6f);
             b.Piece(Star(32, 37, 9, 5), GoldLight, 1.6f);
         }),
-        ("tally", b =>
+        ("tigress", b =>
         {
             b.Rod("M52 30 C62 26 62 14 54 14", Gold, 4, 2.2f);
             b.Piece("M4 26 L8 14 L14 19 L22 16 L24 26 L48 25 C56 28 56 40 54 50 L44 50 L42 42 L28 42 L26 50 L14 50 L16 38 C8 38 2 34 4 26 Z", Gold);
