@@ -44,9 +44,10 @@ internal sealed partial class PlayedGame(GameWindow window)
                 case "windows": game.OpenWindows(); break;
                 case "wardrobe": game.TryOnCostumes(); break;
                 case "bag": game.OpenBag(); break;
+                case "dots": game.CheckDots(); break;
                 case "generals": GeneralDots.Measure(); break;
                 case "look": game.LookAtResident(); break;
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, wardrobe, bag, generals, look"); break;
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, wardrobe, bag, generals, look, dots"); break;
             }
         }
         root.Node.DestroyNow();
@@ -290,6 +291,37 @@ internal sealed partial class PlayedGame(GameWindow window)
             Frames(120);
         }
         Measure(600);
+    }
+
+    /// <summary>What a change of the bag costs in red dots, with 1,000 spare pieces and 50 gems inlaid.</summary>
+    private void CheckDots()
+    {
+        const int Changes = 200, FirstGem = 710001;
+        var (equipment, gems) = (EquipSys.Instance, CFuWenSys.Instance);
+        var pieces = TableLoader.Instance.All<tarvo_resource.ResItem>().Where(row => row is { type: (int)ITEM_TYPE.TYPE_Weapon, equiplevel: 1, quality: 1 }).ToArray();
+        tarvo.SCfuwenInfoRsp casket = new();
+        foreach (int slot in CFuWenSys.POS_ARRAY)
+        {
+            equipment.AddEquipedEquip(pieces.First(row => row.pos == Math.Min(slot, 9)).ID + 680, (EquipPos)slot, 10, 3);
+            casket.equipInfo.AddRange(Enumerable.Range(0, 5).Select(kind => new tarvo.fuwenPosInfo { pos = slot, index = kind < 4 ? kind + 1 : 10, fuwen_id = FirstGem + 40 + kind }));
+        }
+        casket.items.AddRange(Enumerable.Range(0, 20).Select(i => new tarvo.BagItem { id = FirstGem + (i % 5) + (i / 5 * 10), num = 1 }));
+        gems.OnFuWenInfoReqCallBack(new() { body = new() { fuwenInfoRsp = casket } });
+        for (var i = 0; i < 1000; i++)
+        {
+            equipment.AddUnEquipedEquip(new EquipData(pieces[i % pieces.Length].ID, -1, false));
+        }
+        Frames(60);
+        for (var round = 0; round < 3; round++)
+        {
+            var before = FrameMeter.Now();
+            for (var i = 0; i < Changes; i++)
+            {
+                EventSys.Instance.AddEventNow(EEventType.BagChange);
+                gems.CheckAllRedPointInFuwen();
+            }
+            Console.WriteLine($"  round {round}: {(FrameMeter.Now() - before) / Changes:0.00} ms a change, at level {CAccMgr.Instance.Level}");
+        }
     }
 
     private void Measure(int frames, Action? before = null)
