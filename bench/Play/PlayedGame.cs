@@ -135,29 +135,31 @@ internal sealed partial class PlayedGame(GameWindow window)
         Until(() => Is(EGameStateType.GameState) && HandleLoadingWindow.m_loadingOver && CBaseGameType.m_insceneOver);
         Hero!.attributeComponent.MinHP = 1;
         NPCActor[] monsters = [.. Enumerable.Range(0, Count).Select(i => Dummies.Stage(kinds[i % kinds.Length], 2 + (i / 10 * 1.4f), (i % 10 * 1.6f) - 7)!)];
+        Array.ForEach(monsters, monster => monster.attributeComponent.MinHP = 1);
         Frames(600);
         // The bench drives their minds, to time them apart from the rest of the frame.
         ActorAIComponent[] minds = [.. monsters.Select(monster => monster.GetActorComponent<ActorAIComponent>()!)];
         Array.ForEach(monsters, monster => monster.m_animatorReady = false);
-        var (times, bytes, casts) = (new double[Measured], new long[Measured], 0);
+        var (times, bytes, casts) = (new double[Measured], new long[Measured], new int[Measured]);
         for (var frame = 0; frame < Measured; frame++)
         {
             Array.ForEach(monsters, monster => monster.m_animatorReady = true);
-            casts -= monsters.Count(monster => monster.StateType == ActorStateType.Skill);
+            casts[frame] -= monsters.Count(monster => monster.StateType == ActorStateType.Skill);
             var (before, taken) = (FrameMeter.Now(), GC.GetAllocatedBytesForCurrentThread());
             for (var i = 0; i < Count; i++)
             {
                 if ((frame + i) % (minds[i].AiAgent is BossAIAgent ? 3 : 10) == 0)
                 {
-                    minds[i].AiAgent!.BaseUpdate();
+                    minds[i].AiAgent?.BaseUpdate();
                 }
             }
             (times[frame], bytes[frame]) = (FrameMeter.Now() - before, GC.GetAllocatedBytesForCurrentThread() - taken);
-            casts += monsters.Count(monster => monster.StateType == ActorStateType.Skill);
+            casts[frame] += monsters.Count(monster => monster.StateType == ActorStateType.Skill);
             Array.ForEach(monsters, monster => monster.m_animatorReady = false);
             Frames(1);
         }
-        Console.WriteLine($"  thinking: mean {times.Average():0.000} ms a frame; {bytes.Count(taken => taken > 0)} of {Measured} frames allocate, {bytes.Sum()} bytes in all, for {casts} skills begun");
+        Console.WriteLine($"  {minds.Count(mind => mind.AiAgent != null)} think: mean {times.Average():0.000} ms a frame; {bytes.Sum()} bytes for {casts.Sum()} skills begun, "
+            + $"{bytes.Where((_, frame) => casts[frame] == 0).Sum()} of them in frames in which none began");
         Array.ForEach(monsters, monster => monster.m_animatorReady = true);
         Measure(600);
         SceneSys.Instance.curSceneController!.GiveupAndQuitFuben();
