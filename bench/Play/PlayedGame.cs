@@ -12,7 +12,7 @@ namespace Bench;
 /// enter counts from the second run on. "GALLIUM_NOOP=1 GALLIUM_THREAD=0 xvfb-run -a dotnet run -c Release --project bench -- play crowd"
 /// measures frames without a graphics card. Look at the resident memory without these two, since that driver frees little.
 /// </summary>
-internal sealed class PlayedGame(GameWindow window)
+internal sealed partial class PlayedGame(GameWindow window)
 {
     private const string Account = "Bench";
     private const int Town = 112;
@@ -43,12 +43,13 @@ internal sealed class PlayedGame(GameWindow window)
                 case "travel": game.Travel(); break;
                 case "dungeon": game.EnterDungeons(); break;
                 case "windows": game.OpenWindows(); break;
+                case "wardrobe": game.TryOnCostumes(); break;
                 case "bag": game.OpenBag(); break;
                 case "tasks": game.ListTasks(); break;
                 case "dots": game.CheckDots(); break;
                 case "generals": GeneralDots.Measure(); break;
                 case "look": game.LookAtResident(); break;
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, bag, tasks, generals, look, dots"); break;
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, wardrobe, bag, tasks, generals, look, dots"); break;
             }
         }
         root.Node.DestroyNow();
@@ -273,7 +274,7 @@ internal sealed class PlayedGame(GameWindow window)
 
     private void OpenWindows()
     {
-        foreach (var id in (TarvoWindowEnum[])[TarvoWindowEnum.system_ui_window, TarvoWindowEnum.error_ui_window, TarvoWindowEnum.term_ui_window])
+        foreach (var id in (TarvoWindowEnum[])[TarvoWindowEnum.set_ui_window, TarvoWindowEnum.error_ui_window, TarvoWindowEnum.term_ui_window])
         {
             for (var i = 0; i <= 50; i++)
             {
