@@ -1,96 +1,333 @@
+using tarvo_resource;
+
 namespace Client;
 
-/// <summary>The player's guild.</summary>
-[Pending]
+/// <summary>The player's guild as the server tells it, and all that is done in and about guilds.</summary>
 [RegisterSystem(typeof(GuildSys), isInitNeed: false)]
-public sealed class GuildSys : TCoreSystem<GuildSys>
+public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, IResetable, IUpdateable
 {
-    /// <summary>The hero is in his guild's territory.</summary>
+    private const string NoWindow = "open guild window error", ListRefresh = "PullGuildListInTime";
+
+    public readonly GuildSysData m_data = new();
+
+    /// <summary>The panel opens when the guild's record next arrives.</summary>
+    public bool NeedShowUI;
+
+    private double m_lastUpdateTime;
+    private bool _awaitsRecord;
+    private int _listTimer = -1;
+
+    /// <summary>The hero is in a guild's territory.</summary>
     public static bool b_InGuildScene { get; set; }
 
-    public void ShowJiaRuBangPai(Action? callback) => BaseUI.ShowNotOpenYet();
+    private static EventSys Events => EventSys.Instance;
 
-    /// <summary>The wars that other guilds have declared.</summary>
-    public List<SCGuildWildWarWarringOneState> m_MyGuildWaringStates { get; } = [];
+    private static TableLoader Tables => TableLoader.Instance;
 
-    /// <summary>The main screen counts down to one of them.</summary>
-    public bool m_bWildWaring { get; set; }
+    private static long MyId => CAccMgr.Instance.RID;
 
-    /// <summary>Asks for the wars of the player's guild.</summary>
-    public void GetMyGuildWildWarInfo(Action? callback) => callback?.Invoke();
+    private static int OpeningLevel => OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.GongHuiSystem);
 
-    /// <summary>The player is in the paired drill, or waits for a partner.</summary>
-    public bool IsInXiwu() => false;
-
-    public XiwuState m_curXiwuState { get; set; }
-
-    /// <summary>The hero's guild; empty without one.</summary>
-    public string GetGuildName() => "";
-
-    public void InitZhujiuRankData(SCPackage answer) { }
-
-    public void InitMyWildGuildWarInfo(SCPackage answer) { }
-
-    public void GetCommanderLs(Action? callback) { }
-
-    public void InitMyGuildBuildTrainInfo(SCPackage answer) { }
-
-    public void ShowCityBattleSignUpNotice(SCPackage answer) { }
-
-    public void OnPushedGuildID(SCPackage answer) { }
-
-    /// <summary>0 for a good name, 1 for one with a space or a bad word, 2 for none or too long a one.</summary>
-    public static int CheckGuildNameIsEligible(string name)
+    public void Init()
     {
-        const int MostLetters = 220004;
-        return name.Length == 0 || TarvoTools.GetCharacterCount(name) > ConstantsData.GetIntValue(MostLetters) ? 2
-            : name.AsSpan().ContainsAny(" []<>") || CChatSys.Instance?.NameHaveBannedWord(name) == true ? 1 : 0;
+        m_charmRankRewards = [.. Tables.All<ResBattlePrize>().Where(row => row.ID.type == CharmPrizes).OrderBy(row => row.ID.rank)];
+        InitXiwuArea();
+        m_recruitInterval = ConstantsData.GetIntValue(EnumConstants.EC_GuildRecruitInterval);
+        m_guildNameLength = ConstantsData.GetIntValue(EnumConstants.EC_GuildNameLength);
+        m_guildAnnounceLength = ConstantsData.GetIntValue(EnumConstants.EC_GuildAnnounceLength);
+        InitLogTextMap();
+        InitGuildDonateTable();
+        InitGuildMount();
+        Events.AddHandler(EEventType.PlayerLevelUp, OnPlayerLevelUp);
+        Events.AddHandler(EEventType.UI_Msg_OpenGuildMenuWindow, OnOpenedGuildMenuWindow);
+        Events.AddHandler(EEventType.UpdateOtherPlayerInfo, OnOtherPlayerInfo);
+        Events.AddHandler(EEventType.UI_Msg_initXiWuData, OnInitXiWuData);
+        Events.AddHandler(EEventType.RefreshRoastTime, RefreshRoastTime);
+        Events.AddHandler(EEventType.EnterMainCityAfterLogin, HandleShowNotice);
+        Events.AddHandler(EEventType.SysResetEvt5AM, OnNewDay);
+        RegisterPushes();
+        InitGuildRedPoint();
     }
 
-    /// <summary>0 without a guild.</summary>
-    public int GetSelfGuildID() => 0;
+    public void Release() { }
 
-    public bool CheckHasJoinGuild() => GetSelfGuildID() != 0;
+    public void Reset()
+    {
+        ResetGuildData();
+        TimerSys.Instance.RemoveTimerEvt(_listTimer);
+        TimerInvokeMgr.Instance.CancelInvoke(ListRefresh);
+        ForgetDrill();
+        (NeedShowUI, IsDisbond, m_needShowMainGuildWindow, m_isShowNotice, isJiaRuBangPai_btn, b_InGuildScene) = (false, false, false, false, false, false);
+        (m_commanderLs, JiaRuBangPai_CallBack, m_GuildBuildTrains, ZhujiuSelfRank, ZhujiuRanks) = (null, null, null, null, []);
+        (m_WildWarStateInfo, m_MyWildWarEnableInfo, m_iSelWildGuildIndex, m_curState, canClick) = (null, null, 0, 0, true);
+    }
 
-    public SCGuildInfoRsp? getGuildInfo() => null;
+    public void Update()
+    {
+        if (Clock.Time >= m_lastUpdateTime + 1)
+        {
+            m_lastUpdateTime = Clock.Time;
+            UpdateRecruit();
+        }
+    }
 
-    /// <summary>Buys throws of the treasure tower's die.</summary>
-    public void BuyTimes(int times) => BaseUI.ShowNotOpenYet();
+    public void UpdatePerSecond() => UpdateRecruit();
 
-    public void BuyRollByDiamondALL() => BaseUI.ShowNotOpenYet();
+    /// <summary>0 or less without a guild.</summary>
+    public int GetSelfGuildID() => m_data.m_guildID;
 
-    public GuildMember? GetGuildMember(long rid) => null;
+    public SCGuildInfoRsp? getGuildInfo() => m_data.m_guildInfo;
 
-    public void JumpToGuild(GuildMenuType activity) => BaseUI.ShowNotOpenYet();
+    public GuildMineInfo? getGuildMineInfo() => m_data.m_selfInfo;
 
-    public void ShowGuildUI(bool show) => BaseUI.ShowNotOpenYet();
+    /// <summary>Empty without a guild.</summary>
+    public string GetGuildName() => m_data.m_guildInfo?.name ?? "";
 
-    public void ShowGuildTreasureTowerWindow(bool show) => BaseUI.ShowNotOpenYet();
+    public int GetMyGuildLevel() => m_data is { m_guildID: > 0, m_guildInfo: { } guild } ? guild.level : 0;
 
-    public void ApplyJoinGuild(int guildId, string guildName) => BaseUI.ShowNotOpenYet();
+    /// <summary>A <see cref="GuildTitleType"/>; -1 without a guild.</summary>
+    public int GetMyJob() => CheckHasJoinGuild() ? m_data.m_selfInfo?.job ?? -1 : -1;
 
-    /// <summary>Who stands for the guild's mount in its territory.</summary>
-    public int MountNPCId => 9999;
+    public bool CheckIsLeader() => GetMyJob() == (int)GuildTitleType.Leader;
 
-    public void PullGuildWildListData(int mode) => BaseUI.ShowNotOpenYet();
+    public List<GuildMember> GetMyGuildMemberList() => m_data.m_guildMembers ?? [];
 
-    /// <summary>The monster that stands for a guild's mount.</summary>
-    public static int MountMonsterID => 0;
+    /// <summary>An empty record for a stranger.</summary>
+    public GuildMember GetMyGuildMemberByRid(long rid) => GetGuildMember(rid) ?? new() { name = "" };
 
-    public void PullGuildMembers(NetMsgCallBack? onPulled) => onPulled?.Invoke(new());
+    public GuildMember? GetGuildMember(long rid) => m_data.m_guildMembers?.Find(member => member.rid == rid);
 
-    public void InviteJoinGuild(long rid, Action? action) => BaseUI.ShowNotOpenYet();
+    public ResGuild? GetGuildInfoTable() => m_data.m_guildInfo is { } guild ? Tables.Find<ResGuild>(guild.level) : null;
 
-    public void SengGuildRename(string name, Action? callback) => BaseUI.ShowNotOpenYet();
+    public int GetMaxGuildMemberNum() => GetGuildInfoTable()?.memberNum ?? 0;
 
-    public void GoToGuildLord(Possition? defaultPos, Action? endCreateCallBack, int guildID, string guildName, bool isXiwu) => BaseUI.ShowNotOpenYet();
+    public int GetCanGainExpMemberNum(GuildActivity type) => GetMaxGuildMemberNum() - (m_data.m_addExpValid?.GetValueOrDefault((int)type)?.num ?? 0);
 
-    public void ShowMainGuildWindow(bool show, bool isFromMain) => BaseUI.ShowNotOpenYet();
+    public bool IsEligible() => CAccMgr.Instance.Level >= OpeningLevel;
 
-    public List<GuildMember> GetMyGuildMemberList() => [];
+    /// <summary>Asks for the guild's record again if it has got lost.</summary>
+    public bool CheckHasJoinGuild()
+    {
+        if (m_data is { m_guildID: > 0, m_guildInfo: null } && !_awaitsRecord)
+        {
+            OnPushedGuildID(m_data.m_guildID, m_data.m_selfInfo);
+        }
+        return m_data.m_guildID > 0;
+    }
 
-    /// <summary>The guilds in the challenge, and the player's own among them.</summary>
-    public List<SCGuildKHeroRankData> ZhujiuRanks => [];
+    /// <summary>The members as the text of a script's table.</summary>
+    public string GetMyGuildMemberListLua()
+    {
+        return m_data.m_guildMembers is not { } members ? "{\n count = 0 }" : $"{{\n{string.Concat(members.Select(Line))} count = {members.Count}}}";
 
-    public SCGuildKHeroRankData? ZhujiuSelfRank => null;
+        static string Line(GuildMember member) => $"{{rid = {member.rid},name = '{string.Concat(member.name.Select(Quote))}',level = {member.level},avatar = {member.avatar},"
+            + $"job = {member.job},fight = {member.fight},logout_time = {member.logout_time},contribute = {member.contribute},vip = {member.vip},}},\n";
+
+        static string Quote(char letter) => letter is '\'' or '\\' or < ' ' ? $"\\{(int)letter:000}" : $"{letter}";
+    }
+
+    /// <summary>Asks for the own guild, and without one for the first page of the others.</summary>
+    public void PullGuildData(Action? onPulled) => PullGuildID(answer =>
+    {
+        if ((m_data.m_guildID = answer.body?.guildMineInfoRsp?.gid ?? m_data.m_guildID) > 0)
+        {
+            return;
+        }
+        m_curPulledGuildOff = 0;
+        PullGuildList(0, page =>
+        {
+            ReplaceGuilds(page);
+            m_curPulledGuildOff = Math.Max(m_curPulledGuildOff, 0);
+            RefreshGuildMainWindow(m_guilds, false);
+            onPulled?.Invoke();
+        }, PageSize, 0);
+        Events.AddEvent(EEventType.UI_Msg_handleRedPointOfGongHui);
+        RefreshRedPoint(0);
+    });
+
+    public void PullGuildID(NetMsgCallBack? onPulled) => Send(CS_CMD.CS_LOGIC_CMD_GUILD_MINE_INFO, new(), onPulled, "pull guild data failed");
+
+    public void PullGuildInfo(NetMsgCallBack? onPulled) => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_GUILD_INFO, new(), onPulled, () =>
+    {
+        _awaitsRecord = false;
+        Log.Info("pull guild info failed");
+    });
+
+    public void PullGuildMembers(NetMsgCallBack? onPulled) => Send(CS_CMD.CS_LOGIC_CMD_GUILD_MEMBERS, new(), answer =>
+    {
+        if (m_data.m_guildID > 0 && answer.body?.guildMembersRsp is { } list)
+        {
+            m_data.m_guildMembers = list.members;
+            SortMembers();
+            ShowMemberList();
+        }
+        onPulled?.Invoke(answer);
+    }, "pull guild members failed");
+
+    public void OnPushedGuildID(SCPackage? msg)
+    {
+        if (msg is { head.errno: 0, body.guildMineInfoRsp: { } mine })
+        {
+            OnPushedGuildID(mine.gid, mine.info);
+        }
+    }
+
+    public void OnPushedGuildID(int mGuildID, GuildMineInfo? info)
+    {
+        const int FirstRefresh = 60, NextRefresh = 300;
+        if (!IsEligible())
+        {
+            return;
+        }
+        PVPSys.Instance.RefreshPVPCamp();
+        m_data.m_guildID = mGuildID;
+        if (mGuildID < 1)
+        {
+            m_curPulledGuildOff = 0;
+            PullGuildList(0, OnPulledGuildList, PageSize, 0);
+        }
+        else
+        {
+            (m_data.m_selfInfo, _awaitsRecord) = (info, true);
+            PullGuildInfo(OnPulledGuildInfo);
+            PullGuildMembers(null);
+            if (CheclSelfIsLeaderOrViceLeader())
+            {
+                PullGuildApprovals(null);
+            }
+            LuaRootSys.Instance.CallFunction("GuildSys_Mount.GetGuildTasksInfo");
+        }
+        TimerSys.Instance.RemoveTimerEvt(_listTimer);
+        _listTimer = TimerSys.Instance.AddTimerEventByLeftTime(() => TimerInvokeMgr.Instance.InvokeRepeating(PullGuildListInTime, NextRefresh, ListRefresh), FirstRefresh);
+    }
+
+    /// <summary>The player has just founded or joined a guild.</summary>
+    public void OnHaveGuild()
+    {
+        ResetGuildData();
+        Events.AddEventNow(EEventType.DT_JoinGuild);
+        PullGuildID(static _ => { });
+    }
+
+    public void ResetGuildData()
+    {
+        m_data.Reset();
+        (m_guilds, m_searchedGuilds, m_curPreviewGuild, m_totalSteps, m_curPulledGuildOff, m_guildNum) = (null, null, null, 0, -1, -1);
+        (m_wildWarGuilds, m_ownWildWarGuild, m_MyGuildWaringStates, m_bWildWaring, _awaitsRecord, _hasWholeLog) = (null, null, [], false, false, false);
+        CheckCanApplyRedPoint();
+        Events.AddEvent(EEventType.UpdatePlayerInSceneLabel);
+        Events.AddEvent(EEventType.Guild_StatusChange, false);
+    }
+
+    public void ReqGuildAddExpValid() => Send(
+        CS_CMD.CS_LOGIC_CMD_GUILD_ADD_EXP_VALID, new(), answer => answer.body?.guildAddexpvalidRsp?.valids.ForEach(KeepQuota));
+
+    /// <summary>The new name comes with a push.</summary>
+    public void SengGuildRename(string guildName, Action? cb) =>
+        Send(CS_CMD.CS_LOGIC_CMD_GUILD_RENAME, new() { guildRenameReq = new() { name = guildName } }, _ => cb?.Invoke());
+
+    /// <summary>Tells both kinds of analytics.</summary>
+    internal static void Report(string name, string category, string value, int count = 1)
+    {
+        DataEyeSys.Instance.SendCustomEvent(name, count);
+        DataEyeSys.Instance.SendTarvoEventData(category, value, count);
+    }
+
+    private static void Send(CS_CMD command, CSPackageBody? body, NetMsgCallBack? onAnswer, string? failure = null) =>
+        CNetSys.Instance.SendNetMsg(command, body, onAnswer, failure == null ? null : () => Log.Info(failure));
+
+    private static void OnNetError(SCPackage refusal) => Log.Info($"guild request refused: {refusal.head?.errno}");
+
+    /// <summary>Opens or closes a window, and gives it if it is there.</summary>
+    private static T? SetWindow<T>(TarvoWindowEnum window, bool show, int state = 0, string? missing = NoWindow) where T : WindowRoot
+    {
+        TarvoWindowMgr.Instance?.SetWindowStatus(window, show, state);
+        return WindowOf<T>(window, missing);
+    }
+
+    private static T? WindowOf<T>(TarvoWindowEnum window, string? missing = null) where T : WindowRoot
+    {
+        var found = TarvoWindowMgr.Instance?.GetWindowRoot(window) as T;
+        if (found == null && missing != null)
+        {
+            Log.Info(missing);
+        }
+        return found;
+    }
+
+    private static bool IsOpen(TarvoWindowEnum window) => TarvoWindowMgr.Instance?.CheckWindowOpen(window) == true;
+
+    private static void Close(TarvoWindowEnum window) => TarvoWindowMgr.Instance?.SetWindowStatus(window, false);
+
+    /// <summary>A push must not change the question that the player is about to answer.</summary>
+    private static void WhenDialogIsFree(Action ask)
+    {
+        var asked = MyId;
+        if (!HandleErrorWindow.m_isOpen)
+        {
+            ask();
+            return;
+        }
+        TimerSys.Instance.AddWaitUntilEvent(() => (MyId == asked ? ask : null)?.Invoke(), () => !HandleErrorWindow.m_isOpen || MyId != asked);
+    }
+
+    private void OnPulledGuildInfo(SCPackage answer)
+    {
+        _awaitsRecord = false;
+        if (m_data.m_guildID < 1 || answer.body?.guildInfoRsp is not { } guild)
+        {
+            return;
+        }
+        m_data.m_guildInfo = guild;
+        PullOpenTower();
+        ReqGuildAddExpValid();
+        if (NeedShowUI || IsOpen(TarvoWindowEnum.guild_main_ui_window))
+        {
+            NeedShowUI = false;
+            Close(TarvoWindowEnum.guild_main_ui_window);
+            Close(TarvoWindowEnum.guild_create_ui_window);
+            ShowGuildMenuWindow(true);
+        }
+        Events.AddEvent(EEventType.UpdatePlayerInSceneLabel);
+        Events.AddEvent(EEventType.Guild_ChangeGuildLevel);
+    }
+
+    private void PullOpenTower()
+    {
+        if (CheckGuildFunctionOpen(GuildMenuType.TreasureTower, false))
+        {
+            PullTreasureTowerInfo(SetTreasureTowerData, false);
+        }
+    }
+
+    private void KeepQuota(AddExpValid valid) => (m_data.m_addExpValid ??= [])[valid.source] = valid;
+
+    private void OnPlayerLevelUp(EEventType id, object? p1, object? p2)
+    {
+        if (IsEligible())
+        {
+            PullGuildData(null);
+        }
+    }
+
+    private void OnOtherPlayerInfo(EEventType id, object? who, object? news)
+    {
+        if (who is SceneActor actor && news is SCAreaUpdateModelInfo { model: { } model } update)
+        {
+            actor.SendActorComponentEvent(new ActorUpdateGuildEvent(model.guildName ?? "", model.gid));
+            Events.AddEventNow(EEventType.UpdatePlayerInSceneLabel, update.rid);
+        }
+    }
+
+    private void OnNewDay(EEventType id, object? p1, object? p2)
+    {
+        if (m_data.m_guildInfo is { } guild)
+        {
+            PullGuildXiWuData(null);
+            (guild.donate_times, m_data.m_mineData) = (0, null);
+            PullTreasureTowerInfo(SetTreasureTowerData, true);
+            ReqGuildAddExpValid();
+            YaBiaoSys.Instance.GetGuildEscortInfo(null);
+        }
+    }
 }

@@ -1,7 +1,8 @@
+using tarvo_resource;
+
 namespace Client;
 
-/// <summary>The territory of a guild.</summary>
-[Pending]
+/// <summary>The territory of a guild, for its members and their visitors.</summary>
 public sealed class GuildLordMap : OnlineMap
 {
     public static GuildLordMap Instance { get; } = new();
@@ -14,7 +15,93 @@ public sealed class GuildLordMap : OnlineMap
     public int NowGuildMountLevel { get; set; }
 
     /// <summary>The guild has a mount to show.</summary>
-    public bool CheckCanShowMountNpc() => false;
+    public bool CheckCanShowMountNpc() => NowGuildMountLevel > 0;
 
-    public ResMount? GetGuildLoardMount() => null;
+    public ResMount? GetGuildLoardMount() => GuildSys.Instance.GetGuildLoardMount(NowGuildMountLevel);
+
+    public ResGonghuiMount? GetResGonghuiMount() => GuildSys.Instance.GetResGonghuiMount(NowGuildMountLevel);
+
+    public override void Enter(EnterMapInfo mapInfo)
+    {
+        if (mapInfo.pos == null)
+        {
+            return;
+        }
+        base.Enter(mapInfo);
+        if (MapMgr.Instance.CurrentMapID != -1)
+        {
+            SaveLastMapInfo();
+        }
+        if (mapInfo.ip.Length > 0 && mapInfo.port != -1)
+        {
+            Start(mapInfo.mapID, mapInfo.ip, mapInfo.port, mapInfo.identifyID);
+            return;
+        }
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_GUILD_MAP_REQ, new() { guildAddrReq = new() { gid = NowGuildID } }, answer =>
+        {
+            if (answer.body?.areaEnterNotify is { } order)
+            {
+                Start(order.aid, order.ip, order.port, order.pword_id);
+            }
+        });
+
+        void Start(int map, string ip, int port, int instance) => MapMgr.Instance.EnterMap(new OnlineMapData
+        {
+            m_MapId = map,
+            m_MapFileName = MapMgr.Instance.GetMapFileName(map),
+            m_MapType = enPworldMapType.enPworldMapType_GuildLord,
+            m_pos = mapInfo.pos,
+            ip = ip,
+            port = port,
+            identifyID = instance,
+            area_line = mapInfo.area_line,
+            successCallBack = PrepareEnterMap,
+            failedCallBack = EnterMapFailed,
+            createActorCallBack = CreateActorsImmedately,
+        });
+    }
+
+    public override void PrepareEnterMap(SCPackage? msg, MapDataBase dataBase)
+    {
+        base.PrepareEnterMap(msg, dataBase);
+        var maps = MapMgr.Instance;
+        if (dataBase.m_MapId == maps.CurrentMapID)
+        {
+            // From one guild's grounds to another's.
+            LeaveMapByID(maps.CurrentMapID, false);
+        }
+        GuildSys.b_InGuildScene = true;
+        if (!(OnlineFubenMap.Instance.m_IsPlot && maps.isOnlineleFuben()) && !maps.isSinglePlot())
+        {
+            EventSys.Instance.AddEvent(EEventType.ChangeGameState, EGameStateType.MainCityState, dataBase.m_MapFileName);
+        }
+    }
+
+    public override void HandleCreatSceneEnd()
+    {
+        base.HandleCreatSceneEnd();
+        MainCityMap.ShowMainScreen();
+        EventSys.Instance.AddEvent(EEventType.UI_Msg_ShowZhujiuUI, true);
+        WeaponKingSys.Instance.ReLoginAndReconnectToWeaponKingCamp();
+        JoinBonfire();
+    }
+
+    public override void OnReEnterMapSuccessed(SCPackage msg) => JoinBonfire();
+
+    public override void LeaveMapByType(enPworldMapType oldMapType)
+    {
+        base.LeaveMapByType(oldMapType);
+        GuildSys.b_InGuildScene = false;
+    }
+
+    public override LoseWindowConfig GetLoseWindowConfig(LoseCause cause, int spend_time_1, int spend_time_2) =>
+        MainCityMap.Instance.GetLoseWindowConfig(cause, spend_time_1, spend_time_2);
+
+    private void JoinBonfire()
+    {
+        if (WrapSys.GuildSys_Kaohuo_IsInTime() && NowGuildID == GuildSys.Instance.GetSelfGuildID())
+        {
+            EventSys.Instance.AddEvent(EEventType.EnterGuildLord);
+        }
+    }
 }

@@ -19,6 +19,19 @@ public sealed class MainCityMap : OnlineMap
 
     public static MainCityMap Instance { get; } = new();
 
+    /// <summary>What is seen on arriving where players meet.</summary>
+    public static void ShowMainScreen()
+    {
+        var windows = TarvoWindowMgr.Instance;
+        windows?.SetWindowStatus(TarvoWindowEnum.primary_ui_window, RessType.RT_FightWindow, true);
+        windows?.SetWindowStatus(TarvoWindowEnum.guild_menu_ui_window, false, 1);
+        if (MapMgr.Instance.ShowXunBaoWin)
+        {
+            windows?.SetWindowStatus(TarvoWindowEnum.cangbaotu_use_ui_window, true);
+        }
+        GameState.SetLevelStateType(GameState.ELevelStateType.Level_Normal, true);
+    }
+
     public override void Enter(EnterMapInfo mapInfo)
     {
         if (mapInfo.pos == null)
@@ -84,14 +97,7 @@ public sealed class MainCityMap : OnlineMap
     public override void HandleCreatSceneEnd()
     {
         base.HandleCreatSceneEnd();
-        var windows = TarvoWindowMgr.Instance;
-        windows?.SetWindowStatus(TarvoWindowEnum.primary_ui_window, RessType.RT_FightWindow, true);
-        windows?.SetWindowStatus(TarvoWindowEnum.guild_menu_ui_window, false, 1);
-        if (MapMgr.Instance.ShowXunBaoWin)
-        {
-            windows?.SetWindowStatus(TarvoWindowEnum.cangbaotu_use_ui_window, true);
-        }
-        GameState.SetLevelStateType(GameState.ELevelStateType.Level_Normal, true);
+        ShowMainScreen();
         RideMatchSys.Instance.CheckNeedOpenShowGameTips();
         WeaponKingSys.Instance.ReLoginAndReconnectToWeaponKingCamp();
         PVPSys.Instance.ShowEvilTips(1);
