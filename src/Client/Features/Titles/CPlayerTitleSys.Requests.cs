@@ -40,7 +40,7 @@ public sealed partial class CPlayerTitleSys
         {
             if (callbackseq > 0)
             {
-                LuaRootSys.Instance.CallFunction("LuaClientFuncSys.CallFunc", callbackseq);
+                LuaScriptMgr.Instance?.CallLuaFunction("LuaClientFuncSys.CallFunc", callbackseq);
             }
         });
 
