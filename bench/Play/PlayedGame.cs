@@ -171,10 +171,11 @@ internal sealed class PlayedGame(GameWindow window)
         Until(() => hero != null);
         for (var time = 1; time <= 3; time++)
         {
-            var before = FrameMeter.Now();
+            var (before, compiling) = (FrameMeter.Now(), System.Runtime.JitInfo.GetCompilationTime(currentThread: true));
             BaseUI.OpenWindow(TarvoWindowEnum.view_information_ui_window, 1, hero);
             Frames(1);
-            Console.WriteLine($"  opening {time}, of {hero!.BasicInfo!.name}: {FrameMeter.Now() - before:0.0} ms with its first frame");
+            var compiled = (System.Runtime.JitInfo.GetCompilationTime(currentThread: true) - compiling).TotalMilliseconds;
+            Console.WriteLine($"  opening {time}, of {hero!.BasicInfo!.name}: {FrameMeter.Now() - before:0.0} ms with its first frame, {compiled:0.0} of them to compile");
             Frames(30);
             TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.view_information_ui_window, false);
             Frames(30);
