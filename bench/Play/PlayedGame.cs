@@ -11,7 +11,7 @@ namespace Bench;
 /// enter counts from the second run on. "GALLIUM_NOOP=1 GALLIUM_THREAD=0 xvfb-run -a dotnet run -c Release --project bench -- play crowd"
 /// measures frames without a graphics card. Look at the resident memory without these two, since that driver frees little.
 /// </summary>
-internal sealed class PlayedGame(GameWindow window)
+internal sealed partial class PlayedGame(GameWindow window)
 {
     private const string Account = "Bench";
     private const int Town = 112;
@@ -42,11 +42,12 @@ internal sealed class PlayedGame(GameWindow window)
                 case "travel": game.Travel(); break;
                 case "dungeon": game.EnterDungeons(); break;
                 case "windows": game.OpenWindows(); break;
+                case "wardrobe": game.TryOnCostumes(); break;
                 case "bag": game.OpenBag(); break;
                 case "dots": game.CheckDots(); break;
                 case "generals": GeneralDots.Measure(); break;
                 case "look": game.LookAtResident(); break;
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, bag, generals, look, dots"); break;
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, wardrobe, bag, generals, look, dots"); break;
             }
         }
         root.Node.DestroyNow();
@@ -134,29 +135,31 @@ internal sealed class PlayedGame(GameWindow window)
         Until(() => Is(EGameStateType.GameState) && HandleLoadingWindow.m_loadingOver && CBaseGameType.m_insceneOver);
         Hero!.attributeComponent.MinHP = 1;
         NPCActor[] monsters = [.. Enumerable.Range(0, Count).Select(i => Dummies.Stage(kinds[i % kinds.Length], 2 + (i / 10 * 1.4f), (i % 10 * 1.6f) - 7)!)];
+        Array.ForEach(monsters, monster => monster.attributeComponent.MinHP = 1);
         Frames(600);
         // The bench drives their minds, to time them apart from the rest of the frame.
         ActorAIComponent[] minds = [.. monsters.Select(monster => monster.GetActorComponent<ActorAIComponent>()!)];
         Array.ForEach(monsters, monster => monster.m_animatorReady = false);
-        var (times, bytes, casts) = (new double[Measured], new long[Measured], 0);
+        var (times, bytes, casts) = (new double[Measured], new long[Measured], new int[Measured]);
         for (var frame = 0; frame < Measured; frame++)
         {
             Array.ForEach(monsters, monster => monster.m_animatorReady = true);
-            casts -= monsters.Count(monster => monster.StateType == ActorStateType.Skill);
+            casts[frame] -= monsters.Count(monster => monster.StateType == ActorStateType.Skill);
             var (before, taken) = (FrameMeter.Now(), GC.GetAllocatedBytesForCurrentThread());
             for (var i = 0; i < Count; i++)
             {
                 if ((frame + i) % (minds[i].AiAgent is BossAIAgent ? 3 : 10) == 0)
                 {
-                    minds[i].AiAgent!.BaseUpdate();
+                    minds[i].AiAgent?.BaseUpdate();
                 }
             }
             (times[frame], bytes[frame]) = (FrameMeter.Now() - before, GC.GetAllocatedBytesForCurrentThread() - taken);
-            casts += monsters.Count(monster => monster.StateType == ActorStateType.Skill);
+            casts[frame] += monsters.Count(monster => monster.StateType == ActorStateType.Skill);
             Array.ForEach(monsters, monster => monster.m_animatorReady = false);
             Frames(1);
         }
-        Console.WriteLine($"  thinking: mean {times.Average():0.000} ms a frame; {bytes.Count(taken => taken > 0)} of {Measured} frames allocate, {bytes.Sum()} bytes in all, for {casts} skills begun");
+        Console.WriteLine($"  {minds.Count(mind => mind.AiAgent != null)} think: mean {times.Average():0.000} ms a frame; {bytes.Sum()} bytes for {casts.Sum()} skills begun, "
+            + $"{bytes.Where((_, frame) => casts[frame] == 0).Sum()} of them in frames in which none began");
         Array.ForEach(monsters, monster => monster.m_animatorReady = true);
         Measure(600);
         SceneSys.Instance.curSceneController!.GiveupAndQuitFuben();
@@ -252,7 +255,7 @@ internal sealed class PlayedGame(GameWindow window)
 
     private void OpenWindows()
     {
-        foreach (var id in (TarvoWindowEnum[])[TarvoWindowEnum.system_ui_window, TarvoWindowEnum.error_ui_window, TarvoWindowEnum.term_ui_window])
+        foreach (var id in (TarvoWindowEnum[])[TarvoWindowEnum.set_ui_window, TarvoWindowEnum.error_ui_window, TarvoWindowEnum.term_ui_window])
         {
             for (var i = 0; i <= 50; i++)
             {

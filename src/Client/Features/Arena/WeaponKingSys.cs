@@ -21,4 +21,6 @@ public sealed class WeaponKingSys : TCoreSystem<WeaponKingSys>
 
     /// <summary>The chest of the tournament can be reached from where the hero is.</summary>
     public bool CanNavToBoxPos() => false;
+
+    public void ExitWeaponKingMap() => BaseUI.ShowNotOpenYet();
 }

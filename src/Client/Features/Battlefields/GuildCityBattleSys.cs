@@ -19,4 +19,6 @@ public sealed class GuildCityBattleSys : TCoreSystem<GuildCityBattleSys>
         /// <summary>The city that is fought for.</summary>
         public int m_cityId;
     }
+
+    public int GetMyReviveTransmitID() => 0;
 }

@@ -22,5 +22,9 @@ public sealed class JingZhouBattleSys : TCoreSystem<JingZhouBattleSys>
     /// <summary>The side that the player is on.</summary>
     public int GetMyCampId() => 0;
 
+    public int GetMyReviveTransmitID() => 0;
+
+    public int GetWaitTransmitID() => 0;
+
     public void RequestQuit(Action? onErrorCallback) { }
 }
