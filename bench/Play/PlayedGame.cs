@@ -320,6 +320,7 @@ internal sealed partial class PlayedGame(GameWindow window)
     private void CheckDots()
     {
         const int Changes = 200, FirstGem = 710001;
+        CAccMgr.Instance.Level = 60;
         var (equipment, gems) = (EquipSys.Instance, CFuWenSys.Instance);
         var pieces = TableLoader.Instance.All<tarvo_resource.ResItem>().Where(row => row is { type: (int)ITEM_TYPE.TYPE_Weapon, equiplevel: 1, quality: 1 }).ToArray();
         tarvo.SCfuwenInfoRsp casket = new();
@@ -343,7 +344,7 @@ internal sealed partial class PlayedGame(GameWindow window)
                 EventSys.Instance.AddEventNow(EEventType.BagChange);
                 gems.CheckAllRedPointInFuwen();
             }
-            Console.WriteLine($"  round {round}: {(FrameMeter.Now() - before) / Changes:0.00} ms a change, at level {CAccMgr.Instance.Level}");
+            Console.WriteLine($"  round {round}: {(FrameMeter.Now() - before) / Changes:0.00} ms a change");
         }
     }
 
