@@ -3,6 +3,7 @@ using System.Numerics;
 using Client;
 using Engine;
 using Game;
+using tarvo;
 
 namespace Bench;
 
@@ -44,10 +45,11 @@ internal sealed partial class PlayedGame(GameWindow window)
                 case "windows": game.OpenWindows(); break;
                 case "wardrobe": game.TryOnCostumes(); break;
                 case "bag": game.OpenBag(); break;
+                case "tasks": game.ListTasks(); break;
                 case "dots": game.CheckDots(); break;
                 case "generals": GeneralDots.Measure(); break;
                 case "look": game.LookAtResident(); break;
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, wardrobe, bag, generals, look, dots"); break;
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, wardrobe, bag, tasks, generals, look, dots"); break;
             }
         }
         root.Node.DestroyNow();
@@ -79,6 +81,24 @@ internal sealed partial class PlayedGame(GameWindow window)
         }
         Console.WriteLine($"In town {clock.Elapsed.TotalSeconds:0.00} s after entering, {Spent()}");
         Frames(120);
+    }
+
+    /// <summary>Aim: a panel of 15 tasks and the mini map add under 0.3 ms to a frame.</summary>
+    private void ListTasks()
+    {
+        SCTaskInfoRsp tasks = new();
+        tasks.accepted.AddRange(TableLoader.Instance.All<tarvo_resource.Task>().Where(task => task.type == Protocol.TaskKind.Main).Take(15).Select(task => new TaskStat { id = task.ID }));
+        TaskSys.Instance.InitTask(new() { body = new() { taskInfo = tasks } });
+        var screen = TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.primary_ui_window)!;
+        foreach (var isShown in (bool[])[false, true, false, true])
+        {
+            screen.SetActive("taskRoot", isShown);
+            screen.SetActive("MiniMapRoot", isShown);
+            Console.WriteLine(isShown ? "  with them" : "  without them");
+            Frames(60);
+            Measure(300, static () => { });
+        }
+        TaskSys.Instance.RefreshTaskInfo();
     }
 
     /// <summary>Aims: 4 ms a frame, nothing allocated between the server's messages, 600 MB.</summary>
@@ -174,10 +194,11 @@ internal sealed partial class PlayedGame(GameWindow window)
         Until(() => hero != null);
         for (var time = 1; time <= 3; time++)
         {
-            var before = FrameMeter.Now();
+            var (before, compiling) = (FrameMeter.Now(), System.Runtime.JitInfo.GetCompilationTime(currentThread: true));
             BaseUI.OpenWindow(TarvoWindowEnum.view_information_ui_window, 1, hero);
             Frames(1);
-            Console.WriteLine($"  opening {time}, of {hero!.BasicInfo!.name}: {FrameMeter.Now() - before:0.0} ms with its first frame");
+            var compiled = (System.Runtime.JitInfo.GetCompilationTime(currentThread: true) - compiling).TotalMilliseconds;
+            Console.WriteLine($"  opening {time}, of {hero!.BasicInfo!.name}: {FrameMeter.Now() - before:0.0} ms with its first frame, {compiled:0.0} of them to compile");
             Frames(30);
             TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.view_information_ui_window, false);
             Frames(30);
@@ -299,6 +320,7 @@ internal sealed partial class PlayedGame(GameWindow window)
     private void CheckDots()
     {
         const int Changes = 200, FirstGem = 710001;
+        CAccMgr.Instance.Level = 60;
         var (equipment, gems) = (EquipSys.Instance, CFuWenSys.Instance);
         var pieces = TableLoader.Instance.All<tarvo_resource.ResItem>().Where(row => row is { type: (int)ITEM_TYPE.TYPE_Weapon, equiplevel: 1, quality: 1 }).ToArray();
         tarvo.SCfuwenInfoRsp casket = new();
@@ -322,7 +344,7 @@ internal sealed partial class PlayedGame(GameWindow window)
                 EventSys.Instance.AddEventNow(EEventType.BagChange);
                 gems.CheckAllRedPointInFuwen();
             }
-            Console.WriteLine($"  round {round}: {(FrameMeter.Now() - before) / Changes:0.00} ms a change, at level {CAccMgr.Instance.Level}");
+            Console.WriteLine($"  round {round}: {(FrameMeter.Now() - before) / Changes:0.00} ms a change");
         }
     }
 
