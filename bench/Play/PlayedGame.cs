@@ -37,12 +37,13 @@ internal sealed class PlayedGame(GameWindow window)
                 case "figure": game.ShowFigure(); break;
                 case "crowd": game.MeetCrowd(); break;
                 case "fight": game.Fight(); break;
+                case "minds": game.Think(); break;
                 case "walk": game.Walk(); break;
                 case "travel": game.Travel(); break;
                 case "dungeon": game.EnterDungeons(); break;
                 case "windows": game.OpenWindows(); break;
                 case "bag": game.OpenBag(); break;
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, walk, travel, dungeon, windows, bag"); break;
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, bag"); break;
             }
         }
         root.Node.DestroyNow();
@@ -117,6 +118,46 @@ internal sealed class PlayedGame(GameWindow window)
             (SkillEvent.Default.m_Combo, SkillEvent.Default.IsRelease) = (whirlwind, false);
             Hero.SendStateEvent(SkillEvent.Default);
         }
+    }
+
+    /// <summary>Sixty monsters of all kinds go for the hero. Aims: their thinking takes under 0.3 ms a frame and allocates nothing.</summary>
+    private void Think()
+    {
+        const int Count = 60, Measured = 1200;
+        int[] kinds = [417101, 417103, 417104, 417105, 417121, 417123, 417130, 417131, 417140, 417142];
+        GmCommands.Send("level 30");
+        Until(() => CAccMgr.Instance.Level >= 30 && MapMgr.Instance.CanSendMapReq);
+        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(1010201, false), null, false);
+        Until(() => Is(EGameStateType.GameState) && HandleLoadingWindow.m_loadingOver && CBaseGameType.m_insceneOver);
+        Hero!.attributeComponent.MinHP = 1;
+        NPCActor[] monsters = [.. Enumerable.Range(0, Count).Select(i => Dummies.Stage(kinds[i % kinds.Length], 2 + (i / 10 * 1.4f), (i % 10 * 1.6f) - 7)!)];
+        Frames(600);
+        // The bench drives their minds, to time them apart from the rest of the frame.
+        ActorAIComponent[] minds = [.. monsters.Select(monster => monster.GetActorComponent<ActorAIComponent>()!)];
+        Array.ForEach(monsters, monster => monster.m_animatorReady = false);
+        var (times, bytes, casts) = (new double[Measured], new long[Measured], 0);
+        for (var frame = 0; frame < Measured; frame++)
+        {
+            Array.ForEach(monsters, monster => monster.m_animatorReady = true);
+            casts -= monsters.Count(monster => monster.StateType == ActorStateType.Skill);
+            var (before, taken) = (FrameMeter.Now(), GC.GetAllocatedBytesForCurrentThread());
+            for (var i = 0; i < Count; i++)
+            {
+                if ((frame + i) % (minds[i].AiAgent is BossAIAgent ? 3 : 10) == 0)
+                {
+                    minds[i].AiAgent!.BaseUpdate();
+                }
+            }
+            (times[frame], bytes[frame]) = (FrameMeter.Now() - before, GC.GetAllocatedBytesForCurrentThread() - taken);
+            casts += monsters.Count(monster => monster.StateType == ActorStateType.Skill);
+            Array.ForEach(monsters, monster => monster.m_animatorReady = false);
+            Frames(1);
+        }
+        Console.WriteLine($"  thinking: mean {times.Average():0.000} ms a frame; {bytes.Count(taken => taken > 0)} of {Measured} frames allocate, {bytes.Sum()} bytes in all, for {casts} skills begun");
+        Array.ForEach(monsters, monster => monster.m_animatorReady = true);
+        Measure(600);
+        SceneSys.Instance.curSceneController!.GiveupAndQuitFuben();
+        Until(() => IsInTown);
     }
 
     /// <summary>Aim: under 2 s.</summary>

@@ -33,6 +33,7 @@ internal static class Art
             () => part("beasts", beasts, to => ModelParts.Beasts(beasts, to)),
             () => part("weapons", [], ModelParts.Weapons),
             () => part("companions", [], Companions.Build),
+            () => part("gatherings", [], Gatherings.Build),
             () => part("contraptions", [], Contraptions.Build),
             () => part("scenery", [], ModelParts.Scenery),
             () => part("effects", effects, to => ModelParts.Effects(effects, to)),

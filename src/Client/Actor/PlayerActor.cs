@@ -8,6 +8,10 @@ public sealed class PlayerActor : SceneActor
 
     private static readonly Dictionary<uint, SceneActorPrefabInfo> m_PlayerPrefabs = [];
 
+    /// <summary>At rest, running with each series of weapons, and with any other.</summary>
+    private static readonly (string Male, string Female)[] s_wingBeats = Array.ConvertAll(
+        ["_idle", "_knife_run", "_fazhang_run", "_doubleknife_run", "_bow_run", "_qiangdun_run", ""], (string beat) => ("male" + beat, "female" + beat));
+
     /// <summary>False while the actor is described: buffs that come with a description are not new.</summary>
     public bool m_needNewBuff = true;
 
@@ -97,16 +101,9 @@ public sealed class PlayerActor : SceneActor
 
     public override string GetWingAniName()
     {
-        var sex = attributeComponent.sex == Sex.Male ? "male" : "female";
-        return mountComponent.IsRide || StateType != ActorStateType.Move ? sex + "_idle" : sex + attributeComponent.scenePlayerData?.m_weaponSet switch
-        {
-            1 => "_knife_run",
-            2 => "_fazhang_run",
-            3 => "_doubleknife_run",
-            4 => "_bow_run",
-            5 => "_qiangdun_run",
-            _ => "",
-        };
+        var beat = mountComponent.IsRide || StateType != ActorStateType.Move ? 0
+            : attributeComponent.scenePlayerData?.m_weaponSet is >= 1 and <= 5 and int series ? series : s_wingBeats.Length - 1;
+        return attributeComponent.sex == Sex.Male ? s_wingBeats[beat].Male : s_wingBeats[beat].Female;
     }
 
     public override void NotifyCreate()

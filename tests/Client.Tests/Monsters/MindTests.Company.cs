@@ -45,6 +45,40 @@ public partial class MindTests
         Until(() => follower.GetActorComponent<ActorAIComponent>()!.GetCurTarget() == null, 1);
     }
 
+    [Theory]
+    [InlineData(typeof(BreakImageAIAgent), "BreakImageAIState")]
+    [InlineData(typeof(SJingZhouRobotAIAgent), "SJingZhouRobotAIState")]
+    [InlineData(typeof(VNPVPPlayerAIAgent), "VNPVPPlayerAIState")]
+    public void One_who_is_made_like_a_hero_comes_and_strikes(Type kind, string tree)
+    {
+        EnterDungeon();
+        var row = TableLoader.Instance.Find<ResJingZhouRobot>(1001)!;
+        ScenePlayerData data = new(row, SceneSys.Instance.GetSerailID(-1)) { m_pos = HeroPlace + new Vector3(0, 0, 7), m_IsCreateModelAtFirst = true };
+        LimitBreakSys.Instance.ImageRid = data.m_ID;
+        var rival = GameActorManager.ThisInstance.OnCreatePlayer(data)!;
+        Until(() => rival.m_IsActive);
+        rival.attributeComponent.camp = CampType.RedCamp;
+        // The test drives this agent in place of the one that he has.
+        var agent = (BaseActorAIAgent)Activator.CreateInstance(kind)!;
+        agent.BaseInit(rival.actorAIComponent, tree);
+        rival.actorAIComponent.SetAIEnable(true);
+        rival.m_animatorReady = false;
+        agent.OnStartAI();
+        SingleJingZhouBattleSys.Instance.m_startTime = TimerSys.Instance.GetCurrentHMSTime();
+        try
+        {
+            Until(() =>
+            {
+                agent.BaseUpdate();
+                return Hero!.attributeComponent.HPRatio < 1;
+            });
+        }
+        finally
+        {
+            (SingleJingZhouBattleSys.Instance.m_startTime, LimitBreakSys.Instance.ImageRid) = (0, 0);
+        }
+    }
+
     [Fact]
     public void A_boss_at_its_cap_sends_the_oldest_summon_away_and_takes_the_rest_along()
     {

@@ -70,6 +70,20 @@ public sealed partial class MindTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void The_keys_take_over_from_auto_fight_at_once_and_give_back()
+    {
+        EnterDungeon();
+        var foe = Dummies.Stage(Dummies.Large, 10)!;
+        Hero!.SendActorComponentEvent(new ActorAIEvent(true));
+        Until(() => Hero.StateType == ActorStateType.Move);
+        Press(Key.S);
+        var place = HeroPlace;
+        Settle();
+        Assert.InRange(Vector3.Distance(place, HeroPlace), 0, 0.3f);
+        Until(() => foe.attributeComponent.HPRatio < 1, 6);
+    }
+
+    [Fact]
     public void A_field_monster_turns_on_who_strikes_it_goes_home_and_returns_after_death()
     {
         GoHunting("new");
@@ -84,6 +98,7 @@ public sealed partial class MindTests(ClientFixture client) : TownTests(client)
         Until(() => Hero.attributeComponent.HPRatio < 1);
         Hero.viewComponent.position = start with { Z = home.Z - 24 };
         Until(() => boar.StateType == ActorStateType.Idle && Vector3.Distance(boar.viewComponent.position, home) < 4.5f);
+        Until(() => Hero.attributeComponent.HPRatio == 1);
 
         var gold = Gold();
         Hero.viewComponent.position = home + new Vector3(0, 0, -4);
@@ -92,6 +107,9 @@ public sealed partial class MindTests(ClientFixture client) : TownTests(client)
         Hero.SendActorComponentEvent(new ActorAIEvent(false));
         Until(() => RealTimeMonsterSys.Instance.GetRTCretureByID(2, key) is { } next && next.m_SerialID != life);
         Assert.True(Gold() > gold);
+        Gm("level 9");
+        Settle();
+        Assert.Equal(1, Hero.attributeComponent.HPRatio);
 
         long Gold() => _world.Server.Run(world => world.Find(CAccMgr.Instance.RID)!.Count(Server.Items.Gold));
     }

@@ -201,12 +201,7 @@ internal static partial class Icons
             b.Fill(Circle(32, 51, 2.6f), 0xf08a6c);
             b.Fill(Circle(44, 51, 2.6f), JadeLight);
         }),
-        ("wings", b =>
-        {
-            Wing(b);
-            b.Mirrored(64, () => Wing(b));
-            b.Piece("M32 20 L37 30 L32 44 L27 30 Z", Gold, 2);
-        }),
+        ("wings", b => Pair(b, 0xf4f0e4)),
         ("artifact", b =>
         {
             b.Piece(Star(32, 30, 27, 22, 8), Gold, 2.6f);
@@ -241,9 +236,9 @@ internal static partial class Icons
         b.Line("M34 34 C30 38 24 38 20 36", WoodDark, 2);
     }
 
-    private static void Wing(Brush b)
+    private static void Wing(Brush b, uint feather)
     {
-        b.Piece("M30 32 C22 20 12 10 2 8 C2 14 4 18 7 21 C4 21 2 21 1 20 C2 27 6 31 10 33 C8 34 6 34 4 34 C7 41 12 44 17 44 C16 46 14 47 13 48 C20 52 28 46 30 32 Z", 0xf4f0e4, 2.4f);
+        b.Piece("M30 32 C22 20 12 10 2 8 C2 14 4 18 7 21 C4 21 2 21 1 20 C2 27 6 31 10 33 C8 34 6 34 4 34 C7 41 12 44 17 44 C16 46 14 47 13 48 C20 52 28 46 30 32 Z", feather, 2.4f);
         b.Line("M26 32 C20 24 14 19 8 16 M26 36 C20 32 15 29 10 28 M26 39 C22 39 18 38 14 38", 0xa9b8bd, 1.8f);
     }
 }

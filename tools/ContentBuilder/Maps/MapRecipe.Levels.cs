@@ -30,7 +30,7 @@ internal sealed partial class MapRecipe
     /// <summary>Rows of tables/dungeons/ResSceneTriggerList.txt.</summary>
     private const int Arrive = 418001, NextWave = 418002, Win = 418003, ArriveOnFloor = 418004, WinFloor = 418006, LoseAlly = 418007,
         CountDown = 418008, WarnOfBoss = 418009, NextWaveAtOnce = 418010, LeaveAtEnd = 418011, Shot = 418012, EndShot = 418013, ArriveAfterShot = 418014,
-        StandStill = 418015, Slide = 418016;
+        StandStill = 418015, Slide = 418016, EndWarning = 418017;
 
     private readonly List<(string Name, ReqMap File)> _files = [];
     private readonly HashSet<(Vector3, Vector3)> _ropes = [];
@@ -143,7 +143,7 @@ internal sealed partial class MapRecipe
         }
         bool isTimed = words.Contains("timed");
         _onward = Item(PointType.SceneTriggerId, isTimed ? NextWaveAtOnce : NextWave, middle);
-        Triggers(isTimed ? [CountDown] : bosses > 0 ? [WarnOfBoss] : []);
+        Triggers(isTimed ? [CountDown] : bosses > 0 ? [WarnOfBoss, EndWarning] : []);
     }
 
     /// <summary>Its points lie close together, so that the ride keeps to the ground.</summary>

@@ -6,7 +6,7 @@ namespace ContentBuilder;
 
 /// <summary>
 /// Animals on four legs: mounts, wild ones and pets, one a line: where the model goes, its kind, its colours and what it wears:
-/// <code>mount/horse_brown horse coat=7a4a2c mane=2b2422 saddle=red size=1</code>
+/// <code>mount/horse_brown horse coat=7a4a2c mane=2b2422 saddle=red size=1 seats=2 long=1.25 armour=gold packs</code>
 /// They bring their states along: idle, standby, walk, run, attack, hits, die and "upgrade", in which they show off.
 /// </summary>
 internal sealed class Beast
@@ -27,6 +27,9 @@ internal sealed class Beast
         ["dog"] = new(0.52f, 0.55f, 0.13f, 0.16f, 0.18f, 0.27f, 0.08f, 0.26f, false),
     };
 
+    /// <summary>Metres from one rider to the next.</summary>
+    private const float SeatRoom = 0.52f;
+
     private readonly Build _build;
     private readonly string _kind;
     private readonly Skeleton _bones = new();
@@ -37,6 +40,7 @@ internal sealed class Beast
         _kind = kind;
         _options = options;
         _build = s_builds.GetValueOrDefault(kind);
+        _build = _build with { Long = Number("long", _build.Long) };
         if (_build.Back == 0)
         {
             throw new InvalidDataException($"there is no beast '{kind}'");
@@ -54,9 +58,19 @@ internal sealed class Beast
             string parent = z > 0 ? "Bip001 Spine1" : "Bip001 Pelvis";
             _bones.Add(leg + "1", parent, new(x, y - 0.02f, z), new(x, y * 0.52f, z)).Add(leg + "2", leg + "1", new(x, y * 0.52f, z), new(x, y * 0.14f, z)).Add(leg + "3", leg + "2", new(x, y * 0.14f, z), new(x, 0, z + 0.05f));
         }
-        Vector3 seat = new(0, _build.Back + 0.05f, 0.08f);
-        _bones.Add("P_mount01", "Bip001", seat, seat).Add("P_mount_0", "Bip001", seat, seat).Add("P_mount_1", "Bip001", seat - new Vector3(0, 0, 0.5f), seat - new Vector3(0, 0, 0.5f));
+        for (int i = -1; i < Seats && HasSaddle; i++)
+        {
+            Vector3 seat = new(0, _build.Back + 0.05f, 0.08f + (((Math.Max(0, Seats - 2) * 0.62f) - Math.Max(0, i)) * SeatRoom / Size));
+            _bones.Add(i < 0 ? "P_mount01" : $"P_mount_{i}", "Bip001", seat, seat);
+        }
     }
+
+    /// <summary>Without one it has no seat, and its rider is not shown.</summary>
+    private bool HasSaddle => _options.ContainsKey("saddle");
+
+    private int Seats => (int)Number("seats", 2);
+
+    private float Size => Number("size", 1);
 
     private IEnumerable<(string Name, float X, float Z)> Legs =>
         from side in (int[])[-1, 1]
@@ -70,15 +84,18 @@ internal sealed class Beast
         return (words[0], beast.ToModel(words[0].Split('/')[^1]));
     }
 
+    private float Number(string name, float usual) => _options.TryGetValue(name, out string? text) ? float.Parse(text, CultureInfo.InvariantCulture) : usual;
+
     private uint Colour(string name, uint usual) => _options.TryGetValue(name, out string? text) ? Figure.Colour(text) : usual;
 
     private ModelFile ToModel(string name)
     {
-        float size = _options.TryGetValue("size", out string? text) ? float.Parse(text, CultureInfo.InvariantCulture) : 1;
-        float reach = _build.Long + 0.4f;
-        ModelFile model = Assembly.Creature(Shape(), name, _bones, size, _build.Wide * 2.2f,
-            [("CharacterController", [("Center", Text(0, _build.Back * 0.6f, 0)), ("Radius", Text(_build.Wide * 1.5f)), ("Height", Text(_build.Back * 1.2f))]),
-                ("BoxCollider", [("Center", Text(0, _build.Back * 0.6f, 0)), ("Size", Text(_build.Wide * 3, _build.Back * 1.2f, reach)), ("IsTrigger", "yes")])]);
+        // The body of a mount is as high as if its rider stood in the saddle.
+        float reach = _build.Long + 0.4f, height = HasSaddle ? _build.Back + (1.85f / Size) : _build.Back * 1.2f;
+        ModelFile model = Assembly.Creature(Shape(), name, _bones, Size, _build.Wide * 2.2f,
+            [("CharacterController", [("Center", Text(0, height / 2, 0)), ("Radius", Text(_build.Wide * 1.5f)), ("Height", Text(height))]),
+                ("BoxCollider", [("Center", Text(0, height / 2, 0)), ("Size", Text(_build.Wide * 3, height, reach)), ("IsTrigger", "yes")])]);
+        model.Nodes.FindAll(node => node.Name.StartsWith("P_mount", StringComparison.Ordinal)).ForEach(seat => seat.Scale = new(1 / Size));
         model.States = States();
         return model;
     }
@@ -154,7 +171,7 @@ internal sealed class Beast
                 s.Tube(Figure.Colour(stripes), 10, 1.08f, (new(0, y + 0.02f, z), b.Wide * 0.985f), (new(0, y + 0.02f, z + 0.055f), b.Wide * 0.985f));
             }
         }
-        if (_options.ContainsKey("saddle"))
+        if (HasSaddle)
         {
             Harness(s, y, end, head, nose, skull);
         }
@@ -213,6 +230,10 @@ internal sealed class Beast
             .Tube(trim, 10, 1.1f, (new(0, y + 0.015f, end * 0.4f), wide * 1.06f), (new(0, y + 0.015f, end * 0.46f), wide * 1.05f));
         s.Body(leather, 8, 0.8f, new Ring(_build.Back - 0.02f, 0.17f, 0.26f, 0.05f), new Ring(_build.Back + 0.04f, 0.14f, 0.23f, 0.05f)).Body(leather, 7, 0.8f, new Ring(_build.Back, 0.15f, 0.05f, -0.19f), new Ring(_build.Back + 0.14f, 0.1f, 0.03f, -0.21f)).Bead(trim, new(0, _build.Back + 0.1f, 0.27f), 0.045f);
         s.On("Bip001 Head").Tube(leather, 7, 1, (Vector3.Lerp(head, nose, 0.72f), skull * 0.6f), (Vector3.Lerp(head, nose, 0.78f), skull * 0.57f)).Tube(leather, 7, 1, (head + new Vector3(0, 0, skull * 0.15f), skull * 0.9f), (head + new Vector3(0, 0, skull * 0.3f), skull * 0.87f)).Bead(Colour("saddle", 0xb23a2a), head + new Vector3(0, skull * 0.85f, skull * 0.35f), 0.04f);
+        if (_options.ContainsKey("packs"))
+        {
+            s.On("Bip001 Pelvis").Both(side => s.Box(0xb98a4a, new(wide + 0.16f, y - 0.2f, -end * 0.6f), new(0.34f, 0.5f, 0.56f)).Ball(0xe6d6ae, new(wide + 0.1f, y + 0.4f, -end * 0.6f), new(0.2f, 0.15f, 0.3f)));
+        }
         if (_options.ContainsKey("armour"))
         {
             uint metal = Colour("armour", 0x8f9aa2);
@@ -297,7 +318,7 @@ internal sealed class Beast
         {
             (float swing, float bend) = stance.Legs?[leg] ?? (0, 0);
             bool front = z > 0;
-            float up = front ? stance.Reach : -stance.Pitch * 0.9f, fold = front ? stance.Reach * 0.9f : 0;
+            float up = front ? stance.Reach : stance.Pitch * 0.9f, fold = front ? stance.Reach * 0.9f : 0;
             Turn(bones, name + "1", -swing - up - (stance.Crouch * 0.5f));
             Turn(bones, name + "2", bend + fold + stance.Crouch);
             Turn(bones, name + "3", (bend * 0.3f) - (stance.Crouch * 0.5f));

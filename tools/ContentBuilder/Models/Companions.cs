@@ -13,6 +13,8 @@ internal static class Companions
     [
         ("wing_01", 0xf4efe2, 0xd8cdb4, 0xdba63f, 0.85f), ("wing_02", 0x9cc8e0, 0x4f88b0, 0xf4efe2, 0.95f), ("wing_03", 0xe8b64a, 0xb23a2a, 0xd4583f, 1.05f),
         ("wing_04", 0x8a5fb0, 0x4b2a5e, 0xe8c25c, 1.1f), ("wing_05", 0x2f2a2c, 0xb23a2a, 0xe2533d, 1.2f), ("wing_06", 0xf0a6ae, 0xc65a5a, 0xfaf3e0, 1),
+        ("wing_07", 0x8fd4b0, 0x2f7a5a, 0xf8dd94, 1), ("wing_08", 0xfff4d0, 0xdba63f, 0x7fd0f0, 1.2f), ("wing_09", 0xe0603c, 0x7a2018, 0xf8dd94, 0.9f),
+        ("wing_10", 0xffd060, 0xff5020, 0xffffff, 1.3f),
     ];
 
     private static readonly (string Name, Action<Shape> Make)[] s_artifacts =
@@ -58,6 +60,7 @@ internal static class Companions
             s.Bead(gem, new(0.32f, 0.27f, -0.16f), 0.035f);
         });
         ModelFile model = Assembly.Creature(s, name, bones, size, 0, []);
+        model.Nodes.Find(node => node.Name == "MeshRenderer")!.Name = "wing_MeshRenderer";
         List<AnimationState> states = [];
         foreach (string sex in (string[])["male", "female"])
         {

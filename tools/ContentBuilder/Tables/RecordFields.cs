@@ -52,11 +52,11 @@ internal static class RecordFields
         SetValue(record, Field(record.GetType(), names[^1]), value, row);
     }
 
-    private static void SetValue(WireRecord record, PropertyInfo field, string value, WireRecord row)
+    private static void SetValue(WireRecord record, PropertyInfo field, string value, WireRecord row, bool isPart = false)
     {
         if (!IsList(field.PropertyType))
         {
-            field.SetValue(record, Parse(field.PropertyType, value, row, field.Name));
+            field.SetValue(record, Parse(field.PropertyType, value, row, field.Name, isPart));
             return;
         }
         var list = (IList)field.GetValue(record)!;
@@ -116,7 +116,7 @@ internal static class RecordFields
             }
             if (text.Length > 0)
             {
-                SetValue(record, field, IsList(field.PropertyType) && text.StartsWith('(') && text.EndsWith(')') ? text[1..^1] : text, row);
+                SetValue(record, field, IsList(field.PropertyType) && text.StartsWith('(') && text.EndsWith(')') ? text[1..^1] : text, row, isPart: true);
             }
         }
         return record;

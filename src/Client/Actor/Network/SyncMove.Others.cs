@@ -19,7 +19,8 @@ public partial class SyncMove
     public override void Update(float deltaTime)
     {
         var owner = Owner;
-        if (owner.IsAuthorizedActor || owner.StateType is ActorStateType.Dead or ActorStateType.Fail)
+        // A robot leaves no trail: his own mind moves him.
+        if (owner.IsAuthorizedActor || owner is PlayerActor { actorAIComponent.EnableAI: true } || owner.StateType is ActorStateType.Dead or ActorStateType.Fail)
         {
             return;
         }

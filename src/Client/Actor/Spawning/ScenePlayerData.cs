@@ -134,13 +134,15 @@ public sealed partial class ScenePlayerData : SceneObjectData
         m_soloEscortRouteId = model.solo_escort_route_id;
         m_soloEscortRouteIndex = model.solo_escort_route_index;
         TakeLooks(model);
-        m_followers = [.. model.followers.Select(rider =>
-        {
-            ScenePlayerData data = new() { m_ID = rider.rid };
-            data.SetViewModelInfo(rider.model);
-            return data;
-        })];
+        TakeFollowers(model);
     }
+
+    public void TakeFollowers(viewModelInfo model) => m_followers = [.. model.followers.Select(rider =>
+    {
+        ScenePlayerData data = new() { m_ID = rider.rid };
+        data.SetViewModelInfo(rider.model);
+        return data;
+    })];
 
     private void TakeLooks(viewModelInfo model)
     {

@@ -143,7 +143,7 @@ public sealed class MoveState : ActorState
         m_Owner.attributeComponent.IsNav = true;
         if (m_Owner is PlayerActor { m_IsHero: true } hero)
         {
-            if (remaining > ConstantsData.NAV_RIDEMOUNT_DISTANCE && MountSys.CanRideMountInMap() && !hero.actorAIComponent.EnableAI)
+            if (remaining > ConstantsData.NAV_RIDEMOUNT_DISTANCE && MountSys.CanRideMountInMap(MapMgr.Instance.CurrentMapType) && !hero.actorAIComponent.EnableAI)
             {
                 MountSys.Instance?.ChangeRideState(true, true, null);
             }

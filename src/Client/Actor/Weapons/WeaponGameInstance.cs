@@ -102,6 +102,15 @@ public sealed class WeaponGameInstance
         Arm(right, true);
     }
 
+    /// <summary>Gives the figure the weapon's animations back, after a ride.</summary>
+    public void AttachPlayerAim()
+    {
+        if (ActorAnimController is { } controller)
+        {
+            InitPlayerAnim(controller);
+        }
+    }
+
     public void UnActive()
     {
         m_isActive = false;

@@ -17,7 +17,7 @@ public sealed class SingleJingZhouBattleSys : TCoreSystem<SingleJingZhouBattleSy
     public void ClickToExit() { }
 
     /// <summary>The second of the day at which the battle began; 0 before.</summary>
-    public int m_startTime => 0;
+    public int m_startTime { get; set; }
 
     public ResJingZhouRobot? GetResRobotByRid(long rid) => null;
 

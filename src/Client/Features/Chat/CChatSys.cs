@@ -28,6 +28,8 @@ public sealed partial class CChatSys : TCoreSystem<CChatSys>, IInitializeable, I
         DateTime recTime = default)
     { }
 
+    public ResChatFont? GetResByFontId(int id) => TableLoader.Instance.Find<ResChatFont>(id);
+
     public ResChatBubble? GetResByBubbleId(int id) => TableLoader.Instance.Find<ResChatBubble>(id);
 
     [Pending]

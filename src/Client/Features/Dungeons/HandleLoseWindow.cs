@@ -63,7 +63,7 @@ public sealed partial class HandleLoseWindow : WindowRoot
                 button.clickAction?.Invoke();
                 break;
         }
-        MountSys.Instance.ChangeRideState(false, true, null);
+        MountSys.Instance.ChangeRideStatePub(false, true, null);
     }
 
     public void removeAllTimer(bool includeDisable)

@@ -24,7 +24,10 @@ public sealed partial class PrimaryTaskModule
     public static void HandleStartAI()
     {
         TaskSys.SwitchAi(ActorManager.Instance.GetHeroActor(), true);
-        TaskCollectionSys.Instance.GoToTargetCollection();
+        if (TaskCollectionSys.Instance.TargetCollection != null && TaskCollectionSys.TaskWinodw is { IsWindowActive: true })
+        {
+            TaskCollectionSys.Instance.GoToCollection(TaskCollectionSys.Instance.TargetCollectActor);
+        }
         EventSys.Instance.AddEventNow(EEventType.AutoTargetStart);
     }
 

@@ -111,7 +111,7 @@ public sealed partial class Player3DView : Tarvo3DView
 
     private void InitPlayerGb(Node model, Look look) => Dress(model, look, null, 1);
 
-    private void InitPlayerAndWingGb(Node model, Look look, int wingID) => Dress(model, look, TableLoader.Instance.Find<ResWing>(wingID), look.Scale);
+    private void InitPlayerAndWingGb(Node model, Look look, int wingID) => Dress(model, look, WingSys.Instance.GetResWingByKeyID(wingID), look.Scale);
 
     private void Dress(Node model, Look look, ResWing? wing, float haloScale)
     {

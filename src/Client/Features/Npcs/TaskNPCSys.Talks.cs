@@ -14,6 +14,9 @@ public partial class TaskNPCSys
     /// <summary>A request whose answer must be fetched again after a lost connection; -1 for none.</summary>
     public int m_sendedReq = NoRequest;
 
+    /// <summary>The talk goes on after a silent hand-in.</summary>
+    public bool showRewardWindow = true;
+
     /// <summary>Goes on with what the townsman has next, after a task was handed in to him.</summary>
     /// <param name="p1">Not used.</param>
     /// <param name="p2">The task, when it is known.</param>
@@ -66,9 +69,16 @@ public partial class TaskNPCSys
         m_sendedReq = (int)CS_CMD.CS_LOGIC_CMD_TASK_TALKED;
     }
 
-    /// <summary>Begins a story.</summary>
-    [Pending]
-    private static void InitNPCTalkPlot(int plotID) { }
+    /// <summary>Tells of a talk and hands its task in, all without a window.</summary>
+    public void TalkTaskFinishReqWorkSilent(int id) => CNetSys.Instance.SendNetMsg(
+        CS_CMD.CS_LOGIC_CMD_TASK_TALKED, new() { taskTalked = new() { talk_id = id } },
+        _ =>
+        {
+            showRewardWindow = false;
+            TaskNPCWindow.ReceiveTalkTaskRewardSilently(id);
+            EventSys.Instance.AddEvent(EEventType.Rarove_Msg_RefreshRedPoint);
+        },
+        is_cbk_after_error_window: true);
 
     private static bool IsInTown => MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine;
 
@@ -119,7 +129,7 @@ public partial class TaskNPCSys
             .FirstOrDefault(row => row?.completeType is Talk or Plain or Dungeon or StoryAfterwards);
         if (task?.completeType == StoryAfterwards && showRewardTaskTypeSet.Contains(StoryAfterwards))
         {
-            InitNPCTalkPlot(task.param_2);
+            CPlotSys.Instance.InitNPCTalkPlot(task.param_2, false);
         }
     }
 

@@ -138,10 +138,6 @@ public partial class TaskNPCSys
     /// <summary>The reward action of the window: the talk is over in the next frame.</summary>
     public void ReceiveReward() => TimerSys.Instance.AddFrameEvtByLeftFrame(() => ShowTaskNPCWindow(false, null, true, 0), 1);
 
-    /// <summary>Shows what a task gives.</summary>
-    [Pending]
-    private static void SetupRewardSection(Task task, bool isCommit) { }
-
     private static TweenTransform? CameraForTalk() => IsInTown ? null : BaseUI.GetMainCamera()?.Node.GetOrAdd<TweenTransform>();
 
     private string SpeakerOf(int npcID, Task task) => npcDic.GetValueOrDefault(npcID)?.npcName ?? task.taskName;

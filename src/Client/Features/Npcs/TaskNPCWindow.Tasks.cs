@@ -60,10 +60,6 @@ public partial class TaskNPCWindow
         StartCountdown("btn_commit", DoneText, needCount);
     }
 
-    /// <summary>Hands the task in.</summary>
-    [Pending]
-    public void OnCommitClicked() => ShowNotOpenYet();
-
     public void OnMainLineTaskClicked()
     {
         const int Escort = 91, LonelyEscort = 93, Talk = 62, Dungeon = 17;

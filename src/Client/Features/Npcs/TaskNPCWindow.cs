@@ -48,6 +48,7 @@ public sealed partial class TaskNPCWindow : WindowRoot
     {
         SetActive("reward", false);
         SetActive("btn_commit", false);
+        curRewardList = null;
         (m_leftCoundDownTime, m_countDownTrans) = (0, null);
         m_runningTaskID = m_acceptTaskID = m_commitTaskID = None;
     }
@@ -204,7 +205,7 @@ public sealed partial class TaskNPCWindow : WindowRoot
         }
         if (TableLoader.Instance.Find<ResMonster>(described.monsterId) is { } row)
         {
-            view.ModelTrans?.SetLocal(new(0, row.talk1 / 1000f, 0), Geometry.Rotation(0, row.talk2 / 1000f, 0), new(row.talk0 != 0 ? row.talk0 * 0.001f : 1));
+            TalkStage.Pose(view, row);
         }
     }
 

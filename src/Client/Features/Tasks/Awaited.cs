@@ -4,22 +4,6 @@ namespace Client;
 [Pending]
 internal static class Awaited
 {
-    extension(TaskCollectionSys system)
-    {
-        public bool isOneKeyToCollect { get => false; set { } }
-
-        public void EnableTypeOfCollections(int type, bool enable) { }
-
-        public void EnableCollectionTrigger(int id) { }
-
-        public int GetCollectionSceneId(int type) => -1;
-    }
-
-    extension(SceneActor actor)
-    {
-        public int collType => 0;
-    }
-
     extension(WrapSys)
     {
         public static bool GuildSys_Kaohuo_IsInTime() => false;

@@ -150,7 +150,7 @@ public sealed partial class TaskSys
     public bool IsAutoDoubleRewardTask(Task task) => m_autoDoubleRewardTasks.Contains(task.hastask) || m_autoDoubleRewardTasks.Contains(task.ID);
 
     /// <summary>Begins the talk that a task is about.</summary>
-    public void TalkToNPC(Task task) => BaseUI.ShowNotOpenYet();
+    public void TalkToNPC(Task task) => CPlotSys.Instance.InitNPCTalkPlot(task.param_1, false);
 
     /// <summary>Lets somebody who can fight by himself begin or stop.</summary>
     internal static void SwitchAi(SceneActor? actor, bool isOn)

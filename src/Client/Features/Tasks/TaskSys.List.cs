@@ -74,7 +74,7 @@ public sealed partial class TaskSys
         return row.completeType != Completion.Hidden && !(row.type == TaskKind.Chapter && (Version.Instance.CheckIsQzPre() || Version.Instance.CheckIsLuskPre()));
     }
 
-    public bool CheckNeedShowTask(int taskId, int guideType, bool isFinished) => (taskId is < 11007 or > 11026 || taskId == VipSys.Instance.GetVipLv() + PatronTasks) && guideType > 0;
+    public bool CheckNeedShowTask(int taskId, int guideType, bool isFinished) => HandleTaskWindow.CheckVipWeekTask(taskId) && guideType > 0;
 
     public TaskStatus? GetNeedShowTask(int taskId) => GetTask(taskId) is { Row: var row } status
         && (row.type == TaskKind.Main || status.m_state != TST_Unaccept) && CheckNeedShowTask(taskId, row.guideType, status.GetIsFinish()) ? status : null;

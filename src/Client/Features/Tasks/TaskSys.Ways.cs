@@ -135,7 +135,8 @@ public sealed partial class TaskSys
             void Talk() => townsmen.HandleNPCNavSuccess(npcId, Math.Max(taskId, 0));
             if (townsmen.CheckCanNpcShowing(taskId))
             {
-                TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.npc_showing_ui_window, true, npcId, parameters: (Action)Talk);
+                NpcShowingUIWindow.CallBack = Talk;
+                TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.npc_showing_ui_window, true, npcId);
                 return;
             }
             (callback ?? Talk)();

@@ -179,6 +179,7 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
         events.AddHandler(EEventType.UI_Msg_ShowNavTips, HandleShowAutoPathSearching);
         events.AddHandler(EEventType.UI_Msg_Init_chatWindow_Opening, (_, isChatting, _) => HandleChangeChatState(isChatting is true));
         events.AddHandler(EEventType.UI_Msg_ShowBossWarning, (_, show, _) => SetActive("boss_warning", show is true));
+        events.AddHandler(EEventType.BeginEnterMap, (_, _, _) => SetActive("boss_warning", false));
         events.AddHandler(EEventType.FullScreenIconVisible, (_, visible, _) => HandleFullScreenIcon(visible is true));
         events.AddHandler(EEventType.UI_Msg_MoveToPrimarySkill, HandleMoveToPrimarySkill);
         events.AddHandler(EEventType.UI_Msg_MoveToPrimaryMenu, HandleMoveToPrimaryMenu);

@@ -7,8 +7,8 @@ internal sealed class MainTour : Tour
     private static readonly string[] s_toCome = Array.ConvertAll<string, string>(
         [
             "StatisticRoot", "TaskHintRoot", "VIPBtn", "WeaponTranMogrify", "btn_Left", "btn_zhihui", "btngroup1", "channel", "chongwu",
-            "city_Tip", "dongkuRoot", "gongcheng", "guoguan", "hepin_label", "ico_questionnaire", "intensify_label", "matching", "mount_Btn",
-            "mount_root", "mount_show_tips", "mystery", "xianshihuodong", "zhanzheng",
+            "city_Tip", "dongkuRoot", "gongcheng", "guoguan", "hepin_label", "ico_questionnaire", "intensify_label", "matching",
+            "mount_root", "mystery", "xianshihuodong", "zhanzheng",
         ],
         node => $"No node \"{node}\"");
 

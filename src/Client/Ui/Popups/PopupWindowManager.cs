@@ -9,6 +9,8 @@ public sealed class PopupWindowManager
     private TarvoWindowEnum m_currentWindow;
     private bool m_lock;
 
+    private static bool IsInLevel => GameStateMgr.Instance?.GetCurStateType() is EGameStateType.GameState or EGameStateType.LoadingState;
+
     public static PopupWindowManager getinstance() => s_instance;
 
     public void init() { }
@@ -60,6 +62,12 @@ public sealed class PopupWindowManager
             if (head.m_WindowEnum == m_currentWindow)
             {
                 return;
+            }
+            if (head.m_WindowEnum == TarvoWindowEnum.tip_unlock_ui_window && IsInLevel)
+            {
+                // It would cover the fight, or its result.
+                TimerSys.Instance.AddWaitUntilEvent(TrigerWindow, static () => !IsInLevel);
+                break;
             }
             m_currentWindow = head.m_WindowEnum;
             if (Show(head))

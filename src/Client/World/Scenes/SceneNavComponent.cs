@@ -184,7 +184,8 @@ public sealed class SceneNavComponent : ISceneComponent
         void Talk() => TaskNPCSys.Instance.HandleNPCNavSuccess(npcId, Math.Max(taskId, 0));
         if (TaskNPCSys.Instance.CheckCanNpcShowing(taskId))
         {
-            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.npc_showing_ui_window, true, npcId, parameters: (Action)Talk);
+            NpcShowingUIWindow.CallBack = Talk;
+            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.npc_showing_ui_window, true, npcId);
             return;
         }
         (action ?? Talk)();

@@ -58,16 +58,16 @@ internal sealed partial class Places : Feature
     }
 
     /// <summary>Puts a role into a room, and gives the answer that its client waits for.</summary>
-    public SCPackageBody Enter(Role role, Room room, Possition place)
+    public SCPackageBody Enter(Role role, Room room, Possition place, bool isCarried = false)
     {
         Refuse.If(room.IsClosed || !room.Holds(place) || !role.IsOnline);
         Quit(role);
-        var visitor = new Visitor(role, room, place);
+        var visitor = new Visitor(role, room, place) { IsCarried = isCarried };
         SetPresent(visitor, true);
         SaveLater(visitor);
         LookRound(visitor, isNew: true);
         var answer = new SCPackageBody { battleEnter = new() { create_time = _world.Now } };
-        answer.battleEnter.units.AddRange(visitor.InSight.Prepend(visitor).Select(Describe));
+        answer.battleEnter.units.AddRange(visitor.InSight.Where(other => !other.IsCarried).Prepend(visitor).Select(Describe));
         _world.Tell(new RoomEntered(visitor, answer));
         return answer;
     }
@@ -233,15 +233,20 @@ internal sealed partial class Places : Feature
         }
     }
 
-    private static UnitDetailInfo Describe(Visitor visitor)
+    public static UnitDetailInfo Describe(Visitor visitor)
     {
         var unit = visitor.Role.Show();
         unit.pos = visitor.Position;
         return unit;
     }
 
-    private static void Reveal(Visitor visitor, Visitor to) =>
-        to.Role.PushArea(CS_CMD.SC_AREA_CMD_ENTER_PUSH, new() { battleEnterPush = new() { units = { Describe(visitor) } } });
+    private static void Reveal(Visitor visitor, Visitor to)
+    {
+        if (!visitor.IsCarried)
+        {
+            to.Role.PushArea(CS_CMD.SC_AREA_CMD_ENTER_PUSH, new() { battleEnterPush = new() { units = { Describe(visitor) } } });
+        }
+    }
 
     private static void Hide(Visitor visitor, Visitor from) =>
         from.Role.PushArea(CS_CMD.CS_AREA_QUIT_PUSH, new() { areaQuitPush = new() { rid = visitor.Role.Id, rids = { visitor.Role.Id } } });

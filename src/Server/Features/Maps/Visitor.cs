@@ -12,6 +12,9 @@ public sealed class Visitor : Parts
     /// <summary>In hundredths of a metre.</summary>
     public Possition Position { get; internal set; }
 
+    /// <summary>It sits on another's mount: it sees, but is no figure of its own to anybody.</summary>
+    public bool IsCarried { get; init; }
+
     /// <summary>Those who see it, and whom it sees.</summary>
     public IReadOnlyList<Visitor> InSight => Seen;
 

@@ -4,9 +4,10 @@ namespace Client;
 internal sealed class BubbleSet(RessType kind, string template)
 {
     private const int Seconds = 900001, Limit = 900005;
+    private const float timespan1 = 1;
 
     private readonly Stack<Node> _free = [];
-    private float _second;
+    private float countDownTime1;
 
     public List<ActorBubbleField> Live { get; } = [];
 
@@ -32,7 +33,7 @@ internal sealed class BubbleSet(RessType kind, string template)
         BaseUI.PlayTweensInChildren(bubble.m_bubbleTrans, true);
         if (Live.Count > (int)ConstantsData.GetValue(Limit))
         {
-            Remove(Enumerable.Reverse(Live).MinBy(other => other.m_disappearTime)!.m_SceneActor);
+            LimitBubbles();
         }
         return Of(actor);
     }
@@ -69,20 +70,23 @@ internal sealed class BubbleSet(RessType kind, string template)
     /// <summary>In each frame; counts by whole seconds.</summary>
     public void Age()
     {
-        if ((_second += Clock.Delta) < 1)
+        if ((countDownTime1 += Clock.Delta) < timespan1)
         {
             return;
         }
-        _second = 0;
+        countDownTime1 = 0;
         // A bubble that closes may open the next one.
         foreach (var bubble in Live.ToArray())
         {
-            if (--bubble.m_disappearTime <= 0)
+            if ((bubble.m_disappearTime -= timespan1) <= 0)
             {
                 Remove(bubble.m_SceneActor);
             }
         }
     }
+
+    /// <summary>The one that would go first goes now; of equals the latest.</summary>
+    private void LimitBubbles() => Remove(Enumerable.Reverse(Live).MinBy(other => other.m_disappearTime)!.m_SceneActor);
 
     private ActorBubbleField? Of(SceneActor? actor)
     {

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using tarvo_resource;
 
 namespace Client;
 
@@ -18,6 +17,8 @@ public sealed partial class HeadBubbleModule : ISystemModule
         TextBubble,
         EmojiBubble,
     }
+
+    public Node? m_bubbleRoot => m_parentInstance?.m_nameRoot;
 
     public static string? SuperColorStr(string? colorCode) => string.IsNullOrEmpty(colorCode) ? null : $"<c={colorCode.Trim('[', ']')}>";
 
@@ -47,13 +48,14 @@ public sealed partial class HeadBubbleModule : ISystemModule
 
     public void UpdateBubbleInfoField(SceneActor? actor, BubbleMsg bubbleMsg, BubbleType type)
     {
-        if (actor?.attributeComponent != null && m_parentInstance != null
-            && m_actorBubbleLabels.Show(actor, m_parentInstance.m_nameRoot, type == BubbleType.EmojiBubble ? PLOT_BUBBLE_MAXTIME : null) is { } bubble)
+        if (actor?.attributeComponent != null && m_bubbleRoot is { } root
+            && m_actorBubbleLabels.Show(actor, root, type == BubbleType.EmojiBubble ? PLOT_BUBBLE_MAXTIME : null) is { } bubble)
         {
-            ShowBubbleMsg(bubble.m_bubbleTrans, bubbleMsg, type);
-            Place(bubble);
+            SetBubbleInfoField(bubble, bubbleMsg, type);
         }
     }
+
+    public void RemoveBubbleInfoField(SceneActor? actor, bool canDestroy) => m_actorBubbleLabels.Remove(actor);
 
     [GeneratedRegex(@"\[[0-9a-fA-F]{6}\]|\[url=[0-9a-zA-Z]+\]|\[/url\]")]
     private static partial Regex ColoursAndLinks();
@@ -61,7 +63,7 @@ public sealed partial class HeadBubbleModule : ISystemModule
     private static void ShowBubbleMsg(Node bubble, BubbleMsg line, BubbleType type)
     {
         var (text, back) = (bubble.FindDeep("name")!.Get<Label>()!, bubble.FindDeep("bg")!);
-        var (font, frame) = (TableLoader.Instance.Find<ResChatFont>(line.FontId), CChatSys.Instance.GetResByBubbleId(line.BubbleId));
+        var (font, frame) = (CChatSys.Instance.GetResByFontId(line.FontId), CChatSys.Instance.GetResByBubbleId(line.BubbleId));
         text.Width = Widest;
         text.Text = GetStrContent(CChatSys.Instance.TranslateMsgToBubble(line.Msg)) ?? "";
         text.Node.Get<TarvoTweenColor>()?.Enabled = font is { colorCode.Length: > 0 };
@@ -75,6 +77,12 @@ public sealed partial class HeadBubbleModule : ISystemModule
         }
         TarvoUITools.LoadUISprite(back, type == BubbleType.EmojiBubble ? "icon_common_qipaobg3" : frame?.icon ?? "morenqipao2", false);
         back.Get<Widget>()!.Size = new((int)((text.PrintedSize.X / 2) + 14) * 2, text.Height + 14);
+    }
+
+    private void SetBubbleInfoField(ActorBubbleField bubble, BubbleMsg bubbleMsg, BubbleType type)
+    {
+        ShowBubbleMsg(bubble.m_bubbleTrans, bubbleMsg, type);
+        Place(bubble);
     }
 
     private void Place(ActorBubbleField bubble)
@@ -104,5 +112,5 @@ public sealed partial class HeadBubbleModule : ISystemModule
         }
     }
 
-    private void OnRemove(EEventType id, object? actor, object? canDestroy) => m_actorBubbleLabels.Remove(actor as SceneActor);
+    private void OnRemove(EEventType id, object? actor, object? canDestroy) => RemoveBubbleInfoField(actor as SceneActor, canDestroy is true);
 }

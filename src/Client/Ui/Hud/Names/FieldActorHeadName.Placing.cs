@@ -3,7 +3,7 @@ using UiBox = Client.HeadNameModule.UiBox;
 namespace Client;
 
 /// <summary>How large the label is and which part of the picture it takes.</summary>
-public sealed partial class FieldActorHeadName
+public partial class FieldActorHeadName
 {
     /// <summary>Far away, a name is enough.</summary>
     private const float LeastSizeOfTitles = 0.85f;

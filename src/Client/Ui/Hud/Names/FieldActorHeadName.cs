@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>The label over one actor's head: its nodes, and what may show. Records are reused. Where it stands is FieldActorHeadName.Placing.cs.</summary>
-public sealed partial class FieldActorHeadName : HeadNameLabelBase, IDisposable
+public partial class FieldActorHeadName : HeadNameLabelBase, IDisposable
 {
     private SceneActor? m_sceneActor;
 
@@ -88,6 +88,7 @@ public sealed partial class FieldActorHeadName : HeadNameLabelBase, IDisposable
         m_nameTrans?.SetActive(false);
         m_instanceObj?.Destroy();
         Reset();
+        GC.SuppressFinalize(this);
     }
 
     /// <summary>Belongs to nobody from now on.</summary>

@@ -17,4 +17,13 @@ public abstract class HeadNameLabelBase
 
     /// <summary>A title that belongs to the place, not to the person.</summary>
     public string? m_title;
+
+    /// <summary>Turns it to the camera, as large as at any other distance.</summary>
+    public void SetNameLableScale(Node? camera)
+    {
+        if (!EngineObject.IsGone(m_nameTrans) && !EngineObject.IsGone(camera))
+        {
+            HeadObjectSys.Instance.FaceCamera(m_nameTrans!, camera!);
+        }
+    }
 }

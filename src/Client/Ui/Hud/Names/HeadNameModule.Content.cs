@@ -63,7 +63,7 @@ public partial class HeadNameModule
     }
 
     /// <returns>Half the width of the name.</returns>
-    private static float WriteName(FieldActorHeadName record, string line, ResChengHao? title)
+    internal static float WriteName(FieldActorHeadName record, string line, ResChengHao? title)
     {
         var name = record.m_label!.Find("name")?.Get<Label>();
         name?.Text = ToLabelColors(line);
@@ -153,7 +153,7 @@ public partial class HeadNameModule
     }
 
     /// <returns>How wide the rank is, which stands before the name.</returns>
-    private static float SetRank(Node? node, ResChengHao? rank, float halfName)
+    internal static float SetRank(Node? node, ResChengHao? rank, float halfName)
     {
         node?.SetActive(rank != null);
         if (node == null || rank == null)
@@ -195,7 +195,7 @@ public partial class HeadNameModule
         flag.LocalPosition = new(halfName, 0, 0);
     }
 
-    private static void SetLimitBreak(Node? badge, int level, int left)
+    internal static void SetLimitBreak(Node? badge, int level, int left)
     {
         badge?.SetActive(level > 0);
         if (badge != null && level > 0)

@@ -1,29 +1,31 @@
 using tarvo;
-using tarvo_resource;
 
 namespace Client;
 
 /// <summary>Labels beside those of actors: of passengers on a mount, of loot on the ground, and the bars of fighters in the arena.</summary>
 public partial class HeadNameModule
 {
-    private readonly Dictionary<long, FieldActorHeadName> m_rtRiderNameLabels = [];
+    private readonly Dictionary<long, ObjectPoolRef<FieldRiderHeadName>> m_rtRiderNameLabels = [];
     private readonly Dictionary<long, MountRider> m_RiderInstData = [];
-    private readonly Dictionary<int, InstanceObject> m_DropItemNameLabels = [];
-    private readonly Dictionary<SceneActor, FieldActorHeadName> m_rtWeaponKingActorNameLabels = [];
+    private readonly Dictionary<int, ObjectPoolRef<FieldDropItemName>> m_DropItemNameLabels = [];
+    private readonly Dictionary<SceneActor, ObjectPoolRef<FieldActorHeadName>> m_rtWeaponKingActorNameLabels = [];
+    private readonly ObjectsPool<FieldRiderHeadName> m_riderNamePool = new(5);
+    private readonly ObjectsPool<FieldDropItemName> m_DropItemNamePool = new(20);
+    private readonly ObjectsPool<FieldActorHeadName> m_WeaponKingNamePool = new(16);
 
-    /// <summary>A passenger has no actor: his label is made from what the server said of him.</summary>
     public void AddRiderNameLabel(ScenePlayerData data)
     {
-        if (!m_rtRiderNameLabels.TryGetValue(data.m_ID, out var record))
+        if (!m_rtRiderNameLabels.TryGetValue(data.m_ID, out var handle))
         {
             if (GetLabelObject(Template, "name_" + data.m_name) is not { } instance)
             {
                 return;
             }
-            m_rtRiderNameLabels[data.m_ID] = record = new() { m_instanceObj = instance };
-            record.TakeNodes(instance.m_GameObject!);
+            m_rtRiderNameLabels[data.m_ID] = handle = new(m_riderNamePool);
+            handle.FetchFromPool()!.Init(instance);
         }
-        SetRiderName(record, data);
+        handle.Value!.Active = true;
+        handle.Value.SetName(data);
     }
 
     public void AddRiderActorInst(MountRider rider) => m_RiderInstData[rider.rid] = rider;
@@ -33,11 +35,11 @@ public partial class HeadNameModule
     /// <param name="owner">Whose passengers get off; all, if nobody is named.</param>
     public void RemoveAllRiderNameLabel(long? owner = null)
     {
-        foreach (var (rid, record) in m_rtRiderNameLabels)
+        foreach (var (rid, handle) in m_rtRiderNameLabels)
         {
             if (owner == null || !m_RiderInstData.TryGetValue(rid, out var seat) || seat.master_rid == owner)
             {
-                record.Dispose();
+                handle.ReturnToPool();
                 m_rtRiderNameLabels.Remove(rid);
                 RemoveRiderActorInst(rid);
             }
@@ -50,57 +52,74 @@ public partial class HeadNameModule
         {
             Log.Error("The key is Already exist!! ---- 掉落物品尝试创建名字label");
         }
-        else if (dropItem.Item is { } item && GetLabelObject("superText_dropItemName", $"name_{dropItem.key}") is { m_GameObject: { } label } instance)
+        else if (dropItem.Item is { } item && GetLabelObject("superText_dropItemName", $"name_{dropItem.key}") is { } instance)
         {
-            m_DropItemNameLabels[dropItem.key] = instance;
-            label.Position = dropItem.NamePosition;
-            TarvoUITools.SetLabel(label.FindDeep("label"), ToLabelColors(BaseUI.GetQualityColorByQuality(item.quality, false) + item.name));
+            var record = (m_DropItemNameLabels[dropItem.key] = new(m_DropItemNamePool)).FetchFromPool()!;
+            record.Init(instance);
+            record.SetPosition(dropItem.NamePosition);
+            record.SetName(item);
         }
     }
 
     public void RemoveDropItemNameLabel(int key)
     {
-        if (m_DropItemNameLabels.Remove(key, out var instance))
+        if (m_DropItemNameLabels.Remove(key, out var handle))
         {
-            instance.m_GameObject?.SetActive(false);
-            instance.Destroy();
+            handle.ReturnToPool();
         }
+    }
+
+    /// <summary>A label that shows nothing but the bar.</summary>
+    public FieldActorHeadName? AddWeaponKingNameLabel(SceneActor actor)
+    {
+        if (GetLabelObject(Template, "weaponkingHp_" + actor.attributeComponent.creatureData.m_name) is not { } instance)
+        {
+            return null;
+        }
+        var record = (m_rtWeaponKingActorNameLabels[actor] = new(m_WeaponKingNamePool)).FetchFromPool()!;
+        record.m_instanceObj = instance;
+        record.Init(actor, instance.m_GameObject!, m_showtype);
+        record.m_defalutShowName = false;
+        SetName(record);
+        HideMarks(record);
+        return record;
     }
 
     public void AddOrUpdateWeaponKingCreatureHp(SceneActor actor, bool AddOrRemove)
     {
-        if (!m_rtWeaponKingActorNameLabels.TryGetValue(actor, out var record))
-        {
-            if (GetLabelObject(Template, "weaponkingHp_" + actor.attributeComponent.creatureData.m_name) is not { } instance)
-            {
-                return;
-            }
-            m_rtWeaponKingActorNameLabels[actor] = record = new() { m_instanceObj = instance };
-            record.Init(actor, instance.m_GameObject!, m_showtype);
-            record.m_defalutShowName = false;
-            SetName(record);
-            HideMarks(record);
-        }
-        record.ShowHP = AddOrRemove;
+        (BarOf(actor) ?? AddWeaponKingNameLabel(actor))?.ShowHP = AddOrRemove;
         HandleWeaponKingHpState(actor, AddOrRemove);
     }
 
-    public void HandleWeaponKingHpState(SceneActor actor, bool show)
+    public void AddWeaponKingDuelHp(SceneActor actor)
     {
-        if (m_rtWeaponKingActorNameLabels.TryGetValue(actor, out var record))
+        if (actor is PlayerActor player && MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_WeaponKingArena)
         {
-            record.m_hpRootTrans?.SetActive(show);
+            AddOrUpdateWeaponKingCreatureHp(player, WeaponKingSys.Instance.DuelMgrModule.CheckIfShowDuelHp(player));
+        }
+    }
+
+    public void UpdateWeaponKingHp(SceneActor actor)
+    {
+        if (BarOf(actor) is { } record)
+        {
             SetHP(record);
         }
     }
 
+    public void HandleWeaponKingHpState(SceneActor actor, bool show)
+    {
+        BarOf(actor)?.m_hpRootTrans?.SetActive(show);
+        UpdateWeaponKingHp(actor);
+    }
+
     public void RemoveWeaponKingNameLabel(SceneActor? actor, bool isAllRemove)
     {
-        foreach (var (fighter, record) in m_rtWeaponKingActorNameLabels)
+        foreach (var (fighter, handle) in m_rtWeaponKingActorNameLabels)
         {
             if (isAllRemove || fighter == actor)
             {
-                record.Dispose();
+                handle.ReturnToPool();
                 m_rtWeaponKingActorNameLabels.Remove(fighter);
             }
         }
@@ -108,7 +127,7 @@ public partial class HeadNameModule
 
     internal static string ToLabelColors(string text) => SceneColor().Replace(text, "[$1]");
 
-    private static void HideMarks(FieldActorHeadName record)
+    internal static void HideMarks(FieldActorHeadName record)
     {
         foreach (var name in (ReadOnlySpan<string>)["icon", "icon_qiecuo", "fx_jiantou_player", "fx_jiantou_box", "taskIcon", "teamFlag", "eren"])
         {
@@ -116,28 +135,7 @@ public partial class HeadNameModule
         }
     }
 
-    private static void SetRiderName(FieldActorHeadName record, ScenePlayerData data)
-    {
-        const int Peaceful = 306;
-        var colour = data.m_ID == CAccMgr.Instance.RID ? ""
-            : PVPSys.Instance.GetEvilNameColor(data.m_PVPEvilID) switch { 2 => "<c=ff2e12>", 1 => "<c=ff6528>", _ => TextData.GetText(Peaceful) };
-        (record.m_nameStrNoColor, record.m_nameStr) = (data.m_name, colour + TextMarkup.Defuse(data.m_name));
-        record.m_label!.SetActive(true);
-        HideMarks(record);
-        var half = WriteName(
-            record, string.IsNullOrEmpty(data.m_GuildName) ? record.m_nameStr : $"{record.m_nameStr}\n{TextMarkup.Defuse(data.m_GuildName)}",
-            CPlayerTitleSys.GetResChengHaoByID(data.m_titleID));
-        var rankWidth = SetRank(record.m_titleSTM, TableLoader.Instance.Find<ResChengHao>(data.m_touxianID), half);
-        SetLimitBreak(record.m_limitBreak, data.m_limitBreakLevel, (int)(rankWidth + half));
-        record.m_flagSTM!.SetActive(data.m_PVPEvilState == 1);
-        record.m_flagSTM.Find("free")?.SetActive(true);
-        record.m_flagSTM.LocalPosition = new(half, 0, 0);
-        record.m_hpRootTrans!.SetActive(true);
-        record.m_hpSTM!.Node.SetActive(TeamSys.Instance.CheckIsTeamMate(data.m_ID));
-        TarvoUITools.LoadUISprite(record.m_hpSTM.Node.Find("front"), "friend_biood", false);
-        TarvoUITools.LoadUISprite(record.m_hpSTM.Node.Find("bg"), "batman_biood_bg", false);
-        record.m_hpSTM.Value = 1;
-    }
+    private FieldActorHeadName? BarOf(SceneActor actor) => m_rtWeaponKingActorNameLabels.GetValueOrDefault(actor)?.Value;
 
     private InstanceObject? GetLabelObject(string template, string name)
     {
@@ -190,14 +188,14 @@ public partial class HeadNameModule
             case (EEventType.WeaponKing_UpdateArenaHp, SceneActor fighter):
                 AddOrUpdateWeaponKingCreatureHp(fighter, p2 is true);
                 break;
-            case (EEventType.ActorInst, PlayerActor player) when MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_WeaponKingArena:
-                AddOrUpdateWeaponKingCreatureHp(player, WeaponKingSys.Instance.DuelMgrModule.CheckIfShowDuelHp(player));
+            case (EEventType.ActorInst, SceneActor newcomer):
+                AddWeaponKingDuelHp(newcomer);
                 break;
             case (EEventType.WeaponKing_RemoveArenaHpItem or EEventType.ActorUnInst, _):
                 RemoveWeaponKingNameLabel(p1 as SceneActor, id != EEventType.ActorUnInst);
                 break;
-            case (EEventType.UI_Msg_UpdateCreatureHP, SceneActor hurt) when m_rtWeaponKingActorNameLabels.TryGetValue(hurt, out var record):
-                SetHP(record);
+            case (EEventType.UI_Msg_UpdateCreatureHP, SceneActor hurt):
+                UpdateWeaponKingHp(hurt);
                 break;
             case (EEventType.ActorInShowHpBar or EEventType.ActorOutShowHpBar, SceneActor actor):
                 HandleWeaponKingHpState(actor, id == EEventType.ActorInShowHpBar);
@@ -207,26 +205,23 @@ public partial class HeadNameModule
 
     private void PlaceOthers(Node camera)
     {
-        var heads = m_parentInstance!;
         foreach (var (rid, seat) in m_RiderInstData)
         {
-            if (m_rtRiderNameLabels.GetValueOrDefault(rid)?.m_nameTrans is { } label)
+            if (m_rtRiderNameLabels.GetValueOrDefault(rid)?.Value is { m_nameTrans: { } label } record)
             {
                 UpdateRiderNameLabelPos(label, seat);
-                heads.FaceCamera(label, camera);
+                record.SetNameLableScale(camera);
             }
         }
         foreach (var drop in m_DropItemNameLabels.Values)
         {
-            if (drop.m_GameObject is { IsDestroyed: false } label)
-            {
-                heads.FaceCamera(label, camera);
-            }
+            drop.Value!.SetNameLableScale(camera);
         }
-        foreach (var (fighter, record) in m_rtWeaponKingActorNameLabels)
+        foreach (var (fighter, handle) in m_rtWeaponKingActorNameLabels)
         {
-            heads.SetCharacterNameLabel(fighter.viewComponent, record.m_nameTrans, camera, false, RiseOfSize * record.m_nameTrans!.LocalScale.X);
-            heads.FaceCamera(record.m_nameTrans, camera);
+            var label = handle.Value!.m_nameTrans!;
+            m_parentInstance!.SetCharacterNameLabel(fighter.viewComponent, label, camera, false, RiseOfSize * label.LocalScale.X);
+            handle.Value.SetNameLableScale(camera);
         }
     }
 

@@ -8,16 +8,20 @@ namespace Client;
 public sealed class CommonHeadModule : ModuleRoot
 {
     private const string Template = "label_crown";
-    private const int TaskItemGap = 44, EscortCar = 13;
+    private const int TaskItemGap = 44, EscortCar = 13, MAX_POOL_CAPACITY = 20, MAX_POOL_LIMIT = 1024;
 
     private static ShowType m_showtype;
 
-    private readonly Dictionary<SceneActor, Node> m_rtActorNameLabels = [];
+    private readonly Dictionary<SceneActor, FieldActorLabel> m_rtActorNameLabels = [];
     private readonly Dictionary<int, NPCActor> m_rtNpcMap = [];
-    private readonly NamedObjectPool m_namedObjectPool = new(50);
+    private NamedObjectPool m_namedObjectPool = null!;
+    private ObjectPool<FieldActorLabel> m_ActorLabelPool = null!;
+    private Node? m_nameLabelCam;
 
     /// <summary>Its labels stand in the scene, so it lies outside the window.</summary>
     public Node m_nameRoot => EngineObject.IsGone(field) ? field = new("nameroot") { Layer = LayerConstants.HeadName } : field!;
+
+    public static void OnChangeMap(enPworldMapType LastType, enPworldMapType NowType) => m_showtype = ShownOn(NowType);
 
     public void AddOrUpdateNameLabel(SceneActor? actor)
     {
@@ -25,31 +29,41 @@ public sealed class CommonHeadModule : ModuleRoot
         {
             return;
         }
-        if (!m_rtActorNameLabels.TryGetValue(actor, out var label) || label.IsDestroyed)
+        if (m_rtActorNameLabels.GetValueOrDefault(actor) is not { m_nameTrans.IsDestroyed: false } record)
         {
+            RemoveNameLabel(actor);
             if (m_showtype == ShowType.none || (m_showtype == ShowType.Players && actor is NPCActor)
-                || (label = m_namedObjectPool.PopObject(Template) ?? TarvoUITools.MakeChild(m_nameRoot, RessType.RT_FightUIItem, Template)) == null)
+                || GetLabelObject(RessType.RT_FightUIItem, Template) is not { } label)
             {
                 return;
             }
             label.Name = "rtMonster_" + actor.attributeComponent.creatureData.m_name;
-            label.SetParent(m_nameRoot, false);
-            label.LocalPosition = new(10000);
-            m_rtActorNameLabels[actor] = label;
+            m_rtActorNameLabels[actor] = record = m_ActorLabelPool.Fetch() ?? new();
+            record.Init(actor, label);
             if (actor is NPCActor npc && actor.attributeComponent.sceneTableData is { m_sceneNPC: not null } described)
             {
                 m_rtNpcMap.TryAdd(described.Id, npc);
+                record.m_title = described.title;
             }
         }
-        UpdateRTObjectInfoInField(actor, label);
+        var facts = actor.attributeComponent;
+        (record.m_nameStr, record.m_nameStrNoColor, record.strGuildName) = (facts.GetHeadName(), facts.creatureData.m_name, facts.GetGuildName());
+        UpdateRTObjectInfoInField(record, true);
     }
+
+    public void AddHero() => AddOrUpdateNameLabel(ActorManager.Instance.GetHeroActor());
+
+    public void ShowLabelOrNot(SceneActor actor, bool show) => m_rtActorNameLabels.GetValueOrDefault(actor)?.m_nameTrans?.Children[0].SetActive(show);
 
     public void RemoveNameLabel(SceneActor? actor)
     {
-        if (actor == null || !m_rtActorNameLabels.Remove(actor, out var label))
+        if (actor == null || !m_rtActorNameLabels.Remove(actor, out var record))
         {
             return;
         }
+        var label = record.m_nameTrans!;
+        record.Reset();
+        m_ActorLabelPool.Store(record);
         if (actor.attributeComponent.sceneTableData is { } described && m_rtNpcMap.GetValueOrDefault(described.Id) == actor)
         {
             m_rtNpcMap.Remove(described.Id);
@@ -69,7 +83,7 @@ public sealed class CommonHeadModule : ModuleRoot
     }
 
     /// <summary>The highest row of an actor's label.</summary>
-    public Vector3? GetHeadPos(SceneActor actor) => m_rtActorNameLabels.GetValueOrDefault(actor) is { IsDestroyed: false } label
+    public Vector3? GetHeadPos(SceneActor actor) => m_rtActorNameLabels.GetValueOrDefault(actor)?.m_nameTrans is { IsDestroyed: false } label
         ? label.FindDeep("root")?.Children.Where(row => row.OwnActive).MaxBy(row => row.Position.Y)?.Position : null;
 
     public override void Destroy()
@@ -83,6 +97,7 @@ public sealed class CommonHeadModule : ModuleRoot
 
     protected override void CreateModule()
     {
+        InitPoolPara();
         foreach (var id in (ReadOnlySpan<EEventType>)
         [
             EEventType.ActorInst, EEventType.ActorUnInst, EEventType.UpdatePlayerInSceneLabel, EEventType.CameraLateUpdate, EEventType.UI_Msg_VipLvUp,
@@ -107,17 +122,17 @@ public sealed class CommonHeadModule : ModuleRoot
     private static ShowType ShownOn(enPworldMapType map) =>
         map == enPworldMapType.enPworldMapType_SingleFuben ? ShowType.none : map == enPworldMapType.enPworldMapType_OnlienFuben ? ShowType.Players : ShowType.All;
 
-    private static string GuildLine(SceneActor actor)
+    private static string GuildLine(SceneActor actor, string guild)
     {
-        var guild = actor.attributeComponent.GetGuildName();
         return string.IsNullOrEmpty(guild) || MapMgr.Instance.CurrentMapType is not (enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine)
             || (actor is not PlayerActor && actor.attributeComponent.creatureData is not MonsterData { m_type: EscortCar }) ? ""
             : TarvoTools.GetTextMeshNameColor(actor is PlayerActor && guild == GuildSys.Instance.GetGuildName() ? "[1eff00]" : "[00f08d]", $"<{guild}>");
     }
 
-    private static void AddTaskItemsLabel(SceneActor actor, Node row)
+    private static void AddTaskItemsLabel(FieldActorLabel record, Node row)
     {
-        var items = actor.m_IsHero ? TaskSys.Instance.GetTaskItemData() : [];
+        record.m_taskItemTrans?.Clear();
+        var items = record.m_taskItemTrans != null ? TaskSys.Instance.GetTaskItemData() : [];
         row.SetActive(items.Count > 0);
         foreach (var icon in row.Children)
         {
@@ -125,36 +140,62 @@ public sealed class CommonHeadModule : ModuleRoot
             icon.SetActive(index >= 0);
             if (index >= 0)
             {
+                record.m_taskItemTrans![items[index].type] = icon;
                 icon.LocalPosition = new(TaskItemGap * (index - ((items.Count - 1) / 2f)), 0, 0);
                 LoadUISprite(icon, TableLoader.Instance.Find<ResTaskItem>(new TaskItemID { type = items[index].type, quality = items[index].quality })?.icon);
             }
         }
     }
 
-    private void UpdateRTObjectInfoInField(SceneActor actor, Node label)
+    private void InitPoolPara() => (m_namedObjectPool, m_ActorLabelPool) = (new(50), new(MAX_POOL_CAPACITY, MAX_POOL_LIMIT, static () => new()));
+
+    /// <summary>It waits far away until it is placed.</summary>
+    private Node? GetLabelObject(RessType ressType, string name)
     {
-        var facts = actor.attributeComponent;
+        var label = m_namedObjectPool.PopObject(name) ?? TarvoUITools.MakeChild(m_nameRoot, ressType, name);
+        label?.SetParent(m_nameRoot, false);
+        label?.LocalPosition = new(10000);
+        return label;
+    }
+
+    private void UpdateRTObjectInfoInField(FieldActorLabel record, bool needUpdatePos)
+    {
+        var (actor, label, facts) = (record.m_SceneActor!, record.m_nameTrans!, record.m_SceneActor!.attributeComponent);
         label.SetActive(true);
-        AddTaskItemsLabel(actor, label.FindDeep("information_top")!);
+        UpdateNameLabelPos(record);
+        AddTaskItemsLabel(record, label.FindDeep("information_top")!);
         HeadNameModule.AddTaskStateIcon(actor, label.FindDeep("icon"));
         SetNameTitle(
-            label, HeadNameModule.ToLabelColors(facts.GetHeadName()), -1, GuildLine(actor), facts.titleId, facts.touxianId, true, actor.m_SerialID, 1,
-            facts.creatureData.m_name, facts.sceneTableData?.title, facts.car_quality);
+            label, HeadNameModule.ToLabelColors(record.m_nameStr), -1, GuildLine(actor, record.strGuildName), facts.titleId, facts.touxianId, needUpdatePos,
+            actor.m_SerialID, 1, record.m_nameStrNoColor, record.m_title, facts.car_quality);
+    }
+
+    /// <summary>Over the head, turned to the camera, and as large as at any other distance.</summary>
+    private void UpdateNameLabelPos(FieldActorLabel record)
+    {
+        if (!EngineObject.IsGone(m_nameLabelCam))
+        {
+            var (view, label) = (record.m_SceneActor!.viewComponent, record.m_nameTrans!);
+            label.Position = view.position + new Vector3(0, view.height, 0);
+            HeadObjectSys.Instance.FaceCamera(label, m_nameLabelCam!);
+            record.m_particleScaler?.ScaleParticles(label.LocalScale.X);
+        }
     }
 
     private void CameraLateUpdate(Node camera)
     {
-        foreach (var (actor, label) in m_rtActorNameLabels)
+        m_nameLabelCam = camera;
+        foreach (var (actor, record) in m_rtActorNameLabels)
         {
-            if (label.IsDestroyed)
+            if (record.m_nameTrans!.IsDestroyed)
             {
                 continue;
             }
-            label.Children[0].SetActive(actor is { m_IsActive: true, m_IsHide: false });
-            if (label.Children[0].OwnActive)
+            var isShown = actor is { m_IsActive: true, m_IsHide: false };
+            ShowLabelOrNot(actor, isShown);
+            if (isShown)
             {
-                label.Position = actor.viewComponent.position + new Vector3(0, actor.viewComponent.height, 0);
-                HeadObjectSys.Instance.FaceCamera(label, camera);
+                UpdateNameLabelPos(record);
             }
         }
     }
@@ -170,7 +211,7 @@ public sealed class CommonHeadModule : ModuleRoot
                 CameraLateUpdate(camera);
                 break;
             case EEventType.BeginEnterDiffrentTypeMap when p2 is enPworldMapType map:
-                m_showtype = ShownOn(map);
+                OnChangeMap(p1 as enPworldMapType? ?? default, map);
                 break;
             case EEventType.UI_Msg_ChangeNPCTaskLabel when p1 is int npc:
                 AddOrUpdateNameLabel(m_rtNpcMap.GetValueOrDefault(npc));

@@ -7,20 +7,14 @@ public sealed class PrimaryBubbleModule : ModuleRoot
 
     private readonly BubbleSet m_actorBubbleLabels = new(RessType.RT_UIItem, "chat_bubble_item");
 
+    public Node m_bubbleRoot => GetTrans("bubbleroot")!;
+
     public void UpdateBubbleInfoField(SceneActor actor, BubbleMsg bubbleMsg)
     {
-        if (m_actorBubbleLabels.Show(actor, GetTrans("bubbleroot")!) is not { m_bubbleTrans: var node } bubble)
+        if (m_actorBubbleLabels.Show(actor, m_bubbleRoot) is { } bubble)
         {
-            return;
+            SetBubbleInfoField(bubble, bubbleMsg);
         }
-        var (text, back) = (node.FindDeep("txt_content")!.Get<Label>()!, node.FindDeep("bg")!);
-        text.Width = m_maxWidth;
-        CChatSys.Instance.ShowChatContent_ContainEmotion(node, bubbleMsg.Msg, CChatSys.Instance.ReplaceEmotionBySpace(bubbleMsg.Msg, RowNumPixel), RowNumPixel);
-        var rows = Math.Max((int)MathF.Round(text.PrintedSize.Y / m_charHeight), 1);
-        var width = rows == 1 ? Math.Max(MathF.Ceiling(text.PrintedSize.X), m_minWidth) : m_maxWidth;
-        back.Get<Widget>()!.Size = new(width + Edge, Math.Max(m_minHeight, (rows * m_charHeight) + Edge));
-        LoadUISprite(back, CChatSys.Instance.GetResByBubbleId(bubbleMsg.BubbleId)?.icon ?? "morenqipao2");
-        SetBubblePos(bubble);
     }
 
     public void RemoveBubbleInfoField(SceneActor? actor, bool canDestroy) => m_actorBubbleLabels.Remove(actor, !canDestroy);
@@ -30,6 +24,24 @@ public sealed class PrimaryBubbleModule : ModuleRoot
         EventSys.Instance.AddHandler(EEventType.UI_Msg_AddOrUpdateBubbleMsg, OnLine);
         EventSys.Instance.AddHandler(EEventType.UI_Msg_RemoveBubbleMsg, OnRemove);
         windowRoot!.RegisterUpdate(MoveBubbleWithTarget);
+    }
+
+    /// <summary>The background grows with the text.</summary>
+    private static void SetBubbleItemBg(Node back, Label text, int bubbleId)
+    {
+        var rows = Math.Max((int)MathF.Round(text.PrintedSize.Y / m_charHeight), 1);
+        var width = rows == 1 ? Math.Max(MathF.Ceiling(text.PrintedSize.X), m_minWidth) : m_maxWidth;
+        back.Get<Widget>()!.Size = new(width + Edge, Math.Max(m_minHeight, (rows * m_charHeight) + Edge));
+        LoadUISprite(back, CChatSys.Instance.GetResByBubbleId(bubbleId)?.icon ?? "morenqipao2");
+    }
+
+    private void SetBubbleInfoField(ActorBubbleField bubble, BubbleMsg bubbleMsg)
+    {
+        var (node, text) = (bubble.m_bubbleTrans, bubble.m_bubbleTrans.FindDeep("txt_content")!.Get<Label>()!);
+        text.Width = m_maxWidth;
+        CChatSys.Instance.ShowChatContent_ContainEmotion(node, bubbleMsg.Msg, CChatSys.Instance.ReplaceEmotionBySpace(bubbleMsg.Msg, RowNumPixel), RowNumPixel);
+        SetBubbleItemBg(node.FindDeep("bg")!, text, bubbleMsg.BubbleId);
+        SetBubblePos(bubble);
     }
 
     private void MoveBubbleWithTarget()

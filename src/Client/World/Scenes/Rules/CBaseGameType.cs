@@ -39,7 +39,7 @@ public abstract class CBaseGameType
         m_gameTool.Clear();
         m_insceneOver = false;
         m_gameTool.GetAutoAddRoot()?.Destroy();
-        CPlotSys.InitPlot();
+        CPlotSys.Instance.InitPlot();
         if (Hero is { } hero)
         {
             EquipSys.Instance.RefreshEquipBuff();
@@ -81,9 +81,9 @@ public abstract class CBaseGameType
 
     public void HandleInscenePlot()
     {
-        if (CPlotSys.CheckHasPlot(PlotTriggerType.PTT_PlayerInscene))
+        if (CPlotSys.Instance.HasCurrentTypeTrigger(CPlotSys.PlotTriggerType.PTT_PlayerInscene))
         {
-            EventSys.Instance.AddEventNow(EEventType.CheckPlotTrigger, PlotTriggerType.PTT_PlayerInscene);
+            EventSys.Instance.AddEventNow(EEventType.CheckPlotTrigger, CPlotSys.PlotTriggerType.PTT_PlayerInscene);
         }
     }
 

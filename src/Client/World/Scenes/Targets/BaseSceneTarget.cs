@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>One objective of a level. It counts the events of one kind.</summary>
 public abstract class BaseSceneTarget(ResSceneTarget row, EEventType counted)
 {
-    protected readonly ResSceneTarget m_resSceneTarget = row;
+    public readonly ResSceneTarget m_resSceneTarget = row;
 
     public bool m_reachTarget { get; private set; }
 

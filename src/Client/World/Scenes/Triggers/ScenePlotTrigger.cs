@@ -5,16 +5,11 @@ namespace Client;
 /// <summary>Holds the level while a talk is shown.</summary>
 public sealed class ScenePlotTrigger : InstantTrigger
 {
-    /// <summary>Shows a talk. Without a window to show it in, it is over at once.</summary>
+    /// <summary>Shows a talk.</summary>
     internal static void OpenTalk(int id)
     {
         UITempDataPool.InsetData(EnumUITempData.ETD_PlotTalkID, id);
-        if (TarvoWindowMgr.Instance is not { } windows || !windows.HasWindow(TarvoWindowEnum.plot_ui_window))
-        {
-            Events.AddEvent(EEventType.NPC_TALK_FINISH, id);
-            return;
-        }
-        windows.SetWindowStatus(TarvoWindowEnum.plot_ui_window, RessType.RT_FightWindow, true);
+        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.plot_ui_window, RessType.RT_FightWindow, true);
     }
 
     protected override void Act()

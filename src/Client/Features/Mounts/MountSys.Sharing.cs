@@ -1,0 +1,222 @@
+using System.Globalization;
+
+namespace Client;
+
+/// <summary>A leader carries his team on a mount with several seats.</summary>
+public partial class MountSys
+{
+    private const int InvitationConstant = 908306;
+
+    private long m_mountOwnerId;
+    private SceneActor? m_mountOwner;
+
+    /// <summary>Who has said no is not asked again at once.</summary>
+    private readonly Dictionary<long, TimeCount> m_inviteDic = [];
+
+    /// <summary>Whose mount the hero rides on; 0 for nobody's.</summary>
+    public long SharedMountOwnerId => m_mountOwnerId;
+
+    public bool IsFullInShareMount => IsRideMultiplayerMounts && Passengers?.Count >= ActiveRow!.Num - 1;
+
+    private static List<ScenePlayerData>? Passengers => Hero?.attributeComponent.scenePlayerData?.m_followers;
+
+    /// <summary>The hero is a passenger.</summary>
+    public bool IsChengkeState(bool needTips) => Sharing(m_mountOwnerId > 0, needTips);
+
+    /// <summary>Others ride with the hero.</summary>
+    public bool InShareMount(bool showtips) => Sharing(IsRideMultiplayerMounts && Passengers?.Count > 0, showtips);
+
+    public bool IsMyFollowers(long rid) => Passengers?.Exists(rider => rider.m_ID == rid) == true;
+
+    public void HandleInvite(long id)
+    {
+        const int NoSeatText = 2400132, StrangerText = 2400129, NotLeaderText = 2400115;
+        if (Passengers is { } riders && !(riders.Count < ActiveRow?.Num - 1))
+        {
+            BaseUI.ShowTips(NoSeatText);
+        }
+        else if (TeamSys.Instance.IsLeader && TeamSys.Instance.CheckIsTeamMate(id))
+        {
+            HandleNoRepeatInvite(id);
+        }
+        else
+        {
+            BaseUI.ShowTips(TeamSys.Instance.IsLeader ? StrangerText : NotLeaderText);
+        }
+    }
+
+    public void HandleNoRepeatInvite(long id)
+    {
+        const int TooSoonText = 2400128;
+        if (m_inviteDic.GetValueOrDefault(id)?.Value is > 0 and var left)
+        {
+            BaseUI.ShowTips(TooSoonText, Math.Ceiling(left).ToString(CultureInfo.InvariantCulture));
+            return;
+        }
+        m_inviteDic.Remove(id);
+        SendCoRideInvite(id);
+    }
+
+    public void SendCoRideInvite(long rid)
+    {
+        const int AskedText = 2400135;
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_INVITE, new() { mountShareInvite = new() { rid = rid } }, _ => BaseUI.ShowTips(AskedText));
+    }
+
+    public void SendCoRideAccept(long rid) => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_ACCEPT, new() { mountShareAccept = new() { rid = rid } }, _ =>
+    {
+        if (TeamSys.Instance.IsFollowTeamLeader)
+        {
+            TeamSys.Instance.EnableTeamFollow(false, () => RideOnOthersMount(rid));
+        }
+        else
+        {
+            RideOnOthersMount(rid);
+        }
+    });
+
+    public void SendCoRideReject(long rid) => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_REJECT, new() { mountShareReject = new() { rid = rid } }, null);
+
+    /// <summary>Takes the seat, or leaves it with 0. The area server learns it as the hero enters the map anew.</summary>
+    public void RideOnOthersMount(long rid) => WhenFreeToGo(() =>
+    {
+        ActorManager.Instance.DestroyOtherPlayer();
+        ActorManager.Instance.DestroyAllActorByType(ActorManager.NPCType);
+        if (rid < 1)
+        {
+            LeaveSeat();
+        }
+        else
+        {
+            ChangeRideState(false, false, null);
+        }
+        m_mountOwnerId = rid;
+        MapMgr.Instance.GoToMap(new() { mandate = true }, null, true);
+    });
+
+    public void QuitSharedMount() => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_QUIT, new(), _ =>
+    {
+        MapBase.SaveLastMapInfo();
+        RideOnOthersMount(0);
+    });
+
+    /// <summary>Sets down somebody who rides with the hero.</summary>
+    public void KickoffCoRiderByIndex(int index)
+    {
+        if (Passengers?.ElementAtOrDefault(index) is { } rider)
+        {
+            KickoffCoRiderById(rider.m_ID);
+        }
+    }
+
+    public void KickoffCoRiderById(long rid) => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_KICKOFF, new() { mountShareKickoff = new() { rid = rid } }, null);
+
+    private static bool Sharing(bool isSo, bool needTips)
+    {
+        if (isSo && needTips)
+        {
+            BaseUI.ShowTips(SharingText);
+        }
+        return isSo;
+    }
+
+    /// <summary>A wish for a map would be dropped while another is under way.</summary>
+    private static void WhenFreeToGo(Action go)
+    {
+        if (MapMgr.Instance.CanSendMapReq)
+        {
+            go();
+        }
+        else
+        {
+            TimerSys.Instance.AddFrameEvtByLeftFrame(() => WhenFreeToGo(go), 1);
+        }
+    }
+
+    private void HandleCoRideInvite(SCPackage msg)
+    {
+        const int OfferText = 2400109, YesText = 72016, NoText = 72015;
+        if (msg.body?.mountShareInvitePush is not { } offer)
+        {
+            return;
+        }
+        (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID) = (YesText, NoText);
+        HandleErrorWindow.m_iCancelTimeLeft = ConstantsData.GetIntValue(InvitationConstant);
+        HandleErrorWindow.Ask(TextData.GetText(OfferText, TextMarkup.Defuse(offer.name)), () => SendCoRideAccept(offer.rid), () => SendCoRideReject(offer.rid));
+    }
+
+    /// <summary>The seats show it.</summary>
+    private void HandleCoRideAccept(SCPackage msg) { }
+
+    private void HandleCoRideReject(SCPackage msg)
+    {
+        const int RejectedText = 2400110;
+        if (msg.body?.mountShareRejectPush is { } answer)
+        {
+            m_inviteDic.TryAdd(answer.rid, new() { Value = ConstantsData.GetValue(InvitationConstant) });
+            BaseUI.ShowTips(RejectedText);
+        }
+    }
+
+    private void HandleCoRideKickoff(SCPackage msg) => WhenFreeToGo(() =>
+    {
+        LeaveSeat();
+        MapMgr.Instance.ChangeNextMapBySer(msg);
+    });
+
+    private void HandleCoRideJump(SCPackage msg)
+    {
+        if (msg.body?.areaFollowerJumpPush is { } jump)
+        {
+            WhenFreeToGo(() =>
+            {
+                EventSys.Instance.AddEventNow(EEventType.Mount_RemoveRider);
+                m_mountOwnerId = jump.rid;
+                MapMgr.Instance.GoToMap(new((int)jump.scene_id, jump.pos) { area_line = jump.area_line }, null, false);
+            });
+        }
+    }
+
+    private void LeaveSeat()
+    {
+        (m_mountOwnerId, m_mountOwner) = (0, null);
+        EventSys.Instance.AddEventNow(EEventType.Mount_RemoveRider);
+        Hero?.SendActorComponentEvent(new AttachActorEvent(null));
+    }
+
+    private void FindMountOwner()
+    {
+        if (m_mountOwnerId > 0 && m_mountOwner?.m_SerialID != m_mountOwnerId && Hero is { } hero && ActorManager.Instance.GetActorByID(m_mountOwnerId) is SceneActor owner)
+        {
+            m_mountOwner = owner;
+            hero.SendActorComponentEvent(new AttachActorEvent(owner));
+        }
+    }
+
+    private void SweepInvitations()
+    {
+        const int Few = 5;
+        if (m_inviteDic.Count <= Few)
+        {
+            return;
+        }
+        foreach (var (rid, left) in m_inviteDic)
+        {
+            if (left.Value <= 0)
+            {
+                m_inviteDic.Remove(rid);
+            }
+        }
+    }
+
+    private void OnEndCreateScene(EEventType eventId, object? param1, object? param2) => m_mountOwner = null;
+
+    private void OnBeforePlayerLeaveScene(EEventType eventId, object? rid, object? param2)
+    {
+        if (m_mountOwnerId > 0 && m_mountOwnerId.Equals(rid))
+        {
+            m_mountOwner = null;
+            Hero?.SendActorComponentEvent(default(AttachNullEvent));
+        }
+    }
+}

@@ -1,0 +1,82 @@
+using System.Collections;
+
+namespace Client;
+
+/// <summary>Mounts that the server lends for a while.</summary>
+public partial class MountSys
+{
+    /// <summary>What the trial's window shows.</summary>
+    public MountID m_tryoutMountID = new();
+
+    private Routine? m_waitForTown;
+
+    public void HandleTryoutMount(SCPackage msg)
+    {
+        if (msg.body?.mountSampleAvailablePush?.mounts is [var species, ..])
+        {
+            m_tryoutMountID = new(species, 1);
+            BaseUI.OpenWindow(TarvoWindowEnum.tryout_ui_window, HandleTryoutWindow.Offer);
+        }
+    }
+
+    /// <param name="mountId">The species.</param>
+    /// <param name="func">Runs whatever the server says.</param>
+    public void SummonTryoutMount(int mountId, Action? func) => CNetSys.Instance.SendNetMsg(
+        CS_CMD.CS_LOGIC_CMD_MOUNT_SUMMON, new() { mountSummon = new() { mountid = mountId, is_sample = true } },
+        answer =>
+        {
+            if (answer.body?.singleMountInfo is { } mount)
+            {
+                m_ownMounts.Add(mount);
+                Welcome(mount);
+                SwitchEach(entry => entry.id == mountId, true);
+                SwitchAllShangZhenMounts(false, mountId);
+                RefreshRedPoint();
+            }
+            func?.Invoke();
+        },
+        () => func?.Invoke());
+
+    public void HandleTryoutMountTimeout(SCPackage msg)
+    {
+        if (msg.body?.mountSampleExpirePush is not { } trial)
+        {
+            return;
+        }
+        ClearTryoutMount(msg);
+        EventSys.Instance.AddEvent(EEventType.Mount_timeout, true);
+        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.mount_ui_window, false);
+        m_waitForTown = GameRoot.StartMonoCoroutine(OpenTryoutMountTimeOutWindow(new(trial.mount_id, trial.mount_level)));
+    }
+
+    public void ClearTryoutMount(SCPackage msg)
+    {
+        if (msg.body?.mountSampleExpirePush is not { } trial)
+        {
+            return;
+        }
+        m_ownMounts.RemoveAll(mount => mount.id == trial.mount_id);
+        ReloadMountDataList();
+        if (GetMountForId_Level(trial.mount_id, trial.mount_level)?.skillID == SkillID)
+        {
+            SkillID = 0;
+        }
+        InitShangZhenMounts();
+        SwitchAllShangZhenMounts(true, 0);
+        if (m_activeMount?.id == trial.mount_id)
+        {
+            ChangeRideState(false, true, null);
+        }
+    }
+
+    /// <summary>Nobody is asked in the middle of a fight.</summary>
+    public IEnumerator OpenTryoutMountTimeOutWindow(MountID mountId)
+    {
+        while (!MapMgr.Instance.IsInMainCity() && !MapMgr.Instance.IsInGuildLord())
+        {
+            yield return Wait.Seconds(1);
+        }
+        m_tryoutMountID = mountId;
+        BaseUI.OpenWindow(TarvoWindowEnum.tryout_ui_window, HandleTryoutWindow.Expired);
+    }
+}

@@ -1,0 +1,6 @@
+namespace Client;
+
+public static partial class WrapSys
+{
+    public static void OneKeyToCollect() => TaskCollectionSys.Instance.OneKeyToCollect();
+}

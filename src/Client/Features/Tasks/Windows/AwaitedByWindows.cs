@@ -1,0 +1,38 @@
+namespace Client;
+
+/// <summary>Members of neighbours that are being built; each gives way to the real one.</summary>
+[Pending]
+internal static class AwaitedByWindows
+{
+    extension(DailySys system)
+    {
+        public Dictionary<int, TarvoDictionary<int, DailyStatus>> m_datas => [];
+
+        public List<int>? m_hasRecReward => null;
+
+        public int GetTotalActivePoint() => 0;
+
+        public bool CheckHasGetReward(int id) => false;
+
+        public void OnItemClick(ResCampaign row) => BaseUI.ShowNotOpenYet();
+    }
+
+    extension(NewPlayerGuideSys system)
+    {
+        public void CancelGuide(NewPlayerGuideModuleType guideType, bool force) { }
+    }
+
+    extension(JingZhouBattleSys system)
+    {
+        public Action? StopAIwhileTeleport() => null;
+    }
+
+    extension(MarriageSys system)
+    {
+        public void RequestMarry() => BaseUI.ShowNotOpenYet();
+
+        public void RequestWeddingParade() => BaseUI.ShowNotOpenYet();
+
+        public void RequestDivorce(int side, Action? callback) => BaseUI.ShowNotOpenYet();
+    }
+}

@@ -1,0 +1,114 @@
+namespace Client;
+
+/// <summary>The activities of the day, and the boxes that their points fill.</summary>
+public partial class HandleTaskWindow
+{
+    private const int pageConstant = 4;
+    private const string boxSprite_1 = "icon_common_case01", boxSprite_2 = "icon_common_case02", ActivityPrefix = "item";
+
+    private static readonly string[] s_filters = ["daily_all", "daily_exp", "daily_gold", "daily_others"];
+
+    /// <summary>The filter; -1 before the first.</summary>
+    private int m_dailyState;
+    private List<DailyStatus> m_datas = [];
+    private TarvoLimitScrollView? m_dailyScrollView;
+    private TarvoButtonGroup? m_dailyGroup;
+    private int beginActivePoint, maxActivePoint, totalActivePoint, page;
+
+    public void ClickDailyButton(Node? button, bool needReposition)
+    {
+        m_dailyGroup?.ClickButton(button);
+        var filter = Array.IndexOf(s_filters, button?.Name);
+        if (filter == m_dailyState || GetTrans("activeness_scroll_root") is not { } root)
+        {
+            return;
+        }
+        m_dailyState = filter < 0 ? m_dailyState : filter;
+        if (m_dailyScrollView == null)
+        {
+            m_dailyScrollView = TarvoLimitScrollView.GetOrAddLimitScr(root);
+            m_dailyScrollView.Init(root, m_taskGB!, FillActivity, null, null, m_taskScale, new(1, 4), LimitScrollViewDirection.SVD_Vertical);
+        }
+        m_datas = [.. DailySys.Instance.m_datas.TryGetValue(m_dailyState, out var activities) ? InOrder(activities) : []];
+        m_dailyScrollView.InitItemCount(m_datas.Count, needReposition);
+        SetActive(GetTrans("daily_task", "empty"), m_datas.Count == 0);
+    }
+
+    public void SetActiveCotent()
+    {
+        static ActiveReward? Box(int id) => TableLoader.Instance.Find<ActiveReward>(id);
+        var (day, root) = (DailySys.Instance, GetTrans("Activeness_Root"));
+        page = (day.m_hasRecReward?.Count ?? 0) / pageConstant;
+        beginActivePoint = page > 0 ? Box(page * pageConstant)?.num ?? 0 : 0;
+        maxActivePoint = Box((page + 1) * pageConstant)?.num ?? maxActivePoint;
+        totalActivePoint = day.GetTotalActivePoint();
+        SetLabel(GetTrans(root, "total_value"), totalActivePoint);
+        foreach (var (i, box) in (GetTrans(root, "reward")?.Children ?? []).Index())
+        {
+            var place = box.Name.Split('_') is [_, var number, ..] && int.TryParse(number, out var named) && named > 0 ? named : i + 1;
+            var row = Box(place + (page * pageConstant));
+            SetActive(box, row != null);
+            if (row == null)
+            {
+                continue;
+            }
+            var (isFull, isTaken) = (totalActivePoint >= row.num, day.CheckHasGetReward(row.ID));
+            SetSprite(GetTrans(box, "ico"), isFull ? boxSprite_2 : boxSprite_1);
+            SetLabel(GetTrans(box, "num"), row.num);
+            SetActive(GetTrans(box, "lingqu"), isTaken);
+            SetActive(GetTrans(box, "fx_huoyue_tishi"), isFull && !isTaken);
+        }
+        if (maxActivePoint != beginActivePoint)
+        {
+            SetSlider(GetTrans(root, "progress"), (float)(totalActivePoint - beginActivePoint) / (maxActivePoint - beginActivePoint));
+        }
+    }
+
+    private void RefreshDaily(bool needReposition)
+    {
+        ClickDailyButton(GetTrans("daily_all"), needReposition);
+        SetActiveCotent();
+    }
+
+    private void OnDailyChanged(EEventType eventId, object? param1, object? param2)
+    {
+        if (m_open && m_state == DailyView)
+        {
+            m_dailyState = -1;
+            RefreshDaily(false);
+        }
+    }
+
+    private void FillActivity(Node cell, int index)
+    {
+        if (m_datas.ElementAtOrDefault(index) is not { m_res: { } row, m_progress: var progress })
+        {
+            return;
+        }
+        cell.Name = ActivityPrefix + row.ID;
+        var body = GetTrans(cell, "task_card_1");
+        SetActive(body, true);
+        SetActive(GetTrans(cell, "task_card_0"), false);
+        SetSprite(GetTrans(body, "ico_mission"), row.icon);
+        SetQulity(GetTrans(body, "bg"), row.framecolor);
+        SetLabel(GetTrans(body, "label_name"), row.name);
+        SetLabel(GetTrans(body, "label_task"), row.taskTitleStr);
+        SetLabel(GetTrans(body, "label_active"), row.activePoint);
+        SetActive(GetTrans(body, "btn_goteam"), row.needteam == 1);
+        var isDone = row.attentNum >= 1 && progress >= row.attentNum;
+        SetActive(GetTrans(body, "btn_goahead"), !isDone);
+        SetActive(GetTrans(body, "complete"), isDone);
+        SetLabel(GetTrans(body, "label_times"), row.attentTimes.Replace("#STR0#", "").Replace("#STR1#", $"{progress}"));
+        SetActive(GetTrans(body, "bg3"), row.attentNum >= 1);
+    }
+
+    private void GoToActivity(Node? card)
+    {
+        if (card?.Name.StartsWith(ActivityPrefix, StringComparison.Ordinal) == true && int.TryParse(card.Name[ActivityPrefix.Length..], out var id)
+            && TableLoader.Instance.Find<ResCampaign>(id) is { } row)
+        {
+            CloseSelf();
+            DailySys.Instance.OnItemClick(row);
+        }
+    }
+}

@@ -1,0 +1,136 @@
+namespace Client;
+
+/// <summary>Minds a player who does nothing: in town it takes a young hero on with the story, in a dungeon it lets him fight by himself.</summary>
+[RegisterSystem(typeof(NoInputAutoSys), isInitNeed: false)]
+public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeable, IUpdateable, IResetable
+{
+    private const int FightConstant = 901184, StoryConstant = 501318, LevelConstant = 501317;
+
+    private static readonly EEventType[] s_starts =
+        [EEventType.PlayerInSceneOver, EEventType.UI_Msg_SceneTargetComplete, EEventType.PlotEnd, EEventType.MovieEnd, EEventType.NewPlayerGuideEnd];
+    private static readonly EEventType[] s_stops = [EEventType.SingleFubenEnd, EEventType.PlotStart, EEventType.MovieStart, EEventType.NewGuideTaskBegin];
+
+    /// <summary>Idle seconds until the hero fights, and until he goes on with the story.</summary>
+    private int waitSeconds;
+    private float autoQuestDeadLine;
+    private int limitLevel;
+
+    /// <summary>Idle seconds so far.</summary>
+    private float timer;
+
+    /// <summary>Which of the two watches run.</summary>
+    private bool isTimer, isHasMainQuest;
+
+    /// <summary>The story was taken up in this idle spell already.</summary>
+    private bool isAuto;
+
+    private static bool IsPlayerActive => Input.IsHeld(MouseButton.Left) || Input.IsHeld(Key.W) || Input.IsHeld(Key.A) || Input.IsHeld(Key.S) || Input.IsHeld(Key.D);
+
+    private static bool IsInDungeon => MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_SingleFuben;
+
+    private static bool IsTalking => TarvoWindowMgr.Instance is { } windows && (windows.CheckWindowOpen(TarvoWindowEnum.npc_showing_ui_window)
+        || windows.CheckWindowOpen(TarvoWindowEnum.task_npc_ui_window) || windows.CheckWindowOpen(TarvoWindowEnum.plot_ui_window));
+
+    public void Init()
+    {
+        (waitSeconds, autoQuestDeadLine, limitLevel) =
+            (ConstantsData.GetIntValue(FightConstant), ConstantsData.GetValue(StoryConstant), ConstantsData.GetIntValue(LevelConstant));
+        isTimer = false;
+        Array.ForEach(s_starts, id => EventSys.Instance.AddHandler(id, StartTimer));
+        Array.ForEach(s_stops, id => EventSys.Instance.AddHandler(id, StopTimer));
+        EventSys.Instance.AddHandler(EEventType.SceneChangeFinished, CheckMainQuest);
+    }
+
+    public void Release() => EventSys.Instance?.RemoveHander(this);
+
+    public void Reset() => (timer, isTimer, isHasMainQuest, isAuto) = (0, false, false, false);
+
+    public void Update()
+    {
+        if (isHasMainQuest && !LogUIMgr.IsAutoTest)
+        {
+            WatchTown();
+        }
+        if (isTimer && !LogUIMgr.IsAutoTest)
+        {
+            WatchDungeon();
+        }
+    }
+
+    /// <summary>Takes the story up at once.</summary>
+    public void AutoExcuteMissoin(bool start)
+    {
+        if (start && !IsTalking && ActorManager.Instance.GetHeroActor() != null && MainTask() is { } status)
+        {
+            TaskSys.Instance.AutoRunTask(status);
+            isAuto = true;
+        }
+    }
+
+    private static TaskStatus? MainTask() =>
+        TaskSys.Instance.GetNeedShowTasks()?.Find(static status => status.m_task is { type: TaskKind.Main } task && task.maplevel <= CAccMgr.Instance.Level);
+
+    private void WatchTown()
+    {
+        if (IsPlayerActive || ActorManager.Instance.GetHeroActor()?.ActiveState is not IdleState)
+        {
+            (timer, isAuto) = (0, false);
+            return;
+        }
+        timer += Clock.Delta;
+        if (isAuto || CAccMgr.Instance.Level > limitLevel || timer < autoQuestDeadLine)
+        {
+            return;
+        }
+        if (!IsTalking && MainTask()?.m_task is { } task)
+        {
+            EventSys.Instance.AddEvent(EEventType.StartAutoTaskLimit, task.ID);
+            isAuto = true;
+            return;
+        }
+        timer = 0;
+    }
+
+    private void WatchDungeon()
+    {
+        timer = IsPlayerActive ? 0 : timer + Clock.Delta;
+        if (timer < waitSeconds || !IsInDungeon || (TaskCollectionSys.Instance.TargetCollection != null && TaskCollectionSys.TaskWinodw is { isInCollecting: true })
+            || ActorManager.Instance.GetHeroActor() is not PlayerActor { mountComponent.IsRide: false } hero)
+        {
+            return;
+        }
+        if (hero.GetActorComponent<ActorAIComponent>() != null)
+        {
+            hero.SendActorComponentEvent(new ActorAIEvent(true));
+        }
+        timer = 0;
+    }
+
+    private void StartTimer(EEventType eventId, object? param1, object? param2)
+    {
+        (timer, isTimer) = (0, IsInDungeon && CAccMgr.Instance.isRealUserInfo);
+        if (isTimer && eventId == EEventType.NewPlayerGuideEnd)
+        {
+            EventSys.Instance.AddEventNow(EEventType.GamePause, false);
+        }
+    }
+
+    private void StopTimer(EEventType eventId, object? param1, object? param2)
+    {
+        (timer, isTimer) = (0, false);
+        if (IsInDungeon && eventId == EEventType.NewGuideTaskBegin && CAccMgr.Instance.isRealUserInfo)
+        {
+            EventSys.Instance.AddEventNow(EEventType.GamePause, true);
+        }
+    }
+
+    private void CheckMainQuest(EEventType eventId, object? param1, object? param2)
+    {
+        var (before, now) = (MapMgr.Instance.m_LastMapType, MapMgr.Instance.CurrentMapType);
+        if (before != enPworldMapType.enPworldMapType_SinglePlot && now != enPworldMapType.enPworldMapType_SinglePlot)
+        {
+            (timer, isAuto) = (0, false);
+            isHasMainQuest = now is 0 or enPworldMapType.enPworldMapType_GuildLord or enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine;
+        }
+    }
+}

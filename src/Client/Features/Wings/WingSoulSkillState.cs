@@ -1,0 +1,8 @@
+namespace Client;
+
+public enum WingSoulSkillState
+{
+    Locked,
+    UnlockEnable,
+    Unlocked,
+}

@@ -1,0 +1,20 @@
+namespace Client;
+
+/// <summary>The label of one actor. Records are reused.</summary>
+public sealed class FieldActorLabel : ActorLableBase
+{
+    public SceneActor? m_SceneActor;
+    public TarvoParticleScaler? m_particleScaler;
+    public string strGuildName = "";
+
+    /// <summary>The icon of each kind of thing that the hero carries for a task; only he has any.</summary>
+    public Dictionary<int, Node>? m_taskItemTrans;
+
+    public void Init(SceneActor rtMonsterData, Node nameTrans)
+    {
+        (m_SceneActor, m_nameTrans, m_particleScaler) = (rtMonsterData, nameTrans, nameTrans.Get<TarvoParticleScaler>());
+        (strGuildName, m_taskItemTrans) = (rtMonsterData.attributeComponent.GetGuildName(), rtMonsterData.m_IsHero ? [] : null);
+    }
+
+    public void Reset() => (m_nameTrans, m_taskItemTrans, m_particleScaler, m_SceneActor, m_title) = (null, null, null, null, null);
+}

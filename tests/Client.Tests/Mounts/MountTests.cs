@@ -1,0 +1,195 @@
+using Engine;
+using tarvo;
+using static tarvo.CS_CMD;
+
+namespace Client.Tests;
+
+public sealed class MountTests(ClientFixture client) : TownTests(client)
+{
+    private static MountSys Mounts => MountSys.Instance;
+
+    private static PlayerActor Rider => (PlayerActor)Hero!;
+
+    private static float Pace => Rider.attributeComponent.creatureData.m_moveSpeedAdd;
+
+    [Fact]
+    public void The_first_horse_is_summoned_ridden_and_trained_and_a_trial_runs_out()
+    {
+        Enter("new");
+        Gm("level 19");
+        Gm("item 100000 5000");
+        Until(() => PackSys.Instance.GetSPItemCountByID(426101) == 1);
+        OpenStable();
+        Press("btn_step");
+        Until(() => Mounts.IsRide && Rider.mountComponent.IsRide && Pace > 1.39f);
+        Close(TarvoWindowEnum.cardGet_ui_window);
+        for (var step = 1; step <= 3; step++)
+        {
+            Press("btn_step");
+            Until(() => Mounts.OwnsMountForId(101)!.adv_zhulin == step);
+        }
+        Press("btn_step");
+        SayYes();
+        Until(() => Showing("btn_get") != null);
+        Press("btn_get");
+        Until(() => Rider.mountComponent.CurMountInfo?.ID.Species == 107 && !Mounts.CheckHasShangZhen(101));
+        Close(TarvoWindowEnum.cardGet_ui_window);
+
+        Until(() => Mounts.GetMountDataByID(101)!.m_state == MountState.MS_AdvComplete, 70);
+        Assert.Equal(1, NoticeSys.Instance.GetNoticeNumByType(NoticeType.Mount));
+        Skip(TimeSpan.FromMinutes(31));
+        Until(() => Showing("btn_renew") != null && Mounts.IsRide && Rider.mountComponent.CurMountInfo?.ID.Species == 101);
+
+        Gm("item 100030 600");
+        Press("btn_renew");
+        Press("btn_keep");
+        Until(() => Mounts.IsRide && Rider.mountComponent.CurMountInfo?.ID.Species == 107 && Mounts.OwnsMountForId(107) is { is_sample: false });
+        Settle();
+
+        SignOut();
+        EnterAgain("new");
+        Until(() => Hero is PlayerActor { mountComponent: { IsRide: true, CurMountInfo.ID: { Species: 107 } } } && Pace > 1.6f);
+        Assert.True(Mounts.OwnsMountForId(101) is { adv: 2, adv_flag: true, is_set: true });
+    }
+
+    [Fact]
+    public void Gear_wins_a_star_and_the_skill_follows_an_awakening()
+    {
+        Enter("veteran");
+        Array.ForEach(["426022", "426023", "426024"], piece => Gm($"item {piece} 1"));
+        var window = Open(TarvoWindowEnum.mount_starUp_ui_window);
+        Press(Below(window.Node).First(node => node.Get<Label>()?.Text == "Shadowless").Parent!);
+        for (var slot = 1; slot <= 4; slot++)
+        {
+            Press("slot" + slot);
+            Until(() => Showing("buttonTipFit") != null);
+            Press("buttonTipFit");
+            Until(() => Mounts.OwnsMountForId(103)!.equip.Count == slot && Showing("buttonTipFit") == null);
+        }
+        Press("btn_star");
+        Until(() => Mounts.OwnsMountForId(103) is { star: 2, equip: [] });
+        Close(TarvoWindowEnum.mount_starUp_ui_window);
+
+        OpenStable();
+        for (var step = 5; step <= 11; step++)
+        {
+            Press("btn_step");
+            Until(() => Mounts.OwnsMountForId(103)!.awake_process == step % 11);
+        }
+        Until(() => Mounts.SkillID == Mounts.GetMountWake(103, 2)!.skillID);
+        var score = Mounts.CalMountScore(Mounts.GetMountDataByID(103)!);
+        SignOut();
+        EnterAgain("veteran");
+        Assert.Equal((score, Mounts.GetMountWake(103, 2)!.skillID), (Mounts.CalMountScore(Mounts.GetMountDataByID(103)!), Mounts.SkillID));
+    }
+
+    [Fact]
+    public void What_the_server_refuses_is_undone_and_a_late_model_is_thrown_away()
+    {
+        Enter("veteran");
+        Mounts.RideSpecialMount(new() { id = 108, adv = 1 }, null);
+        Until(() => Rider.mountComponent is { CurMountInfo: null, IsRide: false });
+
+        Mounts.m_ownMounts.Add(new() { id = 106, adv = 1 });
+        Mounts.ReloadMountDataList();
+        Mounts.SwitchShangZhen(Mounts.GetMountDataList().FindIndex(mount => mount.id == 106), true);
+        Assert.True(Mounts.CheckHasShangZhen(106));
+        Until(() => !Mounts.CheckHasShangZhen(106));
+
+        Mounts.ChangeRideState(true, true, null);
+        Mounts.ChangeRideState(false, true, null);
+        Settle();
+        Assert.Equal((false, false, false, 1), (Mounts.IsRide, Rider.mountComponent.IsRide, Rider.mountComponent.IsLoadingResources, Pace));
+    }
+
+    [Fact]
+    public void The_hero_gets_off_for_a_blow_and_for_a_dungeon()
+    {
+        Enter("adept");
+        Press("mount_Btn");
+        Until(() => Rider.mountComponent.IsRide && Pace > 1 && Rider.viewComponent.m_AnimationContext.GetCurrentAnimatorStateInfo().Is("ride_idle"));
+        Assert.InRange(Rider.viewComponent.playerPosition.Y - Rider.viewComponent.position.Y, 1.2f, 1.6f);
+        Press(Key.J);
+        Until(() => !Rider.mountComponent.IsRide && Pace == 1 && Rider.StateType == ActorStateType.Idle);
+        Assert.True(Rider.viewComponent.m_AnimationContext.HasState("fight_idle"));
+
+        Mounts.RideTransformation(2001);
+        Until(() => Rider.mountComponent.IsRide && Mounts.IsTransform && Pace > 1);
+        MapMgr.Instance.GoToMap(new(enPworldMapType.enPworldMapType_SingleFuben, 1010201), null, false);
+        Until(() => MapMgr.Instance is { CurrentMapID: 1010201, m_ChangeMapEnd: true } && Hero != null);
+        Settle();
+        Assert.Equal((false, false, false, true, 1), (Mounts.IsRide, Mounts.IsTransform, Rider.mountComponent.IsRide, Rider.m_IsActive, Pace));
+    }
+
+    [Fact]
+    public void A_passenger_goes_along_through_a_gate_and_gets_his_legs_back()
+    {
+        Enter("adept");
+        using var leader = Meet();
+        leader.Do(CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } });
+        CNetSys.Instance.SendNetMsg(CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 10001 } }, null);
+        leader.Do(CS_LOGIC_CMD_MOUNT_UP, new() { mountUp = new() { mountid = 105 } });
+        bool IsSeated() => MapMgr.Instance.m_ChangeMapEnd && Hero?.viewComponent.attachView?.GetTrans("P_mount_1") is { Children.Count: 1 } && !Hero.m_IsActive;
+        bool IsOnFoot() => MapMgr.Instance.CanSendMapReq && Hero is { m_IsActive: true, StateType: ActorStateType.Idle, viewComponent.attachView: null } && !Mounts.IsChengkeState(false)
+            && ActorManager.Instance.GetActorByID(leader.Id)?.gameObject != null && leader.With(role => !role.World.Get<Server.Places>().Require(role).InSight[0].IsCarried);
+        void Board()
+        {
+            Settle();
+            leader.Do(CS_LOGIC_CMD_MOUNT_SHARE_INVITE, new() { mountShareInvite = new() { rid = CAccMgr.Instance.RID } });
+            SayYes();
+            Until(IsSeated);
+        }
+
+        Board();
+        var fields = TableLoader.Instance.All<tarvo_resource.ResSceneMap>().First(map => map.clientFileName == "yewai").ID;
+        leader.Enter(fields, 0, -11000);
+        Until(() => MapMgr.Instance.CurrentMapID == fields && IsSeated());
+        Press("mount_Btn");
+        Until(IsOnFoot);
+        Board();
+        leader.Do(CS_LOGIC_CMD_MOUNT_DOWN);
+        Until(IsOnFoot);
+    }
+
+    [Fact]
+    public void A_leader_carries_a_teammate_and_sets_him_down()
+    {
+        Enter("veteran");
+        using var mate = Meet();
+        CNetSys.Instance.SendNetMsg(CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } }, null);
+        Mounts.RideOnMount(Mounts.OwnsMountForId(105)!, null);
+        Until(() => Mounts.IsRideMultiplayerMounts);
+        mate.Do(CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { instID = 10001 } });
+        Mounts.SendCoRideInvite(mate.Id);
+        Settle();
+        mate.Do(CS_LOGIC_CMD_MOUNT_SHARE_ACCEPT, new() { mountShareAccept = new() { rid = CAccMgr.Instance.RID } });
+        mate.Area.Do(CS_AREA_CMD_FOLLOWER_ENTER, new() { areaFollowerEnter = new() { aid = MapMgr.Instance.CurrentMapID } });
+        Until(() => Rider.viewComponent.GetTrans("P_mount_1")?.Children is [var figure] && figure.Get<Animator>()!.Status.Is("ride_idle_1") && ActorManager.Instance.GetActorByID(mate.Id) == null);
+        Press("mount_Btn");
+        Press("mount_leave1");
+        Until(() => !Mounts.InShareMount(false) && Rider.viewComponent.GetTrans("P_mount_1")!.Children.Count == 0 && Showing("mount_leave1") == null);
+        Assert.True(Mounts.IsRide);
+    }
+
+    private Peer Meet()
+    {
+        var id = _world.Server.Stage(Server.StagedHero.Veteran, "Lu Bu");
+        Peer other = new(_world.Server, "Lu Bu") { Id = id };
+        other.Enter(MapMgr.Instance.CurrentMapID, Rider.viewComponent.srvPosition.x + 200, Rider.viewComponent.srvPosition.z);
+        return other;
+    }
+
+    private void SayYes()
+    {
+        Until(() => HandleErrorWindow.m_isOpen);
+        ((HandleErrorWindow)TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.error_ui_window)!).HandleOK();
+    }
+
+    private static void Close(TarvoWindowEnum window) => TarvoWindowMgr.Instance!.SetWindowStatus(window, false);
+
+    private void OpenStable()
+    {
+        Settle();
+        Open(TarvoWindowEnum.mount_ui_window);
+    }
+}

@@ -1,0 +1,43 @@
+using tarvo;
+using tarvo_resource;
+
+namespace Client.Tests;
+
+public sealed class GatheringTests(ClientFixture client) : TownTests(client)
+{
+    private const int Key = 421101, Chest = 421112;
+
+    private static SceneActor? PointOf(int type) => SceneSys.Instance.propManager?.GetCollectionActor(new SceneCollectionID { type = type });
+
+    [Fact]
+    public void The_chest_takes_a_key_and_pays_once()
+    {
+        Enter("veteran");
+        Gm($"item {Key} 2");
+        Skip(TimeSpan.FromSeconds(2));
+        MapMgr.Instance.GoToMap(113, new(82, 1.6f, 43), default, null, default, 0);
+        Until(() => Showing("actBtn") != null);
+        var (gold, chest) = (PackSys.Instance.GetSPItemCountByID(ItemIds.Gold), PointOf(Chest)!.m_SerialID);
+        Assert.Equal("2", TextOf("actBtn/num"));
+
+        // Getting up breaks it off.
+        Press("actBtn");
+        Until(() => Showing("actionSchedule/slider") != null && Hero!.ActiveState is SkillState);
+        Hero!.GoIdle();
+        Until(() => Showing("actBtn") != null);
+
+        Press("actBtn");
+        Until(() => Showing("btn_open") != null);
+        Settle();
+        Press("btn_open");
+        Until(() => PackSys.Instance.GetSPItemCountByID(Key) == 1 && ActorManager.Instance.GetActorByID(chest) == null);
+        Assert.InRange(PackSys.Instance.GetSPItemCountByID(ItemIds.Gold) - gold, 5000, 6000);
+
+        var refusal = 0;
+        MapNetSys.Instance.SendMsgToPVPSrv(
+            CS_CMD.CS_AREA_CMD_ITEM_OPEN, new() { itemOpen = new() { seq = chest } }, null, answer => refusal = answer.head!.errno, needErrowWindow: false);
+        Until(() => refusal == (int)CS_ERRNO.ERRNO_ITEM_IS_NOT_EXIST);
+        Skip(TimeSpan.FromMinutes(3));
+        Until(() => PointOf(Chest) is { gameObject: not null } again && again.m_SerialID != chest);
+    }
+}
