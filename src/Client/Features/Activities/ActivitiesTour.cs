@@ -4,8 +4,9 @@ internal sealed class ActivitiesTour : Tour
 {
     public override TourStop[] Stops =>
     [
-        new(TarvoWindowEnum.daily_reward_ui_window) { States = [1], Open = DailySys.Instance == null ? null : DailySys.Instance.SendReceiveActiveReward },
+        new(TarvoWindowEnum.daily_reward_ui_window) { States = [1], Open = box => DailySys.Instance.SendReceiveActiveReward(box) },
         new(TarvoWindowEnum.daily_task_ui_window) { When = () => false },
+        new(TarvoWindowEnum.hongbao_special_ui_window) { Commands = ["seed"] },
         new(TarvoWindowEnum.hongbao_ui_window) { States = [2, 1], Commands = ["packet", "packet 440002"] },
         new(TarvoWindowEnum.hongbao_edit_ui_window) { States = [2] },
         new(TarvoWindowEnum.hongbao_record_ui_window) { Commands = ["packet"], Open = _ => GrabLatest() },

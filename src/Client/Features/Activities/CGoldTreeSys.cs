@@ -25,7 +25,11 @@ public sealed class CGoldTreeSys : TCoreSystem<CGoldTreeSys>, IInitializeable, I
         {
             return null;
         }
-        Dice.Shared.Shuffle(array.AsSpan(0, length));
+        for (var i = length - 1; i > 0; i--)
+        {
+            var other = Dice.Shared.Next(i + 1);
+            (array[i], array[other]) = (array[other], array[i]);
+        }
         return array;
     }
 

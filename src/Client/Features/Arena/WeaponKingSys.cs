@@ -21,4 +21,10 @@ public sealed class WeaponKingSys : TCoreSystem<WeaponKingSys>
 
     /// <summary>The chest of the tournament can be reached from where the hero is.</summary>
     public bool CanNavToBoxPos() => false;
+
+    public int CAMPAIGNID => -1;
+
+    public void InitActiveTimeInfo(ActiveTimeInfo info) { }
+
+    public ActiveTimeInfo? GetActiveTimeInfo() => null;
 }

@@ -19,4 +19,8 @@ public sealed class GuildCityBattleSys : TCoreSystem<GuildCityBattleSys>
         /// <summary>The city that is fought for.</summary>
         public int m_cityId;
     }
+
+    public void InitActiveTimeInfo(ActiveTimeInfo info) { }
+
+    public ActiveTimeInfo? GetActiveTimeInfo() => null;
 }

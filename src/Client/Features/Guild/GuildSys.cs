@@ -87,4 +87,6 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
     public List<SCGuildKHeroRankData> ZhujiuRanks => [];
 
     public SCGuildKHeroRankData? ZhujiuSelfRank => null;
+
+    public int GetMyGuildLevel() => 0;
 }

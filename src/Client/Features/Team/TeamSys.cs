@@ -37,4 +37,10 @@ public sealed class TeamSys : TCoreSystem<TeamSys>
     public int MapID => MapMgr.Instance.CurrentMapID;
 
     public void CreateTeamByTeamID(TeamCreateID target, Action created) => BaseUI.ShowNotOpenYet();
+
+    public bool IsTeamMember(long rid) => false;
+
+    public bool IsTeamMemberCount(int count) => false;
+
+    public int GetInstIdByDirectMapId(int directMapId) => 0;
 }

@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>The calendar's seal: coins fill a star, full stars rise, and each stage has a spirit whose attributes can be rolled anew.</summary>
 internal sealed class DaySeal(World world) : Feature
 {
-    private const int Coin = 100001, Rows = 3, Function = 105, StarsAStage = 908606, RollPrice = 10, StageGifts = 440200, FightBlock = 440;
+    private const int Coin = 100001, Rows = 3, Function = 105, StarsAStage = 908606, RollPrice = 10, StageGifts = 440200, FightBlock = 120, FightPart = 440;
 
     /// <summary>What a spirit can give at most in the first stage, and the power of each point.</summary>
     private static readonly (Stat Stat, int Most, float Fight)[] s_attributes =
@@ -45,7 +45,7 @@ internal sealed class DaySeal(World world) : Feature
         sum.Add(Stat.magic_def, row.magicDefense);
         var spirits = seal.Spirits.SelectMany(spirit => spirit.shuxing).ToList();
         spirits.ForEach(attribute => sum.Add((Stat)attribute.shuxing_id, (int)attribute.shuxing_num));
-        sum.AddFight(FightBlock, row.score + spirits.Sum(attribute => attribute.fight));
+        sum.AddFight(FightBlock, row.score + spirits.Sum(attribute => attribute.fight), FightPart);
     }
 
     private static SCFabaoShuxing SpiritsOf(Seal seal)
