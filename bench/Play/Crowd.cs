@@ -30,7 +30,16 @@ internal sealed class Crowd
                 rid = id,
                 seq = id,
                 pos = At(id, new()),
-                model = new() { rid = id, name = $"Hero {id - FirstId}", avatar = s_looks[id % 6], weapon = s_weapons[id % 5], level = 1 + (id % 60) },
+                model = new()
+                {
+                    rid = id,
+                    name = $"Hero {id - FirstId}",
+                    avatar = s_looks[id % 6],
+                    weapon = s_weapons[id % 5],
+                    level = 1 + (id % 60),
+                    mount = new() { id = 101 + (id % 8), adv = 1 },
+                    ware_wing_id = WingSys.GetWingKeyID(1 + (id % 2), 1 + (id % 5), 1),
+                },
                 areaInfo = new()
                 {
                     m_currentHP = 100,

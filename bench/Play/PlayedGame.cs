@@ -43,7 +43,9 @@ internal sealed class PlayedGame(GameWindow window)
                 case "dungeon": game.EnterDungeons(); break;
                 case "windows": game.OpenWindows(); break;
                 case "bag": game.OpenBag(); break;
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, bag"); break;
+                case "generals": GeneralDots.Measure(); break;
+                case "look": game.LookAtResident(); break;
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, bag, generals, look"); break;
             }
         }
         root.Node.DestroyNow();
@@ -158,6 +160,24 @@ internal sealed class PlayedGame(GameWindow window)
         Measure(600);
         SceneSys.Instance.curSceneController!.GiveupAndQuitFuben();
         Until(() => IsInTown);
+    }
+
+    /// <summary>The ten tabs of the strongest hero in sight, who has something in each. Aim: open within 100 ms.</summary>
+    private void LookAtResident()
+    {
+        OtherRoleInfo? hero = null;
+        OtherRoleInfo.Ask(ActorManager.Instance.GetActorByType(0)!.OfType<PlayerActor>().MaxBy(player => player.attributeComponent.level)!.m_SerialID, answer => hero = answer);
+        Until(() => hero != null);
+        for (var time = 1; time <= 3; time++)
+        {
+            var before = FrameMeter.Now();
+            BaseUI.OpenWindow(TarvoWindowEnum.view_information_ui_window, 1, hero);
+            Frames(1);
+            Console.WriteLine($"  opening {time}, of {hero!.BasicInfo!.name}: {FrameMeter.Now() - before:0.0} ms with its first frame");
+            Frames(30);
+            TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.view_information_ui_window, false);
+            Frames(30);
+        }
     }
 
     /// <summary>Aim: under 2 s.</summary>

@@ -4,7 +4,7 @@ require("Stable")
 
 mount_select_ui_window = class()
 
-local Text, MallRowConstant, OwnedText, Buy = LevelPage.Text, 1020006, 4026041, 800501
+local Text, MallRowConstant, OwnedText = LevelPage.Text, 1020006, 4026041
 
 function mount_select_ui_window:Construct(window)
     self.window = window
@@ -28,8 +28,8 @@ function mount_select_ui_window:BaseInitWindow(open, state)
     window:SetLabel(window:GetTrans("title"), Text(4026032, self.row.Name))
     window:SetLabel(window:GetTrans("about"), self.row.Describe)
     window:SetLabel(window:GetTrans("lacking"), Text(4026033, needed - self:Missing(), needed))
-    Stable.ShowNeed(window, window:GetTrans("tally"), self.sold.item_id, needed)
-    window:ShowCost(window:GetTrans("price"), self.sold.coinid, self:Missing() * self.sold.value)
+    window:ShowCell(window:GetTrans("tally"), self.sold.item_id, needed)
+    window:ShowCost(window:GetTrans("price"), self.sold.coinid, MallSys.PriceOf(self.sold, self:Missing()))
 end
 
 function mount_select_ui_window:Summon()
@@ -48,9 +48,9 @@ function mount_select_ui_window:BaseHandleWidgetClick(button)
         self:Summon()
     else
         self.isBuying = true
-        LuaNetWork.Send(Buy, "tarvo.CSMallBuyReq", { mall_id = self.sold.ID, item_num = self:Missing() }, nil, function(ok)
+        MallSys.Buy(self.sold, self:Missing(), function()
             self.isBuying = false
-            if ok then
+            if self:Missing() == 0 then
                 self:Summon()
             end
         end)

@@ -8,7 +8,12 @@ local LateText, AgainText = 4021534, 4021535
 
 function timeout_tips_ui_window:Fill(id)
     self.task = WrapSys.GetLocalTaskById(id)
-    self:Show(self.task.taskName, WrapSys.TextData_GetText(LateText), self.task.reward, AgainText)
+    local goods = {}
+    for i, line in pairs(self.task.reward) do
+        -- What is paid by the hero's level has no fixed count.
+        goods[i + 1] = { id = line.id, num = line.numFix > 0 and 0 or line.num }
+    end
+    self:Show(self.task.taskName, WrapSys.TextData_GetText(LateText), goods, AgainText)
 end
 
 function timeout_tips_ui_window:BaseHandleWidgetClick(button)

@@ -17,10 +17,9 @@ internal static class StartData
     {
         [CS_CMD.CS_LOGIC_CMD_TASK_INFO] = static body => body.taskInfo ??= new(),
         [CS_CMD.CS_LOGIC_CMD_CHAT_INFO] = static body => body.chatInfo ??= new(),
+        [CS_CMD.CS_LOGIC_CMD_FRIENDS_ONLINES] = static body => body.friendsOnlines ??= new(),
         [CS_CMD.CS_LOGIC_CMD_GUILD_KHERO_RANK] = static body => body.guildKHeroRankAck ??= new(),
         [CS_CMD.CS_LOGIC_CMD_LEGEND_WEAPON_INFO] = static body => body.legendWeaponInfo ??= new(),
-        [CS_CMD.CS_LOGIC_CMD_CARD_EQUIP_INFO] = static body => body.cardEquipInfo ??= new(),
-        [CS_CMD.CS_LOGIC_CMD_CARD_RUNE_INFO] = static body => body.cardRuneInfo ??= new(),
         [CS_CMD.CS_LOGIC_CMD_TRAVEL_DATA] = static body => body.travelData ??= new(),
         [CS_CMD.CS_LOGIC_CMD_BREAK_STATE_DATA] = static body => body.breakStateData ??= new(),
     };

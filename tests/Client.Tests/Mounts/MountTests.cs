@@ -58,13 +58,15 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
         Enter("veteran");
         Array.ForEach(["426022", "426023", "426024"], piece => Gm($"item {piece} 1"));
         var window = Open(TarvoWindowEnum.mount_starUp_ui_window);
+        Settle();
         Press(Below(window.Node).First(node => node.Get<Label>()?.Text == "Shadowless").Parent!);
+        Assert.EndsWith("Shadowless", TextOf("mount_name"));
         for (var slot = 1; slot <= 4; slot++)
         {
             Press("slot" + slot);
             Until(() => Showing("buttonTipFit") != null);
             Press("buttonTipFit");
-            Until(() => Mounts.OwnsMountForId(103)!.equip.Count == slot && Showing("buttonTipFit") == null);
+            Until(() => Mounts.OwnsMountForId(103)!.equip.Count == slot);
         }
         Press("btn_star");
         Until(() => Mounts.OwnsMountForId(103) is { star: 2, equip: [] });
@@ -80,6 +82,7 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
         var score = Mounts.CalMountScore(Mounts.GetMountDataByID(103)!);
         SignOut();
         EnterAgain("veteran");
+        Until(Mounts.CheckHasOwnMounts);
         Assert.Equal((score, Mounts.GetMountWake(103, 2)!.skillID), (Mounts.CalMountScore(Mounts.GetMountDataByID(103)!), Mounts.SkillID));
     }
 

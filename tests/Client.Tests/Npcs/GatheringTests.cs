@@ -10,6 +10,38 @@ public sealed class GatheringTests(ClientFixture client) : TownTests(client)
     private static SceneActor? PointOf(int type) => SceneSys.Instance.propManager?.GetCollectionActor(new SceneCollectionID { type = type });
 
     [Fact]
+    public void Every_point_stands_on_the_ground_and_can_be_walked_to()
+    {
+        Enter("veteran");
+        List<string> faults = [];
+        foreach (var map in TableLoader.Instance.All<ResSceneCollection>().Where(row => row.sceneID > 0).GroupBy(row => row.sceneID).OrderBy(rows => rows.Key))
+        {
+            if (map.Key != MapMgr.Instance.CurrentMapID)
+            {
+                Skip(TimeSpan.FromSeconds(2));
+                MapMgr.Instance.GoToMap(TableLoader.Instance.Find<ResSceneMap>(map.Key)!.sceneTranID[0], null);
+                Await(EEventType.SceneChangeFinished);
+                Until(() => MapMgr.Instance.CurrentMapID == map.Key && IsInTown);
+            }
+            foreach (var row in map)
+            {
+                var (place, isThere) = (Vector3Util.Vector3(row.bornPos[0]), (bool?)null);
+                if (TarvoTools.FindGround(place + new System.Numerics.Vector3(0, 5, 0)) is not { } ground || Math.Abs(ground.Y - place.Y) > 0.15f)
+                {
+                    faults.Add($"{row.name}: the ground is at {TarvoTools.FindGround(place + new System.Numerics.Vector3(0, 5, 0))}");
+                }
+                EventSys.Instance.AddEventNow(EEventType.KZT_HANDLE_MOVE_TO_COLLECTION, row.ID.type, (Action<bool>)(arrived => isThere = arrived));
+                Until(() => isThere != null, 120, row.name);
+                if (isThere != true || PointOf(row.ID.type)?.gameObject == null)
+                {
+                    faults.Add($"{row.name} is not reached");
+                }
+            }
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
     public void The_chest_takes_a_key_and_pays_once()
     {
         Enter("veteran");

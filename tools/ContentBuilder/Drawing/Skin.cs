@@ -365,7 +365,18 @@ internal static partial class Skin
         {
             (uint light, uint dark) = Qualities[level];
             bool fine = level >= 4;
-            atlas.Add($"frame_common_level{level}", 88, 88, 20, b =>
+            atlas.Add($"frame_common_level{level}", 88, 88, 20, Frame);
+            if (level > 0)
+            {
+                // The gear of generals has a mark at its foot.
+                atlas.Add($"ico_common_fjzb{level - 1}", 88, 88, 20, b =>
+                {
+                    Frame(b);
+                    b.Piece("M3 85 L3 68 L20 85 Z", GoldLight, 1.2f);
+                });
+            }
+
+            void Frame(Brush b)
             {
                 b.Fill(Box(0, 0, 88, 88, 9), Ink);
                 b.Shade(Box(1.5f, 1.5f, 85, 85, 8), light, dark);
@@ -376,6 +387,13 @@ internal static partial class Skin
                 {
                     Corners(b, 88, 88, () => b.Fill("M1.5 9 Q1.5 1.5 9 1.5 L22 1.5 L16 6 L6 6 L6 16 L1.5 22 Z", Mix(light, GoldLight, 0.65f)));
                 }
+            }
+
+            atlas.Add($"frame_small_level{level}", 44, 44, 10, b =>
+            {
+                b.Fill(Box(0, 0, 44, 44, 6), Ink);
+                b.Shade(Box(1, 1, 42, 42, 5), light, dark);
+                b.Glow(Box(3.5f, 3.5f, 37, 37, 3), 22, 20, 28, Mix(light, 0xfff6e0, 0.35f), Mix(dark, Ink, 0.25f));
             });
             atlas.Add($"portrait_round_{level}", 88, 88, b =>
             {

@@ -90,8 +90,8 @@ internal sealed class Beast
 
     private ModelFile ToModel(string name)
     {
-        // The body of a mount is as high as if its rider stood in the saddle.
-        float reach = _build.Long + 0.4f, height = HasSaddle ? _build.Back + (1.85f / Size) : _build.Back * 1.2f;
+        // The body of a mount is as high as a man: its rider's name stands that far above the saddle.
+        float reach = _build.Long + 0.4f, height = HasSaddle ? 1.85f / Size : _build.Back * 1.2f;
         ModelFile model = Assembly.Creature(Shape(), name, _bones, Size, _build.Wide * 2.2f,
             [("CharacterController", [("Center", Text(0, height / 2, 0)), ("Radius", Text(_build.Wide * 1.5f)), ("Height", Text(height))]),
                 ("BoxCollider", [("Center", Text(0, height / 2, 0)), ("Size", Text(_build.Wide * 3, height, reach)), ("IsTrigger", "yes")])]);
@@ -252,7 +252,7 @@ internal sealed class Beast
         State("attack01", 0.8f, false, t => new() { Pitch = (-16 * Hump(t / 0.45f)) + (12 * Hump((t - 0.35f) / 0.5f)), Nod = (-24 * Hump(t / 0.4f)) + (30 * Hump((t - 0.3f) / 0.5f)), Forward = 0.45f * Hump(t), Reach = 36 * Hump((t - 0.2f) / 0.6f) }),
         State("attack02", 1, false, t => new() { Pitch = -34 * Hump(t / 0.7f), Reach = 70 * Hump(t / 0.7f), Forward = 0.6f * Hump(t), Nod = 10 * Hump(t) }),
         State("skill01", 1.1f, false, t => new() { Pitch = -10 * Hump(t), Lift = 0.9f * Hump((t - 0.2f) / 0.5f), Reach = 60 * Hump((t - 0.15f) / 0.6f), Forward = 0.8f * Hump(t) }),
-        State("upgrade", 1.8f, false, t => new() { Pitch = -46 * Hump(t), Reach = (74 + (16 * Wave(t * 4))) * Hump(t), Nod = 24 * Hump(t), Sway = 20 * Wave(t * 2) }),
+        State("upgrade", 1.8f, false, t => new() { Pitch = -28 * Hump(t), Reach = (64 + (16 * Wave(t * 4))) * Hump(t), Nod = 24 * Hump(t), Sway = 20 * Wave(t * 2) }),
         State("appear", 1, false, t => new() { Pitch = -20 * Hump(t), Reach = 40 * Hump(t), Lift = 0.4f * Hump(t / 0.6f) }),
         State("hitfront", 0.4f, false, t => new() { Pitch = -10 * Hump(t), Nod = -20 * Hump(t) }),
         State("hitback", 0.4f, false, t => new() { Pitch = 8 * Hump(t), Nod = 16 * Hump(t) }),

@@ -3,6 +3,7 @@ using Type = Client.CreatureAttributeType;
 namespace Client;
 
 /// <summary>Attributes as windows show them: whole numbers, rates in percent.</summary>
+[ScriptVisible]
 public sealed partial class AttributeSet
 {
     private const int SpeedAdd = 14, FirstElement = (int)AttributeTpye.fireAttack;

@@ -122,6 +122,10 @@ public partial class ActorMountComponent
 
     private void EmptySeats()
     {
+        if (m_mountRiders.Count + m_comingRiders.Count > 1)
+        {
+            EventSys.Instance.AddEventNow(EEventType.Mount_RemoveRider, GetOwner().m_SerialID);
+        }
         RemoveAllCoRiders();
         m_mountRiders.Clear();
         m_comingRiders.Clear();

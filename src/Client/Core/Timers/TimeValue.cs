@@ -8,7 +8,7 @@ public sealed class TimeValue
 
     public int Value
     {
-        get => (int)Math.Max(0, m_avoidTime - (long)(Clock.Now - m_avoidLastOpTime).TotalSeconds);
+        get => (int)Math.Max(0, m_avoidTime - Math.Max((long)(Clock.Now - m_avoidLastOpTime).TotalSeconds, 0));
         set
         {
             m_avoidLastOpTime = Clock.Now;

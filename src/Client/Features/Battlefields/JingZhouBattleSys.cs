@@ -25,4 +25,6 @@ public sealed class JingZhouBattleSys : TCoreSystem<JingZhouBattleSys>
     public void InitActiveTimeInfo(ActiveTimeInfo info, JingZhouBattleType kind) { }
 
     public ActiveTimeInfo? GetActiveTimeInfo(JingZhouBattleType kind) => null;
+
+    public void RequestQuit(Action? onErrorCallback) { }
 }

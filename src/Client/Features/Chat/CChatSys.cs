@@ -56,4 +56,12 @@ public sealed partial class CChatSys : TCoreSystem<CChatSys>, IInitializeable, I
 
     [Pending]
     public void AddRedPacketMsg(object message, RedPacketSys.RPMsgType type) { }
+
+    public void AddPrivateChatRole(CRoleInfo role) { }
+
+    [Pending]
+    public int GetRoleIndexInList(long rid) => -1;
+
+    [Pending]
+    public void AddWorldOtherSysMsgItem(SystemMsgType systemType, Action? action, string[] strs) { }
 }

@@ -22,4 +22,6 @@ public sealed class RTVoiceChatSys : TCoreSystem<RTVoiceChatSys>, IInitializeabl
     public void PauseVoiceChat() { }
 
     public void ResumeVoiceChat() { }
+
+    public void EnterChannel(ChatMessageType type) { }
 }

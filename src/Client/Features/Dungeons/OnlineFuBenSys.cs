@@ -48,7 +48,7 @@ public sealed partial class OnlineFuBenSys : TCoreSystem<OnlineFuBenSys>, IIniti
             }
             var teams = TeamSys.Instance;
             void Start() => CheckIsPlot(onlineFubenID);
-            void StartWithNewTeam() => teams.CreateTeamByTeamID(new() { type = instID / TargetsOfType, index = instID % TargetsOfType }, Start);
+            void StartWithNewTeam() => teams.CreateTeamByTeamID(new() { type = instID / TargetsOfType, index = instID % TargetsOfType }, false, Start);
             if (teams.TeamInfo is not { } team)
             {
                 if (isSkip)

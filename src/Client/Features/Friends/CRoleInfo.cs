@@ -21,6 +21,11 @@ public sealed class CRoleInfo
     public int m_touxianID;
     public bool m_isOnline;
     public int m_limitBreakLevel;
+    public int m_zid;
+    public bool m_isReturnPlayer;
+
+    /// <summary>His line, if he was picked from a list of the ranks.</summary>
+    public RankInfo? m_rankInfo;
 
     public CRoleInfo() { }
 

@@ -9,4 +9,6 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>
     public bool checkNeedReq() => false;
 
     public void SaveNetFlowersData(SCSendflowersDataRsp? flowers) { }
+
+    public void ReqActorCharm(long rid, Action<int> callback) => callback(0);
 }

@@ -20,4 +20,20 @@ public sealed class FriendSys : TCoreSystem<FriendSys>
     public void ResetFriendHelp() { }
 
     public int GetfriendNum() => 0;
+
+    public bool IsInFriendList(long rid) => false;
+
+    public bool InBlackList(long rid) => false;
+
+    public void SendAddFriend(long rid) => BaseUI.ShowNotOpenYet();
+
+    public void SendDelFriend(long rid) => BaseUI.ShowNotOpenYet();
+
+    public int GetBlackListCount() => 0;
+
+    public int GetMaxFriendNum() => 0;
+
+    public void RemoveBlackList(long rid) { }
+
+    public void DelFriend(long rid) { }
 }

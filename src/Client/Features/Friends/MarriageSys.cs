@@ -13,4 +13,8 @@ public sealed class MarriageSys : TCoreSystem<MarriageSys>
     public bool InParade => false;
 
     public MarriageInfo? GetCurMarriage() => null;
+
+    public bool IsMyPartner(long rid) => false;
+
+    public void GetMarriageFromSvr(long rid, Action<MarriageInfo?> callback) => callback(null);
 }

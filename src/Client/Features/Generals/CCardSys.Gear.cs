@@ -207,6 +207,7 @@ public sealed partial class CCardSys
 
         // What was pushed since the question went out is in the answer too.
         ResetCardEquip();
+        _enableCardList.ForEach(card => card.RemoveAllCardEquip());
         info.items.ForEach(item => AddToCardEquipBag(new(item)));
         info.equips.ForEach(worn => GetMyCardByID(worn.card_id)?.AddCardEquip(GetCardEquipByGUID(worn.guid)));
         RefreshCardEquipRedPoint();

@@ -18,11 +18,11 @@ public sealed partial class CCardSys
     /// <summary>A suggestion for the lineup is on its way, or shown.</summary>
     public bool m_hasNewCardWindowWait;
 
+    /// <summary>Who waits to be suggested.</summary>
+    public List<CCard?> m_newPickCards = [];
+
     private readonly List<RewardItem> m_returnItems = [];
     private readonly Queue<int> _unannounced = [];
-
-    /// <summary>Who waits to be suggested.</summary>
-    private List<CCard?> m_newPickCards = [];
 
     /// <summary>A wait ends with the hero for whom it began.</summary>
     private int _signOuts;

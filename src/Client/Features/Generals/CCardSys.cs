@@ -60,6 +60,7 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, GrowthDot, CheckSummonCardRedPoint);
         events.AddHandler(EEventType.BagChange, OnBagChange);
         events.AddHandler(EEventType.PlayerLevelUp, OnPlayerLevelUp);
+        events.AddHandler(EEventType.NetReconnectSuccess, OnReconnected);
     }
 
     public void Release() { }
@@ -306,6 +307,16 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
                 then?.Invoke();
             }
         });
+    }
+
+    /// <summary>Pushes may have been lost with the connection.</summary>
+    private void OnReconnected(EEventType eventId, object? p1, object? p2)
+    {
+        if (m_hasInit)
+        {
+            HandleNetErr();
+            CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_CARD_EQUIP_INFO, new(), OnGearInfo);
+        }
     }
 
     /// <summary>One of a kind is under way at a time, so that a second click pays nothing twice.</summary>

@@ -77,6 +77,12 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
     /// <summary>The monster that stands for a guild's mount.</summary>
     public static int MountMonsterID => 0;
 
+    public void PullGuildMembers(NetMsgCallBack? onPulled) => onPulled?.Invoke(new());
+
+    public void InviteJoinGuild(long rid, Action? action) => BaseUI.ShowNotOpenYet();
+
+    public void SengGuildRename(string name, Action? callback) => BaseUI.ShowNotOpenYet();
+
     public void GoToGuildLord(Possition? defaultPos, Action? endCreateCallBack, int guildID, string guildName, bool isXiwu) => BaseUI.ShowNotOpenYet();
 
     public void ShowMainGuildWindow(bool show, bool isFromMain) => BaseUI.ShowNotOpenYet();

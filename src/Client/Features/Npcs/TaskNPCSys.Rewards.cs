@@ -23,27 +23,21 @@ public partial class TaskNPCSys
     /// <summary>What the hero carries for a task; -1 twice for nothing.</summary>
     public void GetTaskItemAndQuality(Task task, out int taskItemType, out int quality) => (taskItemType, quality) = task.completeType switch
     {
-        83 => (5, 0),
-        80 => (task.param_2, TaskSys.Instance.GetCurTaskItemQuality(task.param_2)),
+        Completion.HeldBack => (5, 0),
+        Completion.Gather => (task.param_2, TaskSys.Instance.GetCurTaskItemQuality(task.param_2)),
         _ => (-1, -1),
     };
 
     public void SetupRewardSection(Task task, bool isCommit)
     {
-        const int OfCountry = 5, StepOfRing = 7;
-        switch (task.type)
+        const int OfCountry = 5;
+        if (task.type != OfCountry)
         {
-            case OfCountry:
-                GetTaskItemAndQuality(task, out var type, out var quality);
-                SetupCountryTaskReward(type, isCommit ? quality : -1, task);
-                break;
-            case StepOfRing:
-                SetupTaskReward(task);
-                break;
-            default:
-                ShowRewards(task, null);
-                break;
+            SetupTaskReward(task);
+            return;
         }
+        GetTaskItemAndQuality(task, out var type, out var quality);
+        SetupCountryTaskReward(type, isCommit ? quality : -1, task);
     }
 
     public void SetupCountryTaskReward(int taskItemType, int taskItemQuality, Task task)
@@ -57,18 +51,20 @@ public partial class TaskNPCSys
         ShowRewards(task, Multiply(items, factors, more).FindAll(line => more >= 1 || line.id == ConstantsData.GetIntValue(EnumConstants.EC_EXPID)));
     }
 
-    public void SetupTaskReward(Task task)
+    public void SetupTaskReward(Task task) => ShowRewards(task, RewardsByLevel(task));
+
+    /// <summary>What a task gives that is paid by the hero's level; null for any other.</summary>
+    internal static List<Reward>? RewardsByLevel(Task task)
     {
         var tasks = TaskSys.Instance;
         var type = task.reward is [var first, ..] ? tasks.GetIdTypeByType(first.numFix) : 0;
         if (type <= 0 || LevelRewards(type) is not { } items)
         {
-            ShowRewards(task, null);
-            return;
+            return null;
         }
-        var carried = tasks.GetCurTaskItemQuality(task.param_1);
-        var quality = tasks.GetTask(task.hastask) is not { } ring ? 1 : carried < 1 ? ring.m_progress + 1 : carried;
-        ShowRewards(task, Multiply(items, Factors(type, quality) ?? [], 1));
+        var (carried, ring) = (tasks.GetCurTaskItemQuality(task.param_1), tasks.GetTask(task.hastask));
+        var quality = ring == null && task.type == TaskKind.LoopStep ? 1 : carried < 1 ? (ring?.m_progress ?? 0) + 1 : carried;
+        return Multiply(items, Factors(type, quality) ?? [], 1);
     }
 
     private static List<tarvo_resource.Item>? LevelRewards(int type) =>

@@ -10,27 +10,45 @@ public sealed class PetSys : TCoreSystem<PetSys>
 
     public List<PetData> m_fightPets { get; } = [];
 
-    public sealed class PetData(BattlePetInfo petData, long carrRid, string carrName)
+    public sealed class PetData(PetInfo info)
     {
-        public readonly BattlePetInfo m_petInfo = petData;
+        public readonly PetInfo m_petInfo = info;
+
+        /// <summary>By the names that the server has for them.</summary>
+        public readonly TarvoDictionary<string, int> m_Attrbute = new();
 
         /// <summary>Whose pet it is.</summary>
-        public readonly long m_carriaerRid = carrRid;
+        public readonly long m_carriaerRid;
 
-        public readonly string m_carriaerName = carrName;
+        public readonly string m_carriaerName = "";
+
+        /// <summary>A pet that fights beside somebody.</summary>
+        public PetData(BattlePetInfo petData, long carrRid, string carrName)
+            : this(new() { petID = petData.petID, name = petData.name, level = petData.level, growth = petData.growth })
+        {
+            m_petInfo.inborn_skills.AddRange(petData.inborn_skills);
+            m_petInfo.random_skills.AddRange(petData.random_skills);
+            (seq, curHp, m_carriaerRid, m_carriaerName) = (petData.seq, petData.hp, carrRid, carrName);
+        }
 
         /// <summary>The pet's actor.</summary>
-        public long seq => m_petInfo.seq;
+        public long seq { get; }
 
         public int m_fight { get; set; }
 
-        public int curHp => m_petInfo.hp;
+        public int curHp { get; }
+
+        public List<int> skills => [.. m_petInfo.inborn_skills, .. m_petInfo.random_skills];
 
         public ResPet? m_petCfg => m_petInfo.petID == null ? null : TableLoader.Instance.Find<ResPet>(m_petInfo.petID.id);
 
-        /// <summary>An attribute by the name that the server has for it.</summary>
-        public double GetAttribute(string name) => 0;
+        public double GetAttribute(string name) => m_Attrbute.TryGetValue(name, out var value) ? value : 0;
+
+        public PetAptitude? GetAptitude(string name) => m_petInfo.aptitude.Find(gift => gift.attributename == name);
     }
+
+    /// <summary>The quality of a gift by its limit, from 2 to 5.</summary>
+    public static int GetAptitudeQua(int max) => 2;
 
     public void GetPetsInfo(Action? callback) { }
 

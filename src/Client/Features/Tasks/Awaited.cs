@@ -11,13 +11,6 @@ internal static class Awaited
         public static void DailySys_OnItemClick(int id) => BaseUI.ShowNotOpenYet();
     }
 
-    extension(TeamSys system)
-    {
-        public bool isInConfirm => false;
-
-        public int GetInstIdByTaskId(int id) => 0;
-    }
-
     extension(DailySys system)
     {
         public List<DailyStatus> m_pushDatas => [];

@@ -9,4 +9,10 @@ public sealed class LegendWeaponSys : TCoreSystem<LegendWeaponSys>
 
     /// <summary>Puts their buffs on the hero.</summary>
     public void AddBuff() { }
+
+    public LwTableMgr LwTableMgr { get; } = new();
+
+    public LwUpgradeTableMgr LwUpgradeTableMgr { get; } = new();
+
+    public LwSuitTableMgr LwSuitTableMgr { get; } = new();
 }

@@ -112,7 +112,7 @@ public partial class BaseUI : Component
         }
     }
 
-    private void TryHandleWidgetBaseClick(Node obj)
+    public void TryHandleWidgetBaseClick(Node obj)
     {
         try
         {

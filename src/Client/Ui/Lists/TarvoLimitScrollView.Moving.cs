@@ -89,7 +89,8 @@ public sealed partial class TarvoLimitScrollView
         ApplyToAll();
     }
 
-    private void ScrollTo(float scrolled)
+    /// <summary>Goes so far from the start, at once.</summary>
+    public void ScrollTo(float scrolled)
     {
         if (_frame != null)
         {

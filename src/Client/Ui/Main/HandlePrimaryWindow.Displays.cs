@@ -131,7 +131,7 @@ public partial class HandlePrimaryWindow
         }
         if (show is true && roleId is long rid)
         {
-            AddNavTarget(TeamSys.Instance.GetTeamMateNameByRid(rid), TextData.GetText(Following));
+            AddNavTarget(TeamSys.Instance.GetTeamMateNameByRid(rid) ?? "", TextData.GetText(Following));
         }
         ShowZiDoXuLuTrans(show is true);
     }

@@ -20,6 +20,9 @@ public sealed class SceneNavComponent : ISceneComponent
 
     public bool isUpdate => false;
 
+    /// <summary>Why the hero walks, if he does.</summary>
+    public SceneNavType CurrentType => m_currentRequest.type;
+
     private static SceneActor? Hero => ActorManager.Instance?.GetHeroActor();
 
     public void Init()

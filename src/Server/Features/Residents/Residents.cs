@@ -34,9 +34,9 @@ internal sealed class Residents(World world) : Feature
     }
 
     /// <summary>Each in actions of its own, so that one that fails keeps nobody else away.</summary>
-    private void Call(Zone zone)
+    private void Call(Zone zone, int count = int.MaxValue)
     {
-        List<Resident> missing = [.. world.Features.All.OfType<IResidents>().SelectMany(feature => feature.Brings).Except(In(zone).Select(Of).OfType<Resident>())];
+        List<Resident> missing = [.. world.Features.All.OfType<IResidents>().SelectMany(feature => feature.Brings).Take(count).Except(In(zone).Select(Of).OfType<Resident>())];
         missing.ForEach(resident => world.Later(() => Make(zone, resident)));
         missing.ForEach(resident => world.Later(() => Play(zone.FindRole(resident.Name).OrRefuse(), resident)));
     }
@@ -74,6 +74,6 @@ internal sealed class Residents(World world) : Feature
             new() { areaEnter = new() { aid = order.pword_id > 0 ? order.pword_id : order.aid, pos = order.pos } });
     }
 
-    [Gm("residents", "lets the heroes whom the server plays come to town, if they are not there")]
-    private void CallByCommand(Role role) => Call(role.Zone);
+    [Gm("residents", "lets the heroes whom the server plays come to town, or the first so many")]
+    private void CallByCommand(Role role, int count = int.MaxValue) => Call(role.Zone, count);
 }

@@ -5,6 +5,8 @@ internal sealed class Townsfolk : Feature, IResidents
 {
     public const int Town = 112;
 
+    public override int Order => -1;
+
     public IEnumerable<Resident> Brings =>
     [
         new("Liao Hua", 10, 1001, 101, new(Town, -2.5f, -16, 20)),

@@ -176,6 +176,15 @@ internal sealed class ResidentTeams(World world) : Feature
     [ResidentHears(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_START_NOTIFY)]
     private void OnAsked(Role resident, SCPackageBody _) => Residents.Soon(resident, () => resident.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_READY));
 
+    [Gm("team", "founds a team for the hero, with so many residents")]
+    private void GatherByCommand(Role role, int mates = 2)
+    {
+        Found(role, s_standing[0].Target);
+        var team = Teams.Require(role);
+        role.Push(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_UPDATE_NOTIFY, new() { teamPVEUpdateNotify = new() { teamInfo = world.Get<Teams>().Describe(team) } });
+        Residents.In(role.Zone).Where(IsFree).Reverse().Take(mates).ToList().ForEach(resident => Join(resident, team.Id));
+    }
+
     [Gm("teaminvite", "lets a resident invite the hero to a team")]
     private void InviteByCommand(Role role)
     {

@@ -52,6 +52,11 @@ public partial class HandleTaskWindow
 
     private void GoToCard(Task task)
     {
+        if (OpenFunctionAdvanceSys.Instance.GetFunctionByID(task.goahead) != null)
+        {
+            AchieveGoTaskAhead(task.ID);
+            return;
+        }
         GoAhead(task.completeType, task.param_1, task.param_2, true);
         TalkTaskGoAhead(task);
     }
@@ -132,7 +137,7 @@ public partial class HandleTaskWindow
             ForPatrons when id == PatronsGift => task.taskInformation.Replace("#STR0#", $"{PatronsRank}"),
             _ => task.taskInformation,
         });
-        ShowReward(GetTrans(body, "frame_mission1"), "ico_mission", "bg", task.reward.ElementAtOrDefault(0));
-        ShowReward(GetTrans(body, "frame_mission2"), "ico_mission", "bg", task.reward.ElementAtOrDefault(1));
+        ShowReward(GetTrans(body, "frame_mission1"), "ico_mission", "bg", task, 0);
+        ShowReward(GetTrans(body, "frame_mission2"), "ico_mission", "bg", task, 1);
     }
 }

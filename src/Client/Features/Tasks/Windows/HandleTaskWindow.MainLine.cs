@@ -57,20 +57,22 @@ public partial class HandleTaskWindow
         {
             return;
         }
+        var count = task.completeTimes > 1 ? $" {(m_curTaskStatus.GetIsFinish() ? task.completeTimes : m_curTaskStatus.m_progress)}/{task.completeTimes}" : "";
         SetLabel(GetTrans(details, "title"), task.taskName);
-        SetLabel(GetTrans(GetTrans(details, "target"), "task_content"), GetNoColorStr(task.tasktitle), [$"{m_curTaskStatus.m_progress}", $"{task.completeTimes}"]);
+        SetLabel(GetTrans(GetTrans(details, "target"), "task_content"), GetNoColorStr(task.tasktitle) + count);
         SetLabel(GetTrans(GetTrans(details, "describe"), "task_information"), "[ffffff]" + task.taskInformation);
         SetActive(TryGetTrans(details, "btn_leave"), task.can_giveup == 1);
         var awards = GetTrans(details, "award");
         SetActive(TryGetTrans(awards, "money_label"), false);
         for (var i = 0; i < RewardSlots; i++)
         {
-            ShowReward(GetTrans(awards, $"award_{i + 1}"), "icon", "level", task.reward.ElementAtOrDefault(i));
+            ShowReward(GetTrans(awards, $"award_{i + 1}"), "icon", "level", task, i);
         }
     }
 
-    private void ShowReward(Node? slot, string icon, string frame, RateDropItem? reward)
+    private void ShowReward(Node? slot, string icon, string frame, tarvo_resource.Task task, int index)
     {
+        var reward = (TaskNPCSys.RewardsByLevel(task) ?? task.reward.ConvertAll(line => new Reward { id = line.id, num = line.num })).ElementAtOrDefault(index);
         var row = reward == null ? null : GetResItem(reward.id);
         SetActive(slot, row != null);
         if (row != null)

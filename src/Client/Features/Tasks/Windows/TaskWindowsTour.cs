@@ -27,7 +27,7 @@ internal sealed class TaskWindowsTour : Tour
             Open = count => HandleTaskResultWindow.Show(new("", [.. s_gifts.Take(count).Select(id => new RewardItem(id, id < 200000 ? 1200 : 2))])),
         },
         Script(TarvoWindowEnum.chapter_reward_ui_window, () => (0, TaskWhere(task => task.type == TaskKind.Chapter))),
-        Script(TarvoWindowEnum.timeout_tips_ui_window, () => (TaskWhere(task => task.overTime > 0), null)),
+        Script(TarvoWindowEnum.timeout_tips_ui_window, () => (TaskWhere(task => task.overTimeItem > 0), null)),
         Script(TarvoWindowEnum.quicklyfinish_tips_ui_window, () => (TaskWhere(task => task.overTimeItem > 0), null)),
         Script(TarvoWindowEnum.vip_tasks_ui_window, () => (0, TableLoader.Instance.All<ResWeeklyTask>()[0])),
         Script(TarvoWindowEnum.weeklyreward_ui_window, () => (0, TableLoader.Instance.All<ResWeeklyTask>().Last(row => row.ifreward > 0))),

@@ -2,7 +2,7 @@ using static tarvo.CS_CMD;
 
 namespace Server.Tests;
 
-public sealed class TeamTests : IDisposable
+public sealed class TeamsTests : IDisposable
 {
     private readonly TestServer _server = new(isOnDisk: true);
 

@@ -1,0 +1,107 @@
+using tarvo_resource;
+
+namespace Server;
+
+/// <summary>The attributes and the power of a general, reckoned as his window shows them: in single precision, and cut off at the same steps.</summary>
+internal sealed class Prowess
+{
+    private const int LevelFactorConstant = 906100, AttributeBuff = 1, LastBasic = 6, FixedValue = 1;
+    private const float Thousandth = 0.001f;
+
+    private readonly Attributes _own = new();
+    private readonly List<ResBuff> _gifts = [];
+    private readonly int _share;
+    private int _power;
+
+    public Prowess(World world, General general, IEnumerable<int> gear)
+    {
+        if (world.Tables.Find<CardState>(general.Id) is not { } row || general.StarRow(world) is not { } star
+            || world.Tables.Find<ResCardModel>(general.Level) is not { } level)
+        {
+            return;
+        }
+        var factor = world.Constant(LevelFactorConstant + row.cardType);
+        var awakened = Thousandth * (Enumerable.Range(1, general.Grade).Select(grade => general.WakeRow(world, grade)).OfType<ResCardWakeUp>()
+            .Sum(grade => grade.wakePropertyRatio + (grade.wakeNum * grade.inputPropertyRatio))
+            + (general.WakeInfusions * (general.WakeRow(world, general.Grade + 1)?.inputPropertyRatio ?? 0)));
+        AddBasics([star.maxHP, star.attack, star.defense, star.magicDefense, star.hit, star.dodge, star.crit],
+            value => value + (int)(star.starPropertyRatio * Thousandth * value * general.Infusions) + (int)(awakened * value));
+        AddBasics([level.maxHP, level.attack, level.defense, level.magicDefense, level.hit, level.dodge, level.crit], value => (int)(factor * value));
+        _power = (int)((star.score * (awakened + (1 + (star.starPropertyRatio * Thousandth * general.Infusions)))) + (factor * level.score));
+        _share = star.attributeAddition;
+        AddGear(world, [.. gear.Select(world.Tables.Find<ResItem>).OfType<ResItem>()]);
+        AddRunes(world, general);
+        _gifts.AddRange(SkillsOf(world, general).SelectMany(id => world.Tables.Find<CardSkill>(id)?.buff ?? []).Select(world.Tables.Find<ResBuff>).OfType<ResBuff>());
+    }
+
+    public void AddTo(Attributes hero)
+    {
+        foreach (var stat in Enum.GetValues<Stat>())
+        {
+            hero.Add(stat, _own[stat] * _share / Attributes.Whole);
+        }
+        hero.AddFight(Lineups.FightBlock, _power);
+
+        // All other buffs are the client's to run.
+        foreach (var gift in _gifts.Where(buff => buff is { effecttype: AttributeBuff, duration: -1, effectid: <= LastBasic }))
+        {
+            Action<Stat, long> add = gift.effectvalueType == FixedValue ? hero.Add : hero.Raise;
+            add(Stat.max_hp + gift.effectid, gift.effectmiscValue[1]);
+        }
+    }
+
+    /// <summary>Those of his stars, unless an awakening has put another in their place.</summary>
+    private static IEnumerable<int> SkillsOf(World world, General general)
+    {
+        var awakenings = Enumerable.Range(1, general.Grade).Select(grade => general.WakeRow(world, grade)).OfType<ResCardWakeUp>().ToList();
+        return Enumerable.Range(0, general.Star).SelectMany(back => general.StarRow(world, -back)?.skill ?? [])
+            .Concat(awakenings.Select(row => row.skill)).Except(awakenings.Select(row => row.replaceSkill));
+    }
+
+    /// <param name="values">From health to critical.</param>
+    private void AddBasics(int[] values, Func<int, int> grown)
+    {
+        for (var i = 0; i < values.Length; i++)
+        {
+            _own.Add(Stat.max_hp + i, grown(values[i]));
+        }
+    }
+
+    private void AddGear(World world, List<ResItem> gear)
+    {
+        foreach (var piece in gear)
+        {
+            AddBasics([piece.maxHP, piece.attack, piece.defense, piece.magicDefense, piece.hit, piece.dodge, piece.crit], value => value);
+            _own.Add(Stat.mysteryhurt, piece.mysteryhurt);
+            _own.Add(Stat.mysterydefense, piece.mysterydefense);
+            _power += piece.score;
+        }
+        foreach (var (suit, worn) in gear.CountBy(piece => piece.SuitID))
+        {
+            foreach (var step in world.Tables.Find<ResCardEquipSuit>(suit)?.suitpro.Where(step => step.activation <= worn) ?? [])
+            {
+                _own.Raise((Stat)step.type, step.num);
+                _power += step.scroe;
+            }
+        }
+    }
+
+    private void AddRunes(World world, General general)
+    {
+        foreach (var rune in general.RuneRows(world))
+        {
+            _own.Add(rune.Attributes);
+            _power += rune.score;
+        }
+        if (general.Resonance(world) is { } resonance)
+        {
+            _own.Add(resonance.Attributes);
+            _power += resonance.score;
+        }
+        if (general.Leaps > 0 && general.LeapRow(world, general.Leaps) is { } leap)
+        {
+            leap.Attributes.ForEach(each => _own.Add((Stat)each.type, each.value));
+            _power += leap.score;
+        }
+    }
+}

@@ -1,0 +1,146 @@
+using System.Numerics;
+using Server;
+using tarvo;
+using static Client.TarvoWindowEnum;
+
+namespace Client.Tests;
+
+public sealed class TeamTests(ClientFixture client) : TownTests(client)
+{
+    private static TeamSys Teams => TeamSys.Instance;
+
+    private static bool IsOpen(TarvoWindowEnum window) => TarvoWindowMgr.Instance!.CheckWindowOpen(window);
+
+    private static float GapTo(long rid) => ActorManager.Instance.GetActorByID(rid) is SceneActor { viewComponent: { } view } && Hero != null
+        ? Vector3.Distance(view.position, Hero.viewComponent.position) : float.MaxValue;
+
+    [Fact]
+    public void FoundsInvitesEntersADungeonHandsOverAndLeaves()
+    {
+        Enter("veteran");
+        Gm("residents 7");
+        Press("teamBtn");
+        Press("btn_invite");
+        Until(() => Showing("team_scroll_view/0") != null);
+        Press("menu_1");
+        Press("btn_create");
+        Until(() => IsOpen(newteam_teaminfo_ui_window));
+        Press("member1/add/cross");
+        Press("tab2");
+        Press("btn_invite2");
+        Until(() => Teams.TeamInfo is { members.Count: 5, privTeam: true });
+        Press("newteam_invite_ui_window/animation_ui_root/frame/btn_close");
+        Assert.Equal(Teams.TeamInfo!.members.Skip(1).Select(member => member.fight).OrderDescending(), Teams.TeamInfo.members.Skip(1).Select(member => member.fight));
+
+        Press("member4/wanjia/frame");
+        Press("btn_kick");
+        Until(() => Teams.IsTeamMemberCount(4) && IsOpen(error_ui_window));
+        Until(() => !IsOpen(error_ui_window));
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown);
+        Assert.Equal((4, true, 20001), (Teams.TeamInfo!.members.Count, Teams.TeamInfo.privTeam, Teams.TeamInfo.instID));
+
+        Press("teamBtn");
+        Press("goActivityBtn");
+        Until(() => Showing("teamMate1/frame/gou") != null);
+        Until(() => MapMgr.Instance.isOnlineleFuben() && MapMgr.Instance.m_ChangeMapEnd && Teams.TeamInfo.members.TrueForAll(member => GapTo(member.rid) < 10));
+        Assert.False(Teams.isInConfirm);
+        _world.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD);
+        Until(() => IsInTown && MapMgr.Instance.CurrentMapID == 112 && Teams.TeamInfo.members.TrueForAll(member => GapTo(member.rid) < 10));
+
+        Open(newteam_teaminfo_ui_window);
+        Press("member1/wanjia/frame");
+        Press("btn_setLeader");
+        Until(() => !Teams.IsLeader && Showing("followLeader") != null);
+        Press("newteam_teaminfo_ui_window/animation_ui_root/frame/btn_leave");
+        Press("YesBtn");
+        Until(() => !Teams.HasTeam() && !IsOpen(newteam_teaminfo_ui_window));
+    }
+
+    [Fact]
+    public void FollowerKeepsUpThroughGatesAndYieldsToThePlayer()
+    {
+        Enter("adept");
+        Gm("residents 1");
+        Gm("teaminvite");
+        Until(() => IsOpen(teaminvite_tips_ui_window));
+        Until(() => !IsOpen(teaminvite_tips_ui_window));
+        Settle();
+        Assert.Empty(_world.Server.Run(world => world.ZoneOf(Zones.Newest).All<Team>()[0].Invited.ToList()));
+        Gm("teaminvite");
+        Until(() => IsOpen(teaminvite_tips_ui_window));
+        Press("btn_ok");
+        Until(() => Teams.IsFollowTeamLeader);
+        Press(Engine.Key.Escape);
+        var leader = Teams.TeamInfo!.leader;
+        Until(() => Hero!.viewComponent.position.Z < -35 && GapTo(leader) < 6);
+
+        FightInput.Instance.RecordLastManualOperation(PlayerManualOperation.Move);
+        Hero!.GoIdle();
+        var stood = Hero.viewComponent.position;
+        _client.Frames(40, 0.05);
+        Assert.InRange(Vector3.Distance(stood, Hero.viewComponent.position), 0, 0.5f);
+
+        Until(() => MapMgr.Instance.CurrentMapID == 113 && GapTo(leader) < 6, 60);
+        Until(() => MapMgr.Instance.CurrentMapID == 112 && GapTo(leader) < 4.5 && Hero.viewComponent.position.Z > -30 && Hero.StateType == ActorStateType.Idle, 90);
+        Assert.True(Teams.IsFollowTeamLeader);
+    }
+
+    [Fact]
+    public void ANewTargetOpensTheTeamOnBothSidesAndALostTeamIsForgotten()
+    {
+        Enter("adept");
+        Teams.CreateTeamByTeamID(new() { type = 1, index = 1 }, true, null);
+        Until(Teams.HasTeam);
+        Open(newteam_setting_ui_window);
+        Press("menu_1");
+        Press("level_21");
+        Until(() => TextOf("label_min_level") == "21");
+        Press("btn_ok");
+        Until(() => Teams.TeamInfo!.instID == 20001);
+        var kept = _world.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_DATA).body!.teamInstTeamInfoRsp;
+        Assert.Equal((false, false, 21), (Teams.TeamInfo!.privTeam, kept.privTeam, kept.minLv));
+
+        _world.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT);
+        Teams.HandleSettingPrivateTeam(true, null, null);
+        Until(() => !Teams.HasTeam());
+    }
+
+    [Fact]
+    public void SilenceAsksOnceAboutWhatStandsInTheWay()
+    {
+        var asked = 0;
+        MutexRule rule = new(MutexBehaviour.Prompt, flag => flag == MutexFlag.OnlineFuben && ++asked > 0, null, "Leave it?");
+        Enter("adept");
+        Gm("residents 7");
+        Teams.HandleJoinToTeam(0, 20001, 1, null, null);
+        Until(Teams.HasTeam);
+        MutexSys.Instance.RegisterMutexRule(rule);
+        Gm("teamcheck");
+        Until(() => Teams.isInConfirm);
+        Until(() => !Teams.isInConfirm);
+        MutexSys.Instance.UnRegisterMutexRule(rule);
+        Assert.Equal((1, false), (asked, MapMgr.Instance.isOnlineleFuben()));
+    }
+
+    [Fact]
+    public void NoticesOfInvitationsStayInStep()
+    {
+        Enter("adept");
+        Gm("residents 7");
+        Teams.SetTeamInviteHandle(TeamInviteHanlder.showInNotice);
+        var rid = CAccMgr.Instance.RID;
+        _world.Server.Run(world => Array.ForEach(["Liao Hua", "Zhou Cang"], name =>
+            world.ZoneOf(Zones.Newest).FindRole(name)!.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_INVITE, new() { teamPVEInvite = new() { rid = rid } })));
+        Until(() => NoticeSys.Instance.GetNoticeNumByType(NoticeType.TeamInvite) == 2);
+        Teams.ResetTeamInviteHandle();
+        NoticeSys.Instance.CallRejectCBByType(NoticeType.TeamInvite, 0);
+        NoticeSys.Instance.CallAcceptCBByType(NoticeType.TeamInvite, 0);
+        Until(() => Teams.TeamInfo?.members[0].name == "Zhou Cang");
+    }
+
+    [Theory]
+    [InlineData(0, 0), InlineData(0.001f, 1), InlineData(0.3f, 30), InlineData(0.995f, 99), InlineData(1, 100)]
+    public void HealthIsNeverRoundedToDeadOrWhole(float health, int percent) => Assert.Equal(percent, PrimaryTaskModule.PercentOf(health));
+}
