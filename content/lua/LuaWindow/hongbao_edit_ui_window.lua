@@ -28,7 +28,7 @@ end
 function hongbao_edit_ui_window:Send()
     local function typed(name) return WrapSys.BaseUI_GetUIInputValue(self.window:GetTrans(name)) end
     local row, money, shares, wishes = self.row, tonumber(typed("money"):match("^%d+$")) or 0, tonumber(typed("shares"):match("^%d+$")) or 0, typed("wishes")
-    local isPhrase = not self.seed and WrapSys.BaseUI_GetToggleValue(self.window:GetTrans("phrase"))
+    local isPhrase = not self.seed and self.window:GetTrans("phrase"):Get("Toggle").Value
     if money < row.minMoney or money > row.maxMoney then
         WrapSys.BaseUI_ShowTips(0, Text(4040069, row.minMoney, row.maxMoney))
     elseif shares < row.minNumber or shares > math.min(row.maxNumber, money) then
