@@ -19,6 +19,10 @@ end
 -- A class for scripts that make objects: local Shop = class(); function Shop:Open() ... end; return Shop
 function class(base)
     local made = setmetatable({}, { __index = base })
+    -- The client looks for hooks in the class itself.
+    for name, member in pairs(base or {}) do
+        made[name] = member
+    end
     made.__index = made
     function made.New(...)
         local object = setmetatable({}, made)

@@ -19,6 +19,7 @@ function quicklyfinish_tips_ui_window:BaseHandleWidgetClick(button)
         WrapSys.TaskSys_SendQuickFinishReq(self.task.ID)
     elseif button.Name == "btn_go" then
         self:Close()
+        WrapSys.TaskSys_SetAutoTaskState(true)
         WrapSys.TaskSys_RunTask(self.task)
     end
 end

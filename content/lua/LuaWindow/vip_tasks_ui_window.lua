@@ -9,6 +9,7 @@ local Chain, TitleText, OfferText, TakeText, GoText = 3010001, 4021526, 4021527,
 local function Run()
     local step = WrapSys.GetLocalTaskById(WrapSys.TaskSys_GetChildTaskID(Chain))
     if step then
+        WrapSys.TaskSys_SetAutoTaskState(true)
         WrapSys.TaskSys_RunTask(step)
     end
 end

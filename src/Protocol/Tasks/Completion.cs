@@ -3,12 +3,21 @@ namespace Protocol;
 /// <summary>The values of a task's column "completeType", and what its two parameters mean.</summary>
 public static class Completion
 {
+    /// <summary>Reach the level that "completeTimes" names.</summary>
+    public const int Level = 2;
+
     /// <summary>Win the dungeon 1; 0 stands for any.</summary>
     public const int Dungeon = 17;
 
     /// <summary>Be there between the times of day 1 and 2, written as HHMM.</summary>
     public const int TimeWindow = 18;
     public const int MonthCard = 19;
+
+    /// <summary>Put on a piece of equipment in the slot 1.</summary>
+    public const int Wear = 58;
+
+    /// <summary>Spend the item 1.</summary>
+    public const int Spend = 61;
 
     /// <summary>Hear the plot 1 from the townsman 2.</summary>
     public const int Talk = 62;
@@ -31,6 +40,8 @@ public static class Completion
 
     /// <summary>Hand in the tasks that name it as their parent.</summary>
     public const int Parent = 86;
+
+    /// <summary>Never shown nor handed in: it lasts until the task 1 is, and so long somebody stays who came with it.</summary>
     public const int Hidden = 87;
     public const int Unoffered = 88;
 
@@ -49,6 +60,12 @@ public static class Completion
 
     /// <summary>Use the item 1 before who takes the task back; with 2 set to 1 it is a weapon.</summary>
     public const int UseItem = 96;
+
+    /// <summary>Hand in the main tasks of the chapter 1.</summary>
+    public const int Chapter = 97;
+
+    /// <summary>Hand in the task 1.</summary>
+    public const int HandIn = 98;
 
     /// <summary>Win the story phase 1.</summary>
     public const int Phase = 100;

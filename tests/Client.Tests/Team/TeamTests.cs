@@ -46,6 +46,7 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         Until(() => Showing("teamMate1/frame/gou") != null);
         Until(() => MapMgr.Instance.isOnlineleFuben() && MapMgr.Instance.m_ChangeMapEnd && Teams.TeamInfo.members.TrueForAll(member => GapTo(member.rid) < 10));
         Assert.False(Teams.isInConfirm);
+        Until(() => MapMgr.Instance.CanSendMapReq && IsInTown);
         _world.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD);
         Until(() => IsInTown && MapMgr.Instance.CurrentMapID == 112 && Teams.TeamInfo.members.TrueForAll(member => GapTo(member.rid) < 10));
 

@@ -41,6 +41,7 @@ internal static class TableBuilder
             references.Check(row, tables, faults);
         }
         new TableRules(tables, Figures(content), faults).Check();
+        new TaskRules(tables, faults).Check();
         faults.ThrowIfAny();
 
         CipherKeys.LoadIfPresent(Path.Combine(content, "files"));

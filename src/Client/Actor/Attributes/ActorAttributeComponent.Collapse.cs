@@ -127,7 +127,8 @@ public partial class ActorAttributeComponent
         }
         else if (m_leftCollapseTime <= 0)
         {
-            if (MapMgr.Instance.CurrentMapIsOnlion)
+            // Of a monster that this client runs, the server knows less than it.
+            if (MapMgr.Instance.CurrentMapIsOnlion && !GetOwner().IsAuthorizedActor)
             {
                 RequestCollapseStatus(monster);
             }

@@ -47,27 +47,7 @@ internal sealed partial class Mounts(World world) : Feature
     public override void Sum(Role role, Attributes sum)
     {
         var stable = role.Get<Stable>();
-        foreach (var mount in stable.Mounts)
-        {
-            if (Row(mount.id, mount.adv) is not { } row)
-            {
-                continue;
-            }
-            var infused = (row.zhulingPercent * mount.adv_zhulin / 1000f) + 1;
-            var awakened = ResMountWakeUp.FactorOf(level => Awakening(mount.id, level), mount.awake_level, mount.awake_process);
-            sum.AddBasics(infused * awakened, row.MaxHP, row.Attack, row.Defense, row.MagicDefense, row.Hit, row.Dodge, row.Crit);
-            sum.AddFight(FightBlock, (int)(MathF.Ceiling(row.Score * infused) * awakened));
-            if (Star(mount.id, mount.star) is { } star)
-            {
-                sum.AddBasics(1, star.maxHP, star.attack, star.defense, star.magicDefense, star.hit, star.dodge, star.crit);
-                sum.AddFight(FightBlock, star.score);
-            }
-            foreach (var piece in mount.equip.Select(worn => world.Tables.Find<MountEquipState>(worn.id)).OfType<MountEquipState>())
-            {
-                sum.AddBasics(1, piece.maxHP, piece.attack, piece.defense, piece.magicDefense, piece.hit, piece.dodge, piece.crit);
-                sum.AddFight(FightBlock, piece.score);
-            }
-        }
+        stable.Mounts.ForEach(mount => Add(mount, sum));
         if (world.Tables.Find<CardSkill>(stable.Skill) is { } skill)
         {
             sum.AddBoons(world.Tables, skill.buff);
@@ -108,8 +88,40 @@ internal sealed partial class Mounts(World world) : Feature
         answer.mountSampleAvailablePush = stable.Offered == 0 ? null : new() { mounts = { stable.Offered } };
     }
 
+    private void Add(MountInfo mount, Attributes sum)
+    {
+        if (Row(mount.id, mount.adv) is not { } row)
+        {
+            return;
+        }
+        var infused = (row.zhulingPercent * mount.adv_zhulin / 1000f) + 1;
+        var awakened = ResMountWakeUp.FactorOf(level => Awakening(mount.id, level), mount.awake_level, mount.awake_process);
+        sum.AddBasics(infused * awakened, row.MaxHP, row.Attack, row.Defense, row.MagicDefense, row.Hit, row.Dodge, row.Crit);
+        sum.AddFight(FightBlock, (int)(MathF.Ceiling(row.Score * infused) * awakened));
+        if (Star(mount.id, mount.star) is { } star)
+        {
+            sum.AddBasics(1, star.maxHP, star.attack, star.defense, star.magicDefense, star.hit, star.dodge, star.crit);
+            sum.AddFight(FightBlock, star.score);
+        }
+        foreach (var piece in mount.equip.Select(worn => world.Tables.Find<MountEquipState>(worn.id)).OfType<MountEquipState>())
+        {
+            sum.AddBasics(1, piece.maxHP, piece.attack, piece.defense, piece.magicDefense, piece.hit, piece.dodge, piece.crit);
+            sum.AddFight(FightBlock, piece.score);
+        }
+    }
+
+    /// <summary>Others are also told the power of each mount.</summary>
     [Hears]
-    private static void Tell(Viewed deed) => deed.Detail.mount = Describe(deed.Role);
+    private void Tell(Viewed deed)
+    {
+        deed.Detail.mount = Wire.Decode<SCMountInfo>(Wire.Encode(Describe(deed.Role)));
+        foreach (var mount in deed.Detail.mount.mounts)
+        {
+            var sum = new Attributes();
+            Add(mount, sum);
+            mount.fight = sum.Fight;
+        }
+    }
 
     /// <summary>What is lent for escorts and feasts makes nobody faster, so anybody may sit on it.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_MOUNT_UP)]

@@ -15,6 +15,8 @@ internal sealed class TaskWindowsTour : Tour
         {
             When = Has<ResTaskChapter>,
             Open = _ => BaseUI.OpenWindow(TarvoWindowEnum.chapter_ui_window, TableLoader.Instance.All<ResTaskChapter>()[0].ID),
+            // It takes no click for its first seconds, and leaves by itself.
+            Expects = ["can't be left"],
         },
         new(TarvoWindowEnum.cema_tips_ui_window)
         {

@@ -1,0 +1,86 @@
+using Protocol;
+using tarvo_resource;
+using Task = tarvo_resource.Task;
+
+namespace Server;
+
+/// <summary>Chains, whose steps are drawn by chance: the ring of bounties, and the week's errands, which are taken a stretch at a time.</summary>
+internal sealed partial class Tasks
+{
+    private const int Ring = 3090001, WeeklyChain = 3010001, TokenConstant = 1331501;
+
+    /// <summary>Finishes a step of the ring.</summary>
+    private int TokenItem => (int)(world.Tables.Find<Constant>(TokenConstant)?.value ?? 0);
+
+    private int WeeklyProgress(Role role) => role.Get<TaskBook>() is var book && book.ThisWeek.ContainsKey(WeeklyChain)
+        ? world.Tables.Find<Task>(WeeklyChain)?.completeTimes ?? 0 : book.Open.GetValueOrDefault(WeeklyChain)?.Progress ?? 0;
+
+    private bool AwaitsStretch(Role role, Task row) => row.hastask == WeeklyChain && world.Tables.Find<ResWeeklyTask>(WeeklyProgress(role)) is { } stretch
+        && !role.Get<TaskBook>().Stretches.Contains(stretch.ID);
+
+    private Task? StepOf(Role role, int chain) => OpenRows(role).Find(row => row.hastask == chain);
+
+    /// <summary>Never the same twice in a row: the client knows a new step by its id.</summary>
+    private void BeginStep(Role role, Task chain, int after)
+    {
+        var steps = Array.FindAll(world.Tables.All<Task>(), row => row.type == TaskKind.LoopStep && row.hastask == chain.ID && row.ID != after && role.Level >= row.appearLevel);
+        if (steps.Length > 0 && !role.Get<TaskBook>().Open[chain.ID].IsDone)
+        {
+            Begin(role, steps[world.Chance.Next(steps.Length)]);
+        }
+    }
+
+    /// <summary>Nothing is lost by a client that did not get to ask.</summary>
+    private void PayStretches(Role role)
+    {
+        foreach (var step in world.Tables.All<ResWeeklyTask>().Where(step => IsStretchDue(role, step)))
+        {
+            PayStretch(role, step);
+        }
+    }
+
+    private bool IsStretchDue(Role role, ResWeeklyTask step) => step.ifreward > 0 && step.ID <= WeeklyProgress(role) && !role.Get<TaskBook>().StretchRewards.Contains(step.ID);
+
+    private static void PayStretch(Role role, ResWeeklyTask step)
+    {
+        role.Get<TaskBook>().StretchRewards.Add(step.ID);
+        role.Give(Lot.Of(step.special));
+    }
+
+    [Answers(CS_CMD.CS_LOGIC_CMD_VIP_WEEK_TASK_GET)]
+    private Answer TakeStretch(Role role, CSVIPTaskAcceptStatus wish)
+    {
+        var step = StepOf(role, WeeklyChain).OrRefuse(CS_ERRNO.ERRNO_TASK_NO_ACCEPT);
+        Refuse.If(role.Get<TaskBook>().Stretches.Contains(wish.task_accept_num), CS_ERRNO.ERRNO_TASK_ACCEPT_HAS_ACCEPTED);
+        Refuse.Unless(wish.task_accept_num == WeeklyProgress(role) && AwaitsStretch(role, step), CS_ERRNO.ERRNO_TASK_ACCEPT_PRETASK);
+        role.Get<TaskBook>().Stretches.Add(wish.task_accept_num);
+        // Its time runs from now.
+        Begin(role, step);
+        return Answer.Done;
+    }
+
+    [Answers(CS_CMD.CS_LOGIC_CMD_VIP_WEEK_TASK_REWARD)]
+    private Answer CollectStretch(Role role, CSVIPTaskAcceptReward wish)
+    {
+        var step = world.Tables.Find<ResWeeklyTask>(wish.task_finished_num).OrRefuse(CS_ERRNO.ERRNO_TASK_NO_TASK);
+        Refuse.If(role.Get<TaskBook>().StretchRewards.Contains(step.ID), CS_ERRNO.ERRNO_TASK_REWARD_ALREADY_PICK);
+        Refuse.Unless(IsStretchDue(role, step), CS_ERRNO.ERRNO_TASK_NO_FINISH);
+        PayStretch(role, step);
+        return Answer.Done;
+    }
+
+    /// <summary>Each token finishes and pays a step of the ring.</summary>
+    [Answers(CS_CMD.CS_LOGIC_CMD_TASK_SWEEP)]
+    private Answer Sweep(Role role, CSTaskSweepReq wish)
+    {
+        Refuse.Unless(StepOf(role, Ring)?.ID == wish.tid, CS_ERRNO.ERRNO_TASK_NO_ACCEPT);
+        var left = OpenRow(role, Ring).completeTimes - role.Get<TaskBook>().Open[Ring].Progress;
+        Refuse.Unless(wish.finish_times > 0 && wish.finish_times <= left, CS_ERRNO.ERRNO_TASK_SWEEP_OUT_HOOP_TIMES);
+        role.Take(TokenItem, wish.finish_times);
+        for (var i = 0; i < wish.finish_times; i++)
+        {
+            HandIn(role, StepOf(role, Ring).OrRefuse(), isUpgrade: false, showsWheel: false);
+        }
+        return Answer.Done;
+    }
+}

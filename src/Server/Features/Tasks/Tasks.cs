@@ -1,0 +1,274 @@
+using Protocol;
+using tarvo_resource;
+using Task = tarvo_resource.Task;
+
+namespace Server;
+
+/// <summary>
+/// Keeps and judges all tasks. A row comes up at its "appearLevel" once its "pretask" is handed in: with "isAuto" it begins by itself, with an
+/// "npcID" it is offered, and otherwise it waits for <see cref="Begin"/>. It can be done once, or "finishTims" a day, or "weeklyFinish" a week.
+/// Other features tell <see cref="Achieved"/> and hear <see cref="TaskHandedIn"/>.
+/// </summary>
+internal sealed partial class Tasks(World world) : Feature
+{
+    [Stored("task-time-over")]
+    private sealed record TimeOver(int Task);
+
+    /// <summary>After the features whose gifts may count.</summary>
+    public override int Order => 50;
+
+    public static bool HasHandedIn(Role role, int task) => role.Get<TaskBook>().Ever.ContainsKey(task);
+
+    public override void Enter(Role role)
+    {
+        var book = role.Get<TaskBook>();
+        foreach (var gone in book.Open.Keys.Where(id => world.Tables.Find<Task>(id) == null).ToArray())
+        {
+            book.Open.Remove(gone);
+        }
+        PayStretches(role);
+        Refresh(role);
+    }
+
+    public override void NewDay(Role role)
+    {
+        role.Get<TaskBook>().Today.Clear();
+        Refresh(role);
+    }
+
+    public override void NewWeek(Role role)
+    {
+        PayStretches(role);
+        var book = role.Get<TaskBook>();
+        (book.ThisWeek, book.Stretches, book.StretchRewards) = ([], [], []);
+        OpenRows(role).FindAll(row => row.ID == WeeklyChain || row.hastask == WeeklyChain).ForEach(row => book.Open.Remove(row.ID));
+        Refresh(role);
+    }
+
+    /// <summary>The adept stands before the last chapter; the veteran has the story behind him and a ring before him.</summary>
+    public override void Stage(Role role, StagedHero hero)
+    {
+        if (hero != StagedHero.New && MainLine is [.., var last] line)
+        {
+            SkipTo(role, hero == StagedHero.Adept ? Array.Find(line, row => row.chapter == last.chapter)!.ID : int.MaxValue);
+        }
+        if (hero == StagedHero.Veteran && world.Tables.Find<Task>(Ring) is { } ring)
+        {
+            Begin(role, ring);
+            role.Give(TokenItem, 10);
+        }
+    }
+
+    /// <summary>Puts a task under way, whatever its row asks for.</summary>
+    public void Begin(Role role, Task row)
+    {
+        var book = role.Get<TaskBook>();
+        book.Offered.Remove(row.ID);
+        book.Open[row.ID] = new() { Began = world.Now };
+        if (row.completeType == Completion.UseItem && role.Count(row.param_1) == 0)
+        {
+            role.Give(row.param_1, 1);
+        }
+        if (row.overTime > 0 || row.activeTime.Count > 0)
+        {
+            role.Appoint(world.Now + (row.overTime > 0 ? row.overTime : SecondsLeftOfHours(row)), new TimeOver(row.ID), key: row.ID);
+        }
+        PushChange(role, row.ID);
+        switch (row.completeType)
+        {
+            case Completion.Story or Completion.Visit:
+                Finish(role, row);
+                break;
+            case Completion.Parent:
+                BeginStep(role, row, after: 0);
+                break;
+            default:
+                Measure(role, row);
+                break;
+        }
+    }
+
+    private Task[] MainLine => Array.FindAll(world.Tables.All<Task>(), row => row.type == TaskKind.Main);
+
+    private static TaskStat StatOf(TaskBook book, int id) =>
+        book.Open.TryGetValue(id, out var entry) ? new() { id = id, progress = entry.Progress, accept_time = (uint)entry.Began } : new() { id = id, progress = -1 };
+
+    private static void PushChange(Role role, int id) =>
+        role.Push(CS_CMD.CS_LOGIC_CMD_TASK_CHANGE, new() { taskChange = new() { tasks = { StatOf(role.Get<TaskBook>(), id) } } });
+
+    private static void Finish(Role role, Task row)
+    {
+        var entry = role.Get<TaskBook>().Open[row.ID];
+        (entry.Progress, entry.IsDone) = (row.completeTimes, true);
+        role.Push(CS_CMD.CS_LOGIC_CMD_TASK_FINISH, new() { taskFinish = new() { tasks = { new() { id = row.ID } } } });
+    }
+
+    private static void SetProgress(Role role, Task row, long progress)
+    {
+        var entry = role.Get<TaskBook>().Open[row.ID];
+        if (progress >= row.completeTimes)
+        {
+            Finish(role, row);
+        }
+        else if (progress != entry.Progress)
+        {
+            entry.Progress = (int)progress;
+            PushChange(role, row.ID);
+        }
+    }
+
+    /// <summary>Some tasks ask for what the hero is or has, not for what he does.</summary>
+    private static void Measure(Role role, Task row)
+    {
+        if (row.completeType is Completion.Level or Completion.Supply && !role.Get<TaskBook>().Open[row.ID].IsDone)
+        {
+            SetProgress(role, row, row.completeType == Completion.Level ? role.Level : role.Count(row.param_1));
+        }
+    }
+
+    /// <summary>Why the hero can't take a task now; success when he can.</summary>
+    private static CS_ERRNO Obstacle(Role role, Task row)
+    {
+        var book = role.Get<TaskBook>();
+        return book.Open.ContainsKey(row.ID) ? CS_ERRNO.ERRNO_TASK_ACCEPT_HAS_ACCEPTED
+            : role.Level < row.appearLevel || (row.disappearLevel > 0 && role.Level >= row.disappearLevel) ? CS_ERRNO.ERRNO_TASK_ACCEPT_LEVEL
+            : row.pretask > 0 && !book.Ever.ContainsKey(row.pretask) ? CS_ERRNO.ERRNO_TASK_ACCEPT_PRETASK
+            : row.finishTims > 0 && book.Today.GetValueOrDefault(row.ID) >= row.finishTims ? CS_ERRNO.ERRNO_TASK_ACCEPT_DAY_COUNT_OVER
+            : row.weeklyFinish > 0 && book.ThisWeek.GetValueOrDefault(row.ID) >= row.weeklyFinish ? CS_ERRNO.ERRNO_TASK_ACCEPT_WEEK_COUNT_OVER
+            : row is { finishTims: 0, weeklyFinish: 0 } && book.Ever.ContainsKey(row.ID) ? CS_ERRNO.ERRNO_TASK_ACCEPT_FINISHED
+            : CS_ERRNO.COMMON_SUCCESS;
+    }
+
+    /// <summary>The most important comes last: the client goes on with what it has heard last.</summary>
+    private List<Task> OpenRows(Role role) =>
+        [.. role.Get<TaskBook>().Open.Keys.Select(id => world.Tables.Find<Task>(id)).OfType<Task>().OrderByDescending(row => row.priority)];
+
+    /// <summary>Begins and offers what has come up.</summary>
+    private void Refresh(Role role)
+    {
+        var offered = role.Get<TaskBook>().Offered;
+        var due = world.Tables.All<Task>().Where(row => row.hastask == 0 && Obstacle(role, row) == CS_ERRNO.COMMON_SUCCESS).OrderByDescending(row => row.priority).ToList();
+        offered.RemoveAll(id => !due.Exists(row => row.ID == id));
+        foreach (var row in due)
+        {
+            if (row.isAuto == 1)
+            {
+                Begin(role, row);
+            }
+            else if (row.npcID > 0 && !offered.Contains(row.ID))
+            {
+                offered.Add(row.ID);
+                PushChange(role, row.ID);
+            }
+        }
+    }
+
+    /// <summary>0 outside its hours.</summary>
+    private int SecondsLeftOfHours(Task row) => row.activeTime.Count == 0 ? int.MaxValue
+        : row.activeTime.Find(hours => hours.startTime <= world.Calendar.TimeOfDay && world.Calendar.TimeOfDay < hours.endTime)?.endTime - world.Calendar.TimeOfDay ?? 0;
+
+    private bool IsLate(Role role, Task row) => row.overTime > 0 && world.Now >= role.Get<TaskBook>().Open[row.ID].Began + row.overTime;
+
+    /// <summary>What the hero does now counts for it.</summary>
+    private bool IsRunning(Role role, Task row) =>
+        role.Get<TaskBook>().Open.GetValueOrDefault(row.ID) is { IsDone: false } && role.Level >= row.maplevel && !IsLate(role, row) && !AwaitsStretch(role, row);
+
+    /// <summary>True when it has counted for a task.</summary>
+    private bool Count(Role role, int completion, int subject, int count = 1)
+    {
+        var rows = OpenRows(role).FindAll(row =>
+            row.completeType == completion && (completion == Completion.Hunt ? row.param_2 : row.param_1) is var wanted && (wanted == 0 || wanted == subject) && IsRunning(role, row));
+        rows.ForEach(row => SetProgress(role, row, (long)role.Get<TaskBook>().Open[row.ID].Progress + count));
+        return rows.Count > 0;
+    }
+
+    /// <summary>Takes the story to the task of that id, without rewards.</summary>
+    private void SkipTo(Role role, int task)
+    {
+        var (book, line) = (role.Get<TaskBook>(), MainLine);
+        var chapter = Array.Find(line, row => row.ID >= task)?.chapter ?? int.MaxValue;
+        foreach (var row in world.Tables.All<Task>().Where(row => row.chapter > 0))
+        {
+            book.Open.Remove(row.ID);
+            book.Ever.Remove(row.ID);
+            if (row.type switch { TaskKind.Main => row.ID < task, TaskKind.Chapter => row.chapter < chapter, _ => row.param_1 < task })
+            {
+                book.Ever[row.ID] = 1;
+            }
+        }
+        Refresh(role);
+        Count(role, Completion.Chapter, chapter, line.Count(row => row.chapter == chapter && row.ID < task));
+    }
+
+    [Due]
+    private void EndTime(Role role, TimeOver over)
+    {
+        var book = role.Get<TaskBook>();
+        if (world.Tables.Find<Task>(over.Task) is not { } row || book.Open.GetValueOrDefault(row.ID) is not { IsDone: false })
+        {
+            return;
+        }
+        // A task that is late can be begun anew; one whose hours are over goes back to its townsman.
+        var isClosed = SecondsLeftOfHours(row) == 0;
+        if (isClosed)
+        {
+            book.Open.Remove(row.ID);
+            book.Offered.Add(row.ID);
+        }
+        role.Push(CS_CMD.CS_LOGIC_CMD_TASK_TIMEOUT_PUSH, new() { taskTimeoutRsp = new() { task_id = row.ID, is_over = isClosed } });
+    }
+
+    [Hears]
+    private void OnAchieved(Achieved deed) => Count(deed.Role, deed.Completion, deed.Subject, deed.Count);
+
+    [Hears]
+    private void OnKilled(Killed deed)
+    {
+        Count(deed.Role, Completion.Kill, deed.Monster, deed.Count);
+        Count(deed.Role, Completion.Hunt, deed.Monster, deed.Count);
+    }
+
+    [Hears]
+    private void OnWon(DungeonWon deed) => Count(
+        deed.Role,
+        world.Tables.Find<ResSinglePlot>(deed.Dungeon) != null ? Completion.Phase : world.Tables.Find<OnlineMap>(deed.Dungeon) != null ? Completion.TeamDungeon : Completion.Dungeon,
+        deed.Dungeon);
+
+    [Hears]
+    private void OnWorn(PieceWorn deed) => Count(deed.Role, Completion.Wear, deed.Slot);
+
+    [Hears]
+    private void OnSpent(Spent deed) => Count(deed.Role, Completion.Spend, deed.Id, (int)Math.Min(deed.Count, int.MaxValue));
+
+    [Hears]
+    private void OnGained(Gained deed) =>
+        OpenRows(deed.Role).FindAll(row => row.completeType == Completion.Supply && row.param_1 == deed.Id).ForEach(row => Measure(deed.Role, row));
+
+    [Hears]
+    private void OnLevel(LevelReached deed)
+    {
+        if (deed.Level == deed.Role.Level)
+        {
+            // The client must know the level before it hears of what comes with it.
+            world.Later(() =>
+            {
+                OpenRows(deed.Role).ForEach(row => Measure(deed.Role, row));
+                Refresh(deed.Role);
+            });
+        }
+    }
+
+    [Gm("story", "takes the main line to the task of that id, without rewards; sign in anew afterwards")]
+    private void SkipByCommand(Role role, int task) => SkipTo(role, task);
+
+    [Gm("task", "finishes a task, and begins it first if need be")]
+    private void FinishByCommand(Role role, int task)
+    {
+        var row = world.Tables.Find<Task>(task).OrRefuse(CS_ERRNO.ERRNO_TASK_NO_TASK);
+        if (!role.Get<TaskBook>().Open.ContainsKey(task))
+        {
+            Begin(role, row);
+        }
+        Finish(role, row);
+    }
+}

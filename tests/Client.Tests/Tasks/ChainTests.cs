@@ -1,0 +1,104 @@
+using Engine;
+
+namespace Client.Tests;
+
+public sealed class ChainTests(ClientFixture client) : TaskPlayer(client)
+{
+    private const int Ring = TaskSys.CEMATIANXIA_ID, Week = TaskSys.WEEKLYTASK_ID;
+
+    private static int StepOf(int chain) => Tasks.GetChildTask(chain)?.m_task!.ID ?? chain;
+
+    private static int Diamonds => PackSys.Instance.GetDiamond();
+
+    [Fact]
+    public void A_ring_is_taken_from_the_guard_and_runs_to_its_end()
+    {
+        Enter("adept");
+        BaseUI.ClickParentTask(Ring);
+        Until(() => Tasks.AcceptTaskContainsID(Ring), 60);
+        Until(() => Showing("taskitem" + StepOf(Ring)) != null);
+        Assert.EndsWith("(1/10)", TextOf($"taskitem{StepOf(Ring)}/ContentContainer/label_content"));
+        Play(() => StepOf(Ring), () => Tasks.CheckIDCommitted(Ring), 1500);
+        Assert.Null(Tasks.GetChildTask(Ring));
+        Assert.True(CAccMgr.Instance.Level > 30);
+    }
+
+    [Fact]
+    public void A_stretch_of_the_week_is_taken_and_ends_with_its_gift()
+    {
+        Enter("adept");
+        Play(() => StepOf(Week), () => Tasks.GetWeeklyTaskRewardIDList() is [5], 900);
+        Until(() => Showing("weeklyreward_ui_window") != null);
+        Press(Key.Escape);
+        Until(() => Showing("taskitem" + StepOf(Week)) != null);
+        Assert.Contains(TextData.GetText(9008), TextOf($"taskitem{StepOf(Week)}/ContentContainer/task_label"));
+    }
+
+    [Fact]
+    public void The_larger_reward_is_paid_only_when_it_is_wanted_and_can_be_afforded()
+    {
+        Enter("veteran");
+        var before = Diamonds;
+        FinishStep();
+        Press("checkBox");
+        Press("checkBox");
+        Assert.Empty(Tasks.m_autoDoubleRewardTasks);
+        Press("doubleBtn");
+        Until(() => Tasks.GetCemaProgress() == 1);
+        Assert.Equal(before - 5, Diamonds);
+
+        Gm($"item {ItemIds.BoundDiamonds} {1 - Diamonds}");
+        FinishStep();
+        Press("checkBox");
+        Until(() => Tasks.GetCemaProgress() == 2);
+        Assert.Equal(1, Diamonds);
+        Assert.Empty(Tasks.m_autoDoubleRewardTasks);
+
+        void FinishStep()
+        {
+            Gm($"task {StepOf(Ring)}");
+            Until(() => Showing("task_reward_ui_window") != null);
+        }
+    }
+
+    [Fact]
+    public void A_feather_takes_the_hero_to_his_task()
+    {
+        Enter("new");
+        Gm($"item {TaskSys.XIAOFEIXIE_ID} 2");
+        Press("taskitem1000010/feixie");
+        Until(() => Showing("npc_showing_ui_window") != null, 5);
+        Assert.Equal(1, Tasks.GetItemNumInPack(TaskSys.XIAOFEIXIE_ID));
+        Assert.False(Tasks.m_isCurrentTaskUseFeiXie);
+    }
+
+    [Fact]
+    public void People_come_and_go_with_the_story_and_for_each_hero()
+    {
+        const int Clerk = 421001;
+        static bool IsThere() => TaskNPCSys.Instance.GetNpcSceneActorByID(Clerk) != null;
+        Enter("new");
+        Assert.False(IsThere());
+        Gm("story 1000390");
+        Until(IsThere);
+        Gm("task 1000390");
+        Until(() => !IsThere());
+        SignOut();
+        Assert.Empty(Tasks.npcTask);
+    }
+
+    [Fact]
+    public void A_finished_gathering_game_does_not_swallow_the_other_tasks_of_its_push()
+    {
+        const int Turnips = 1000060, Water = 2000010;
+        Enter("new");
+        var game = new tarvo_resource.ResSceneCollection { collType = 1 };
+        typeof(TaskCollectionSys).GetField("m_targetCollection", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!
+            .SetValue(TaskCollectionSys.Instance, game);
+        Tasks.TaskComplete(new() { body = new() { taskFinish = new() { tasks = { new() { id = Turnips }, new() { id = Water } } } } });
+        Assert.True(Tasks.needDelayRefresh && Tasks.GetTask(Turnips)!.GetIsFinish() && Tasks.GetTask(Water)!.GetIsFinish());
+        Assert.Null(Showing("taskitem" + Turnips));
+        Tasks.DelayReferesh();
+        Assert.NotNull(Showing("taskitem" + Turnips));
+    }
+}

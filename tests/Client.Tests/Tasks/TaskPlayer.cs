@@ -1,0 +1,66 @@
+using System.Numerics;
+using Engine;
+using Protocol;
+
+namespace Client.Tests;
+
+/// <summary>The base of tests that do tasks as a lazy player would: he reads what is shown, and presses the task's row when nothing happens.</summary>
+public abstract class TaskPlayer(ClientFixture client) : TownTests(client)
+{
+    /// <summary>Seconds that he watches a hero who stands, and one who is busy with nobody knows what.</summary>
+    private const double Patience = 4, LongPatience = 60;
+
+    /// <summary>What ends or answers a window that is in the way.</summary>
+    private static readonly string[] s_buttons = ["skipBtn", "btn_commit", "btn_taskCommit", "nomalBtn", "btn_go", "btn_ok", "btn_receive", "OKBtn", "bg_blk"];
+
+    protected static TaskSys Tasks => TaskSys.Instance;
+
+    /// <param name="row">The task whose row he presses.</param>
+    /// <param name="isDone">When he stops.</param>
+    /// <param name="seconds">He is stuck when that takes longer.</param>
+    protected void Play(Func<int> row, Func<bool> isDone, double seconds = 300)
+    {
+        var (start, idleSince, nudged, place) = (Clock.Time, Clock.Time, Clock.Time, Vector3.Zero);
+        while (!isDone())
+        {
+            if (Clock.Time - start > seconds)
+            {
+                Assert.Fail($"Stuck at {Describe(row())}");
+            }
+            _client.Frames(10, 0.05);
+            if (Hero is { } hero && (Vector3.Distance(hero.viewComponent.position, place) > 0.5f || hero.StateType == ActorStateType.Skill))
+            {
+                (idleSince, place) = (Clock.Time, hero.viewComponent.position);
+            }
+            if (!isDone() && (Clock.Time - idleSince > Patience || Clock.Time - nudged > LongPatience))
+            {
+                Nudge(row());
+                idleSince = nudged = Clock.Time;
+            }
+        }
+    }
+
+    private static string Describe(int id) => Tasks.GetTask(id) is not { } status ? $"{id}, which is not there"
+        : $"{id} {status.m_task!.taskName}, {status.m_state} {status.m_progress}; level {CAccMgr.Instance.Level} on {MapMgr.Instance.CurrentMapType} {MapMgr.Instance.CurrentMapID}"
+            + $" at {Hero?.viewComponent.position}, state {Hero?.StateType}; last tip: {HandleErrTipsWindow.m_contentStr}; windows: {string.Join(", ", OpenWindows().Select(window => window.Node.Name))}";
+
+    private void Nudge(int id)
+    {
+        if (Array.Find(s_buttons, name => Showing(name) != null) is { } button)
+        {
+            Press(button);
+        }
+        else if (TarvoWindowMgr.Instance!.HasInteractionBlockWindow())
+        {
+            Press(Key.Escape);
+        }
+        else if (Showing("taskitem" + id) is { } row)
+        {
+            Press(row);
+        }
+        else if (Showing("target") is { } objectives)
+        {
+            Press(objectives);
+        }
+    }
+}

@@ -1,0 +1,122 @@
+using Protocol;
+using tarvo;
+using tarvo_resource;
+using Task = tarvo_resource.Task;
+
+namespace Server.Tests;
+
+public sealed class TasksTests : IDisposable
+{
+    private const int First = 1000010, Ring = 3090001, Week = 3010001, Token = 421501, Tally = 421502;
+    private const int Water = 2000010, Dumplings = 2000050, EveningHerbs = 2000070;
+
+    private readonly TestServer _server = new();
+
+    public void Dispose() => _server.Dispose();
+
+    [Fact]
+    public void A_task_is_paid_once_and_only_when_it_is_done()
+    {
+        var player = _server.Join("Lu Bu", StagedHero.New);
+        var gold = player.Count(Items.Gold);
+        Assert.Equal(CS_ERRNO.ERRNO_TASK_NO_FINISH, Commit(player, First));
+        Assert.NotEqual(CS_ERRNO.COMMON_SUCCESS, player.Try(
+            CS_CMD.CS_LOGIC_CMD_TASK_PROGRESS, new() { taskProgress = new() { type = Completion.Talk, times = 1, @params = { Row(First).param_1 } } }));
+        player.Do(CS_CMD.CS_LOGIC_CMD_TASK_TALKED, new() { taskTalked = new() { talk_id = Row(First).param_1 } });
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Commit(player, First));
+        Assert.Equal(CS_ERRNO.ERRNO_TASK_REWARD_ALREADY_PICK, Commit(player, First));
+        Assert.Equal(gold + Row(First).reward[1].num, player.Count(Items.Gold));
+        Assert.Contains(Info(player).accepted, task => task.id == First + 10);
+        Assert.Equal(1, Info(player).accepted.Single(task => Row(task.id).type == TaskKind.Chapter).progress);
+        Assert.Equal(CS_ERRNO.ERRNO_TASK_ACCEPT_LEVEL, Accept(player, Water));
+    }
+
+    [Fact]
+    public void The_ring_charges_the_price_on_the_button_and_tokens_finish_it()
+    {
+        var player = _server.Join("Lu Bu", StagedHero.Adept);
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Accept(player, Ring));
+        player.Gm($"item {Token} 10");
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Sweep(player, 2));
+        var (diamonds, gold) = (player.Count(Items.BoundDiamonds), player.Count(Items.Gold));
+        var amount = TestServer.Tables.Find<ResLevelReward>(new ResLevelRewardID { type = 5, level = player.With(role => role.Level) })!.item[1].num;
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, DoStep(player, Ring, isUpgrade: true));
+        Assert.Equal((diamonds - 6, gold + ((long)(amount * 1.1f) * 3 / 2)), (player.Count(Items.BoundDiamonds), player.Count(Items.Gold)));
+        DoStep(player, Ring);
+        Assert.Empty(player.Heard(CS_CMD.CS_LOGIC_CMD_TASK_WHEEL_REWARD_PUSH));
+        DoStep(player, Ring);
+        Assert.Single(player.Heard(CS_CMD.CS_LOGIC_CMD_TASK_WHEEL_REWARD_PUSH));
+        Assert.Equal(CS_ERRNO.ERRNO_TASK_SWEEP_OUT_HOOP_TIMES, Sweep(player, 6));
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Sweep(player, 5));
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Commit(player, Ring));
+        Assert.Contains(Ring, Info(player).canAccept);
+        _server.Skip(TimeSpan.FromDays(1));
+        Assert.Empty(Info(player).committed);
+    }
+
+    [Fact]
+    public void The_week_is_taken_a_stretch_at_a_time_and_begins_anew()
+    {
+        var player = _server.Join("Lu Bu", StagedHero.Adept);
+        CS_ERRNO Take(int step) => player.Try(CS_CMD.CS_LOGIC_CMD_VIP_WEEK_TASK_GET, new() { vipTaskAcceptStatus = new() { task_accept_num = step } });
+        CS_ERRNO Collect() => player.Try(CS_CMD.CS_LOGIC_CMD_VIP_WEEK_TASK_REWARD, new() { vipTaskAcceptReward = new() { task_finished_num = 5 } });
+        CS_ERRNO Hurry() => player.Try(CS_CMD.CS_LOGIC_CMD_TASK_ONEKEY_FINISH, new() { taskOneKeyFinishReq = new() { id = StepOf(player, Week) } });
+        player.Gm($"item {Tally} 9");
+        Assert.NotEqual(CS_ERRNO.COMMON_SUCCESS, Hurry());
+        Assert.Equal((CS_ERRNO.ERRNO_TASK_ACCEPT_PRETASK, CS_ERRNO.COMMON_SUCCESS), (Take(5), Take(0)));
+        for (var step = 0; step < 5; step++)
+        {
+            Assert.Equal(CS_ERRNO.ERRNO_TASK_NO_FINISH, Collect());
+            Assert.Equal((CS_ERRNO.COMMON_SUCCESS, CS_ERRNO.COMMON_SUCCESS), (Hurry(), Commit(player, StepOf(player, Week))));
+        }
+        Assert.Equal((CS_ERRNO.COMMON_SUCCESS, CS_ERRNO.ERRNO_TASK_REWARD_ALREADY_PICK), (Collect(), Collect()));
+        Assert.Equal(9 - 5 + 1, player.Count(Tally));
+        _server.Skip(TimeSpan.FromDays(7));
+        Assert.Empty(Info(player).vip_week_task.task_id);
+        Assert.Equal(0, Info(player).accepted.Single(task => task.id == Week).progress);
+    }
+
+    [Fact]
+    public void Time_limits_and_hours_hold()
+    {
+        var player = _server.Join("Lu Bu", StagedHero.Adept);
+        CS_ERRNO Reset() => player.Try(CS_CMD.CS_LOGIC_CMD_TASK_RESET, new() { taskResetReq = new() { id = Dumplings } });
+        CS_ERRNO Deliver()
+        {
+            player.Do(CS_CMD.CS_LOGIC_CMD_TASK_PROGRESS, new() { taskProgress = new() { type = Completion.UseItem, times = 1, @params = { Row(Dumplings).param_1 } } });
+            return Commit(player, Dumplings);
+        }
+        Accept(player, Dumplings);
+        Assert.Equal(CS_ERRNO.ERRNO_TASK_NO_TIMEOUT, Reset());
+        _server.Skip(TimeSpan.FromMinutes(4));
+        Assert.False(player.Heard(CS_CMD.CS_LOGIC_CMD_TASK_TIMEOUT_PUSH).Single().taskTimeoutRsp.is_over);
+        Assert.Equal((CS_ERRNO.ERRNO_TASK_NO_FINISH, CS_ERRNO.COMMON_SUCCESS, CS_ERRNO.COMMON_SUCCESS), (Deliver(), Reset(), Deliver()));
+        Assert.Equal(0, player.Count(Row(Dumplings).param_1));
+
+        Assert.Equal(CS_ERRNO.ERRNO_TASK_ACCEPT_NOT_IN_TIME, Accept(player, EveningHerbs));
+        _server.Skip(TimeSpan.FromHours(7));
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Accept(player, EveningHerbs));
+        _server.Skip(TimeSpan.FromHours(6));
+        Assert.Contains(EveningHerbs, Info(player).canAccept);
+    }
+
+    private static Task Row(int id) => TestServer.Tables.Find<Task>(id)!;
+
+    private static SCTaskInfoRsp Info(Peer player) => player.Do(CS_CMD.CS_LOGIC_CMD_TASK_INFO).taskInfo;
+
+    private static int StepOf(Peer player, int chain) => player.With(role => role.Get<TaskBook>().Open.Keys.Single(id => Row(id).hastask == chain));
+
+    private static CS_ERRNO Accept(Peer player, int id) => player.Try(CS_CMD.CS_LOGIC_CMD_TASK_ACCEPT, new() { taskAccept = new() { id = id } });
+
+    private static CS_ERRNO Commit(Peer player, int id, bool isUpgrade = false) =>
+        player.Try(CS_CMD.CS_LOGIC_CMD_TASK_COMMIT, new() { taskCommit = new() { id = id, is_upgrade_reward = isUpgrade } });
+
+    private static CS_ERRNO Sweep(Peer player, int times) =>
+        player.Try(CS_CMD.CS_LOGIC_CMD_TASK_SWEEP, new() { taskSweep = new() { tid = StepOf(player, Ring), finish_times = times } });
+
+    private static CS_ERRNO DoStep(Peer player, int chain, bool isUpgrade = false)
+    {
+        player.Gm($"task {StepOf(player, chain)}");
+        return Commit(player, StepOf(player, chain), isUpgrade);
+    }
+}
