@@ -6,7 +6,7 @@ local Text, TitleAndTabs, Coin, Rows, Stars, Gifts, Claim = LevelPage.Text, 21, 
 local Stats = { "maxHP", "attack", "defense", "magicDefense" }
 
 local function RowOf(stage, star)
-    return WrapSys.TableLoader_GetEntry("tarvo_resource.ResShenqiList", "tarvo_resource.ResShenqiID", { type = Rows, grade = stage, star = star })
+    return WrapSys.TableLoader_GetEntry("tarvo_resource.ResShenqiList", "tarvo_resource.ResShenqiID", { Rows, stage, star })
 end
 
 function yuxi_tujian_ui_window:BasePreCreateWindow()
