@@ -43,9 +43,10 @@ internal sealed class PlayedGame(GameWindow window)
                 case "dungeon": game.EnterDungeons(); break;
                 case "windows": game.OpenWindows(); break;
                 case "bag": game.OpenBag(); break;
+                case "dots": game.CheckDots(); break;
                 case "generals": GeneralDots.Measure(); break;
                 case "look": game.LookAtResident(); break;
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, bag, generals, look"); break;
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, bag, generals, look, dots"); break;
             }
         }
         root.Node.DestroyNow();
@@ -133,29 +134,31 @@ internal sealed class PlayedGame(GameWindow window)
         Until(() => Is(EGameStateType.GameState) && HandleLoadingWindow.m_loadingOver && CBaseGameType.m_insceneOver);
         Hero!.attributeComponent.MinHP = 1;
         NPCActor[] monsters = [.. Enumerable.Range(0, Count).Select(i => Dummies.Stage(kinds[i % kinds.Length], 2 + (i / 10 * 1.4f), (i % 10 * 1.6f) - 7)!)];
+        Array.ForEach(monsters, monster => monster.attributeComponent.MinHP = 1);
         Frames(600);
         // The bench drives their minds, to time them apart from the rest of the frame.
         ActorAIComponent[] minds = [.. monsters.Select(monster => monster.GetActorComponent<ActorAIComponent>()!)];
         Array.ForEach(monsters, monster => monster.m_animatorReady = false);
-        var (times, bytes, casts) = (new double[Measured], new long[Measured], 0);
+        var (times, bytes, casts) = (new double[Measured], new long[Measured], new int[Measured]);
         for (var frame = 0; frame < Measured; frame++)
         {
             Array.ForEach(monsters, monster => monster.m_animatorReady = true);
-            casts -= monsters.Count(monster => monster.StateType == ActorStateType.Skill);
+            casts[frame] -= monsters.Count(monster => monster.StateType == ActorStateType.Skill);
             var (before, taken) = (FrameMeter.Now(), GC.GetAllocatedBytesForCurrentThread());
             for (var i = 0; i < Count; i++)
             {
                 if ((frame + i) % (minds[i].AiAgent is BossAIAgent ? 3 : 10) == 0)
                 {
-                    minds[i].AiAgent!.BaseUpdate();
+                    minds[i].AiAgent?.BaseUpdate();
                 }
             }
             (times[frame], bytes[frame]) = (FrameMeter.Now() - before, GC.GetAllocatedBytesForCurrentThread() - taken);
-            casts += monsters.Count(monster => monster.StateType == ActorStateType.Skill);
+            casts[frame] += monsters.Count(monster => monster.StateType == ActorStateType.Skill);
             Array.ForEach(monsters, monster => monster.m_animatorReady = false);
             Frames(1);
         }
-        Console.WriteLine($"  thinking: mean {times.Average():0.000} ms a frame; {bytes.Count(taken => taken > 0)} of {Measured} frames allocate, {bytes.Sum()} bytes in all, for {casts} skills begun");
+        Console.WriteLine($"  {minds.Count(mind => mind.AiAgent != null)} think: mean {times.Average():0.000} ms a frame; {bytes.Sum()} bytes for {casts.Sum()} skills begun, "
+            + $"{bytes.Where((_, frame) => casts[frame] == 0).Sum()} of them in frames in which none began");
         Array.ForEach(monsters, monster => monster.m_animatorReady = true);
         Measure(600);
         SceneSys.Instance.curSceneController!.GiveupAndQuitFuben();
@@ -289,6 +292,37 @@ internal sealed class PlayedGame(GameWindow window)
             Frames(120);
         }
         Measure(600);
+    }
+
+    /// <summary>What a change of the bag costs in red dots, with 1,000 spare pieces and 50 gems inlaid.</summary>
+    private void CheckDots()
+    {
+        const int Changes = 200, FirstGem = 710001;
+        var (equipment, gems) = (EquipSys.Instance, CFuWenSys.Instance);
+        var pieces = TableLoader.Instance.All<tarvo_resource.ResItem>().Where(row => row is { type: (int)ITEM_TYPE.TYPE_Weapon, equiplevel: 1, quality: 1 }).ToArray();
+        tarvo.SCfuwenInfoRsp casket = new();
+        foreach (int slot in CFuWenSys.POS_ARRAY)
+        {
+            equipment.AddEquipedEquip(pieces.First(row => row.pos == Math.Min(slot, 9)).ID + 680, (EquipPos)slot, 10, 3);
+            casket.equipInfo.AddRange(Enumerable.Range(0, 5).Select(kind => new tarvo.fuwenPosInfo { pos = slot, index = kind < 4 ? kind + 1 : 10, fuwen_id = FirstGem + 40 + kind }));
+        }
+        casket.items.AddRange(Enumerable.Range(0, 20).Select(i => new tarvo.BagItem { id = FirstGem + (i % 5) + (i / 5 * 10), num = 1 }));
+        gems.OnFuWenInfoReqCallBack(new() { body = new() { fuwenInfoRsp = casket } });
+        for (var i = 0; i < 1000; i++)
+        {
+            equipment.AddUnEquipedEquip(new EquipData(pieces[i % pieces.Length].ID, -1, false));
+        }
+        Frames(60);
+        for (var round = 0; round < 3; round++)
+        {
+            var before = FrameMeter.Now();
+            for (var i = 0; i < Changes; i++)
+            {
+                EventSys.Instance.AddEventNow(EEventType.BagChange);
+                gems.CheckAllRedPointInFuwen();
+            }
+            Console.WriteLine($"  round {round}: {(FrameMeter.Now() - before) / Changes:0.00} ms a change, at level {CAccMgr.Instance.Level}");
+        }
     }
 
     private void Measure(int frames, Action? before = null)

@@ -1,15 +1,6 @@
 -- What the generals' windows that are scripts have in common.
 
-GeneralPage = {}
-
--- The client looks for hooks in a window's own table, so they are copied and not inherited.
-function GeneralPage.Class()
-    local made = class()
-    for name, method in pairs(GeneralPage) do
-        made[name] = method
-    end
-    return made
-end
+GeneralPage = class()
 
 function GeneralPage:Construct(window)
     self.window = window

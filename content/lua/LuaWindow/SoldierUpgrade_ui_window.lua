@@ -2,7 +2,7 @@
 
 require("GeneralPage")
 
-SoldierUpgrade_ui_window = GeneralPage.Class()
+SoldierUpgrade_ui_window = class(GeneralPage)
 
 local SLOTS, LEVEL, CHANCE, MISSED = 5, 6114037, 4025039, 3
 

@@ -2,7 +2,7 @@
 
 require("GeneralPage")
 
-card_equip_star_ui_window = GeneralPage.Class()
+card_equip_star_ui_window = class(GeneralPage)
 
 local SLOTS, ALL_STARS, NOTHING_CHOSEN = 6, 4025050, 4025036
 local shown

@@ -2,7 +2,7 @@
 
 require("GeneralPage")
 
-card_quaLeap_ui_window = GeneralPage.Class()
+card_quaLeap_ui_window = class(GeneralPage)
 
 local REBORN, POWER, CONDITION, CHANCE, GIVE_UP, MISSED, TOO_WEAK = 6114050, 4025054, 4025045, 4025039, 4025047, 4025048, 6112102
 local LEAPT = 1

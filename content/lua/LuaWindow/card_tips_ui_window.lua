@@ -2,7 +2,7 @@
 
 require("GeneralPage")
 
-card_tips_ui_window = GeneralPage.Class()
+card_tips_ui_window = class(GeneralPage)
 
 function card_tips_ui_window:Show()
     local card = WrapSys.IsEnterCardTipsFromChatSys and WrapSys.CChatSys_SelectCCard or WrapSys.GetCardTipData()

@@ -1,4 +1,4 @@
--- The shop. Its state is a page, or an item's id times 100 and a page.
+-- The shop. Its state or its parameter is a page, or an item's id times 100 and a page.
 
 shopping_ui_window = class()
 
@@ -37,6 +37,10 @@ function shopping_ui_window:BasePreCreateWindow()
     self.window:RegisterModule(TitleAndTabs, "StepTab", false)
 end
 
+function shopping_ui_window:InitParam(wish)
+    self.wish = type(wish) == "number" and wish or nil
+end
+
 function shopping_ui_window:BaseInitWindow(open, state)
     self.window:BaseIniwWindow(open, state)
     shown = open and self or nil
@@ -51,6 +55,7 @@ function shopping_ui_window:BaseInitWindow(open, state)
         self.list:InitForLua(node, self.window:GetTrans("goods"), nil, { 2, 5 }, 1, false)
         self.list:SetInitItemCallLua("shopping_ui_window.ShowRow")
     end
+    state, self.wish = self.wish or state, nil
     local wanted = MallSys.RowOf(state // 100)
     self:Turn(wanted and wanted.type or math.max(1, math.min(state % 100, MallSys.Pages)), wanted)
     MallSys.Fetch(refresh)

@@ -44,4 +44,36 @@ public sealed class BalanceTests(ClientFixture client) : TownTests(client)
         Assert.InRange(least, 0.01f, 0.99f);
         Assert.InRange(Clock.Time - start, 40, 180);
     }
+
+    [Theory]
+    [InlineData(418201, 4)]
+    [InlineData(418202, 10)]
+    [InlineData(418205, 28)]
+    [InlineData(418208, 46)]
+    public void Auto_fight_wins_a_phase_of_the_story(int phase, int level)
+    {
+        _world.Server.Stage(new("plain", level), "plain");
+        EnterAgain("plain");
+        Until(() => IsInTown && Hero!.m_IsActive && MapMgr.Instance.CanSendMapReq);
+        var row = TableLoader.Instance.Find<ResSinglePlot>(phase)!;
+        Gm($"map {row.sceneID}");
+        Until(() => MapMgr.Instance.CurrentMapID == row.sceneID && IsInTown && MapMgr.Instance.CanSendMapReq);
+        Hero!.viewComponent.position = new(row.triggerPosX, row.triggerPosY, row.triggerPosZ - 3);
+        SinglePlotMap.Instance.GoToTrigger(phase, false, 0);
+        Until(() => IsInPhase);
+
+        var least = 1f;
+        while (IsInPhase)
+        {
+            Hero.SendActorComponentEvent(new ActorAIEvent(true));
+            Until(() => (least = Math.Min(least, Hero?.attributeComponent.HPRatio ?? 1)) == 0 || !IsInPhase || Showing("skipBtn") != null, 90);
+            Assert.True(least > 0);
+            if (Showing("skipBtn") is { } skip)
+            {
+                Press(skip);
+            }
+        }
+    }
+
+    private static bool IsInPhase => MapMgr.Instance.CurrentMapType == tarvo.enPworldMapType.enPworldMapType_SinglePlot;
 }

@@ -16,6 +16,7 @@ public partial class MindTests
         Hero.SendStateEvent(new SightseeingEvent { routeId = Route });
         Settle();
         Hero.SendStateEvent(new MoveEvent { m_MoveDir = Vector3.UnitX });
+        Until(() => ((PlayerActor)Hero).mountComponent is { IsRide: true }, 2);
         var pace = Pace();
         Press("bt_speed/speedup");
         Assert.InRange(Pace() / pace, 1.6f, 2);

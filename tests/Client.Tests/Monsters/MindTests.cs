@@ -84,6 +84,20 @@ public sealed partial class MindTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void The_card_of_a_new_skill_waits_until_the_level_is_left()
+    {
+        static bool IsShown() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.tip_unlock_ui_window);
+        EnterDungeon();
+        HandleUnlockTipWindow.Queue(HandleUnlockTipWindow.Function, (int)EnumFunctionID.FubenSystem);
+        Settle();
+        Assert.False(IsShown());
+        SceneSys.Instance.curSceneController!.GiveupAndQuitFuben();
+        Until(() => IsInTown);
+        Settle();
+        Assert.True(IsShown());
+    }
+
+    [Fact]
     public void A_field_monster_turns_on_who_strikes_it_goes_home_and_returns_after_death()
     {
         GoHunting("new");
@@ -107,9 +121,15 @@ public sealed partial class MindTests(ClientFixture client) : TownTests(client)
         Hero.SendActorComponentEvent(new ActorAIEvent(false));
         Until(() => RealTimeMonsterSys.Instance.GetRTCretureByID(2, key) is { } next && next.m_SerialID != life);
         Assert.True(Gold() > gold);
+        // Out of reach of the rest of the pack.
+        Hero.viewComponent.position = start;
+        Until(() => Hero.attributeComponent.HPRatio == 1);
         Gm("level 9");
         Settle();
         Assert.Equal(1, Hero.attributeComponent.HPRatio);
+        Press("allFunction");
+        Until(() => Showing("adventure") != null, 3);
+        Assert.Equal("Adventure", TextOf("adventure/label"));
 
         long Gold() => _world.Server.Run(world => world.Find(CAccMgr.Instance.RID)!.Count(Server.Items.Gold));
     }

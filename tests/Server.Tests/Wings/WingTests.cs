@@ -58,11 +58,4 @@ public sealed class WingTests
         player.Do(CS_LOGIC_CMD_WING_SOUL_SKILL_WEAR, skill);
         Assert.True(player.With(role => role.Attributes[Stat.atk]) > attack);
     }
-
-    private sealed class LoadedDice : Random
-    {
-        public bool IsUnlucky { get; set; }
-
-        public override int Next(int maxValue) => IsUnlucky ? maxValue - 1 : 0;
-    }
 }

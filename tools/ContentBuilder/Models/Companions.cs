@@ -24,6 +24,7 @@ internal static class Companions
         ("bell", s => s.Body(0xdba63f, 10, 1, new Ring(-0.14f, 0.15f, 0.15f), new Ring(-0.08f, 0.12f, 0.12f), new Ring(0.06f, 0.09f, 0.09f), new Ring(0.12f, 0.03f, 0.03f)).Bead(0x7a2018, new(0, -0.16f, 0), 0.035f).Tube(0xb23a2a, 5, 1, (new(0, 0.12f, 0), 0.012f), (new(0, 0.2f, 0), 0.012f))),
         ("pearl", s => s.Ball(0xcfeaf4, default, new(0.13f, 0.13f, 0.13f), 6, 10).Tube(0xdba63f, 12, 1, (new(0, -0.01f, 0), 0.17f), (new(0, 0.01f, 0), 0.17f))),
         ("seal", s => s.Box(0x3f9470, new(0, -0.12f, 0), new(0.2f, 0.16f, 0.2f)).Box(0xb23a2a, new(0, -0.15f, 0), new(0.21f, 0.04f, 0.21f)).Ball(0x74c49c, new(0, 0.09f, 0), new(0.08f, 0.07f, 0.1f))),
+        ("seal_1", s => JadeSeal(s, 1)), ("seal_2", s => JadeSeal(s, 2)), ("seal_3", s => JadeSeal(s, 3)),
         ("banner", s => s.Tube(0x5a2d22, 5, 1, (new(0, -0.25f, 0), 0.012f), (new(0, 0.25f, 0), 0.012f)).Sheet(0xb23a2a, new(0.01f, -0.05f, 0), new(0.01f, 0.22f, 0), new(0.22f, 0.2f, 0.02f), new(0.18f, 0.02f, 0.02f)).Bead(0xdba63f, new(0, 0.27f, 0), 0.025f)),
     ];
 
@@ -80,6 +81,29 @@ internal static class Companions
             clip.Rotation(Right, time, 0, folded, beat).Rotation(RightTip, time, 0, folded * 0.5f, tip).Rotation(Left, time, 0, -folded, -beat).Rotation(LeftTip, time, 0, -folded * 0.5f, -tip);
         }
         return new(name, clip.Build());
+    }
+
+    /// <summary>A block of jade with a dragon for a handle. The later looks add gold, then horns and a ring of pearls.</summary>
+    private static void JadeSeal(Shape s, int look)
+    {
+        uint jade = look == 3 ? 0xe9f2dc : look == 2 ? 0x4fae84u : 0x6f9c84u, dragon = look == 1 ? Palette.JadeLight : Palette.Gold;
+        s.Box(Palette.Lacquer, new(0, -0.17f, 0), new(0.25f, 0.025f, 0.25f)).Box(jade, new(0, -0.145f, 0), new(0.26f, 0.14f, 0.26f), 0.94f);
+        s.Box(dragon, new(0, -0.005f, 0), new(0.2f, 0.02f, 0.2f), 0.9f);
+        s.Tube(
+            dragon, 7, 1, (new(0.12f, 0.1f, 0), 0.004f), (new(0.1f, 0.04f, 0), 0.012f), (new(0.06f, 0.05f, 0), 0.02f), (new(0.03f, 0.1f, 0), 0.026f), (new(-0.01f, 0.1f, 0), 0.028f),
+            (new(-0.04f, 0.05f, 0), 0.028f), (new(-0.07f, 0.07f, 0), 0.026f), (new(-0.07f, 0.14f, 0), 0.022f));
+        s.Ball(dragon, new(-0.095f, 0.16f, 0), new(0.055f, 0.028f, 0.03f));
+        foreach (int side in (int[])[-1, 1])
+        {
+            s.Bead(Palette.Lacquer, new(-0.1f, 0.175f, 0.024f * side), 0.008f);
+            s.Tube(Palette.GoldLight, 5, 1, (new(-0.07f, 0.175f, 0.014f * side), 0.008f), (new(-0.03f, 0.19f + (0.015f * look), 0.03f * side), 0.002f));
+            Array.ForEach([-0.06f, 0.06f], (float x) => s.Tube(dragon, 5, 1, (new(x, 0.055f, 0.01f * side), 0.013f), (new(x - 0.015f, 0.012f, 0.055f * side), 0.011f)));
+        }
+        for (int pearl = 0; pearl < 4 * (look - 1); pearl++)
+        {
+            float angle = pearl * MathF.Tau / (4 * (look - 1));
+            s.Bead(look == 3 ? Palette.LacquerLight : Palette.GoldLight, new(0.23f * MathF.Cos(angle), -0.02f, 0.23f * MathF.Sin(angle)), 0.018f);
+        }
     }
 
     private static ModelFile Artifact(string name, Action<Shape> make)

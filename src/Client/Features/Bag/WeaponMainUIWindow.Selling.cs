@@ -83,7 +83,7 @@ public sealed partial class WeaponMainUIWindow
     {
         { m_equip: { } piece } => EquipSys.CalcSellPrice(piece, true),
         { m_cardEquip: not null } => entry.m_item!.price,
-        _ => (long)entry.m_item!.price * (entry.Kind == ITEM_TYPE.TYPE_Gems ? entry.m_num : Bag.GetSPItemCountByID(entry.m_item.ID)),
+        _ => (long)entry.m_item!.price * (entry.m_fuwen != null ? entry.m_num : Bag.GetSPItemCountByID(entry.m_item.ID)),
     };
 
     private Pick? PickOf(WeaponBagItem entry) => _picks.Find(pick => pick.Entry.Equals(entry));

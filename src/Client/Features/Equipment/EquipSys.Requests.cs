@@ -19,21 +19,41 @@ public sealed partial class EquipSys
         Identify(piece, onSend, itemType, byItself: false);
     }
 
-    public void ReqStrengthEquip(EquipData piece, bool oneKey, NetMsgCallBack? onSend, NetMsgCallBack? onError) => CNetSys.Instance.SendNetMsg(
-        CS_CMD.CS_LOGIC_CMD_EQUIP_STRENGTH,
-        new() { equipStrengthReq = new() { equip_id = piece.m_equipID.equip_id, case_id = piece.m_equipID.case_id, one_key = oneKey } },
-        answer =>
+    public void ReqStrengthEquip(EquipData piece, bool oneKey, NetMsgCallBack? onSend, NetMsgCallBack? onError)
+    {
+        if (!_busy.Add(piece))
         {
-            OnReqStrengthEquip(piece, answer);
-            onSend?.Invoke(answer);
-            Raise(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian);
-            Raise(EEventType.UI_Msg_RefreshWeaponWindow, false, false);
-        },
-        true,
-        failed => onError?.Invoke(failed!));
+            return;
+        }
+        CNetSys.Instance.SendNetMsg(
+            CS_CMD.CS_LOGIC_CMD_EQUIP_STRENGTH,
+            new() { equipStrengthReq = new() { equip_id = piece.m_equipID.equip_id, case_id = piece.m_equipID.case_id, one_key = oneKey } },
+            answer =>
+            {
+                _busy.Remove(piece);
+                OnReqStrengthEquip(piece, answer);
+                onSend?.Invoke(answer);
+                Raise(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian);
+                Raise(EEventType.UI_Msg_RefreshWeaponWindow, false, false);
+            },
+            true,
+            failed =>
+            {
+                _busy.Remove(piece);
+                onError?.Invoke(failed!);
+            });
+    }
+
+    /// <summary>The piece gets its level also when no window shows it any more.</summary>
+    public void ReqDevour(EquipData piece, Action? done) =>
+        SendFor(piece, CS_CMD.CS_LOGIC_CMD_EQUIP_SOUL_EATER, new() { equipSuolEater = new() { equip_id = piece.m_equipID.equip_id } }, _ =>
+        {
+            piece.m_soul_eater++;
+            done?.Invoke();
+        });
 
     public void ReqStarUpEquip(EquipData piece, NetMsgCallBack? onSend, NetMsgFailCallBack? onFail) =>
-        Send(CS_CMD.CS_LOGIC_CMD_EQUIP_AWAKE, new() { equipAwakeReq = new() { id = KeyOf(piece) } }, answer =>
+        SendFor(piece, CS_CMD.CS_LOGIC_CMD_EQUIP_AWAKE, new() { equipAwakeReq = new() { id = KeyOf(piece) } }, answer =>
         {
             OnReqStarUpEquip(piece, answer);
             onSend?.Invoke(answer);
@@ -43,7 +63,7 @@ public sealed partial class EquipSys
         });
 
     public void ReqAwakeEquip(EquipData piece, NetMsgCallBack? onSend, NetMsgFailCallBack? onFail) =>
-        Send(CS_CMD.CS_LOGIC_CMD_EQUIP_AWAKE, new() { equipAwakeReq = new() { id = KeyOf(piece) } }, answer =>
+        SendFor(piece, CS_CMD.CS_LOGIC_CMD_EQUIP_AWAKE, new() { equipAwakeReq = new() { id = KeyOf(piece) } }, answer =>
         {
             OnReqAwakeEquip(piece, answer);
             onSend?.Invoke(answer);
@@ -136,7 +156,8 @@ public sealed partial class EquipSys
         OnReqSwapWeapon(type, null);
     }
 
-    public void ReqPolishEquip(EquipData dest, EquipData src, int destIndex, int srcIndex, NetMsgCallBack? onSend) => Send(
+    public void ReqPolishEquip(EquipData dest, EquipData src, int destIndex, int srcIndex, NetMsgCallBack? onSend) => SendFor(
+        src,
         CS_CMD.CS_LOGIC_CMD_EQUIP_ATTR_CHANGE,
         new() { equipAttrChangeReq = new() { dest = KeyOf(dest), src = KeyOf(src), dest_idx = destIndex, src_idx = srcIndex } },
         answer =>
@@ -146,8 +167,10 @@ public sealed partial class EquipSys
         });
 
     public void ReqInheritEquip(EquipData dest, EquipData src, NetMsgCallBack? onSend) =>
-        Send(CS_CMD.CS_LOGIC_CMD_EQUIP_INHERIT, new() { equipAttrInheritReq = new() { dest = KeyOf(dest), src = KeyOf(src) } }, answer =>
+        SendFor(dest, CS_CMD.CS_LOGIC_CMD_EQUIP_INHERIT, new() { equipAttrInheritReq = new() { dest = KeyOf(dest), src = KeyOf(src) } }, answer =>
         {
+            // A plain piece that grows gets a case of its own.
+            dest.m_equipID.case_id = answer.body?.equipGetExAttrRsp?.case_id ?? dest.m_equipID.case_id;
             OnReqInheritEquip(dest, src);
             onSend?.Invoke(answer);
         });

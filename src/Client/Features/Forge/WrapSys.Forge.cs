@@ -15,4 +15,27 @@ public static partial class WrapSys
     public static void SmeltSys_ReqLianqi(int lianqiType, Action? cb) => SmeltSys.Instance.ReqLianqi(lianqiType, cb);
 
     public static bool SmeltSys_CheckLianqiRedPoint(int type, int level) => SmeltSys.Instance.CheckLianqiRedPoint(type, level);
+
+    public static void CheckForgeSysOpenState()
+    {
+        if (ForgeEquItem.ListOf(_ => true).Count > 0)
+        {
+            BaseUI.OpenWindow(TarvoWindowEnum.qianghua_ui_window, (int)EnhanceEquipWindow.OpenWndKind.EquipedEnhance);
+        }
+        else
+        {
+            EventSys.Instance.AddEvent(EEventType.UI_Msg_NoticeText, TextData.GetText(61430));
+        }
+    }
+
+    /// <summary>Shows a piece that was identified elsewhere as if the smith had made it.</summary>
+    public static void ShowComposeResult(SCEquipGetExAttrRsp euqipInfo, int equipID)
+    {
+        EquipData piece = new(equipID);
+        euqipInfo.attr.ForEach(attribute => piece.SetPolishAttr(attribute.index, attribute.value));
+        piece.m_bIfPolished |= euqipInfo.attr.Count > 0;
+        piece.m_equipID.case_id = euqipInfo.case_id;
+        (MakeEquipResultWindow.m_equipData, MakeEquipResultWindow.mJumptype) = (piece, 1);
+        BaseUI.OpenWindow(TarvoWindowEnum.dazao_result_ui_window);
+    }
 }

@@ -176,7 +176,7 @@ public sealed partial class CCardSys
 
         public bool CheckCanStarUp() => CanPayStar(isOther: false);
 
-        public bool CheckOtherCanUp() => MayUseOtherForStar && CanPayStar(isOther: true);
+        public bool CheckOtherCanUp() => CanPayStar(isOther: true) && MayUseOtherForStar;
 
         /// <summary>True when an infusion comes next, false when the star does.</summary>
         public bool ZhulingOrStar() => m_starLevel_adv < m_starNum;
@@ -188,10 +188,10 @@ public sealed partial class CCardSys
         public bool CheckHaveEnoughResToWakeOrInput() => m_wakeList.TrueForAll(cost => Owned(cost.id) >= cost.num);
 
         /// <summary>The hero's level that the next awakening needs; -1 when stars are missing or there is none.</summary>
-        public int CheckWakeNextLevel() => m_starLevel < MaxStarNum || m_wakeUpSort >= m_wakeUpCount ? -1 : WakeRow(m_id, m_wakeUpSort + 1)?.level ?? -1;
+        public int CheckWakeNextLevel() => m_starLevel < MaxStarNum || m_wakeUpSort >= m_wakeUpCount ? -1 : m_curWakeUpNeedLevel;
 
-        public bool CheckOtherCanWake() => CheckCanWakeOrInput() && MayUseOtherForWake
-            && (m_wakeList.Count == 0 || Holds(OtherWakeCost.Item, OtherWakeCost.Count)) && m_wakeList.Skip(1).All(cost => Owned(cost.id) >= cost.num);
+        public bool CheckOtherCanWake() => CheckCanWakeOrInput() && (m_wakeList.Count == 0 || Holds(OtherWakeCost.Item, OtherWakeCost.Count))
+            && MayUseOtherForWake && m_wakeList.Skip(1).All(cost => Owned(cost.id) >= cost.num);
 
         public bool CheckIsWake() => m_wakeUpSort != 0;
 

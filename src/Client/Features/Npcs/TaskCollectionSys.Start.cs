@@ -3,7 +3,9 @@ namespace Client;
 /// <summary>From the hero's arrival to the first move of his hands.</summary>
 public partial class TaskCollectionSys
 {
-    private const int DrawnByServer = 1, DrawnHere = 2, WithBar = 3;
+    /// <summary>Values of a row's actType.</summary>
+    public const int DrawnByServer = 1, DrawnHere = 2, WithBar = 3;
+
     private const int BestText = 57, OneKeyText = 2603018;
     private const int SoundMilliseconds = 500, AnswerSeconds = 5;
     private const float NotWaiting = -99999;

@@ -15,6 +15,9 @@ public partial class TaskCollectionWindow
     /// <summary>The window's own clock.</summary>
     private float m_lastUpdateTime;
 
+    /// <summary>What has been drawn and is not shown yet.</summary>
+    private CollectShowData? _drawn;
+
     public void SetPaomadengSection()
     {
         if (m_curShowData is not { } data)
@@ -64,6 +67,21 @@ public partial class TaskCollectionWindow
 
     private static ResTaskItem? QualityRow(int type, int quality) => TableLoader.Instance.Find<ResTaskItem>(new TaskItemID { type = type, quality = quality });
 
+    /// <summary>The tasks go on. A hero who walks away from the running light has its quality all the same: the server has drawn it.</summary>
+    private void EndDraw()
+    {
+        if (_drawn is { } data)
+        {
+            _drawn = null;
+            TaskSys.Instance.SaveTaskItem(data.collType, data.stopIndex + 1);
+        }
+        if (TaskSys.Instance.needDelayRefresh)
+        {
+            TaskSys.Instance.needDelayRefresh = false;
+            TaskSys.Instance.DelayReferesh();
+        }
+    }
+
     private IEnumerator HandlePaomadengResult(CollectShowData data)
     {
         m_collectTime = m_lastUpdateTime + (data.collectTime / 1000);
@@ -71,6 +89,7 @@ public partial class TaskCollectionWindow
         // A quality that doesn't exist is not kept: one above the best would bar its kind for good.
         if (data.stopIndex is >= 0 and < Qualities)
         {
+            _drawn = data;
             SetActive(m_chooseTrans, true);
             var index = data.minIndex - 1;
             do
@@ -80,12 +99,13 @@ public partial class TaskCollectionWindow
                 yield return Wait.Seconds(m_paomadengSpeed);
             }
             while (m_lastUpdateTime < m_collectTime || index != data.stopIndex);
-            canCloseWindow = false;
+            (canCloseWindow, _drawn) = (false, null);
             SetResultSection(data.collType, data.stopIndex + 1);
         }
         StopCollectAnim();
         yield return Wait.Seconds((m_resultTween?.Duration ?? 0) + SecondsToRead);
         (m_curActType, _isInCollecting, canCloseWindow) = (CollectionActType.CAT_NON, false, true);
+        EndDraw();
         SetShowActBtnSection();
     }
 }

@@ -242,6 +242,7 @@ public sealed partial class TaskCollectionWindow : WindowRoot
         StopRoutines();
         if (state != SYS_AUTO_CLOSE_STATE)
         {
+            EndDraw();
             EventSys.Instance.AddEventNow(EEventType.UI_Msg_LockActBtn, false);
             CancelClose();
         }

@@ -69,7 +69,7 @@ public sealed partial class CFuWenSys
     public static string GetQualityColorName(int quality) =>
         quality is >= 0 and <= 10 ? TextData.GetText(quality switch { 0 => 1161, <= 2 => 1162, <= 4 => 1164, <= 6 => 1166, <= 9 => 1168, _ => 1171 }) : "";
 
-    public static string GetFuWenTypeText(int type) => type is >= 1 and <= 4 ? TextData.GetText(185014 + type) : "";
+    public static string GetFuWenTypeText(int type) => type is >= 1 and <= 4 ? TextData.GetText(185012 + type) : "";
 
     /// <summary>Shows one effect of gems on a model and hides the others; none for an empty name.</summary>
     public static void AddFuWenDragFX(Node model, string effectName, float scale)

@@ -62,7 +62,7 @@ public partial class BaseUI
 
     /// <summary>Lets the player use items for a task.</summary>
     public static void ShowUseItem(int ChildTaskID, int UseItemID, int HasItemNum, int MaxUseTime) =>
-        OpenWindow(TarvoWindowEnum.cema_tips_ui_window, 0, new object[] { ChildTaskID, UseItemID, HasItemNum, MaxUseTime });
+        OpenWindow(TarvoWindowEnum.cema_tips_ui_window, 0, new[] { ChildTaskID, UseItemID, HasItemNum, MaxUseTime });
 
     /// <summary>Lets the player use a card that changes a name.</summary>
     public static void OpenRenameWindow(int itemId, WeaponBagItem? bagItem = null)

@@ -76,7 +76,7 @@ public static partial class TarvoUITools
 
     private static string RateLines(CBuffAttrCalculate.CBuffAttrTable of)
     {
-        const int FirstText = 188037;
+        const int FirstText = 4010900;
         float[] rates =
         [
             of.m_attackerDamagedAddRate, -of.m_attackedDamagedAddRate, of.m_physicAttackerAddRate, of.m_magicAttackerAddRate, of.m_defenseRate, of.m_magicDefenseRate,

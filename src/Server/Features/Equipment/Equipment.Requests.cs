@@ -16,6 +16,7 @@ internal sealed partial class Equipment
         foreach (var (slot, piece) in outfit.Worn)
         {
             info.equips.Add(new() { id = piece.id, pos = slot, strength_level = piece.strength_level, star = piece.star, soul_eater = piece.soul_eater });
+            info.equips[^1].strength_fail_times = piece.strength_fail_times;
             info.equips[^1].extraAttr.AddRange(piece.extraAttr);
         }
         info.items.AddRange(outfit.Plain.Select(stack => new OriginEquip { id = stack.Key, num = stack.Value }));

@@ -1,0 +1,9 @@
+-- Packages that are offered when an item is lacking. This world has none.
+
+DiamondGiftSys = {}
+
+function DiamondGiftSys.GetGiftsFromServer(_, otherwise)
+    if otherwise then
+        otherwise()
+    end
+end

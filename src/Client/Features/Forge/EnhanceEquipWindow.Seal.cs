@@ -1,0 +1,42 @@
+namespace Client;
+
+/// <summary>The jade seal and its souls at a glance.</summary>
+public sealed partial class EnhanceEquipWindow
+{
+    /// <summary>Its own windows may have raised the seal or a soul.</summary>
+    public override void OnFucus()
+    {
+        if (m_open && m_CurWndKind == OpenWndKind.EquipedSmelt)
+        {
+            InitSmeltWndDetail();
+        }
+    }
+
+    private void InitSmeltWndDetail()
+    {
+        const int LevelSuffix = 101012;
+        var smelt = SmeltSys.Instance;
+        ShowView(m_smeltRoot);
+        Put(m_smeltRoot, "label", Text(2700036));
+        Put(m_smeltRoot, "label1", Text(2700037));
+        var seal = smelt.GetSmeltUpgradeData(SmeltSys.Seal, smelt.YuxiLevel) ?? new();
+        ResSmeltUpgrade[] souls = [.. Enumerable.Range(SmeltSys.FirstSoul, SmeltSys.Souls).Select(type => smelt.GetSmeltUpgradeData(type, smelt.GetSoulLevelByType(type)) ?? new())];
+        object[] ofSouls = [souls[0].attack, souls[1].hp, souls[2].crit, $"{souls[3].critdamage / 10}%"], ofSeal = [seal.defense, seal.magicDefense, seal.hit, seal.dodge];
+        for (int i = 0; i < SmeltSys.Souls; i++)
+        {
+            Put(m_smeltRoot, $"soul{i + 1}/level", Text(1787, smelt.GetSoulLevelByType(SmeltSys.FirstSoul + i)));
+            Put(m_smeltRoot, $"lianqi/attribute{i + 1}/num_now", ofSouls[i]);
+            Put(m_smeltRoot, $"yuxi/attribute{i + 1}/num_now", ofSeal[i]);
+        }
+        Put(m_smeltRoot, "leftyuxi/level", smelt.YuxiLevel + Text(LevelSuffix));
+        Put(m_smeltRoot, "yuxi/title/label", Text(8020560) + smelt.YuxiLevel + Text(LevelSuffix));
+        Show(m_smeltRoot, "yuxi/maxTxt", smelt.IsYuxiReachMaxLevel);
+        var progress = Show(m_smeltRoot, "yuxi/exp_progress", !smelt.IsYuxiReachMaxLevel);
+        Put(progress, "label_exp", $"[b]{smelt.YuxiValue}/{seal.costNum}");
+        SetSlider(At(progress, "slider_exp"), (float)smelt.YuxiValue / seal.costNum);
+        Put(m_smeltRoot, "zdl/label_zdl", seal.score + souls.Sum(soul => soul.score));
+        Show(m_smeltRoot, "btn_ronglian/redPoint", smelt.CheckSmeltRedPoint());
+        Show(m_smeltRoot, "btn_lianqi/redPoint", smelt.CheckLianqiRedPoint());
+        InitArtifactPrefabAndEffect(seal.model, GetTrans("artifactModelRoot"), seal.effect);
+    }
+}

@@ -1,0 +1,203 @@
+using Engine;
+
+namespace Client.Tests;
+
+public sealed class ForgeTests(ClientFixture client) : TownTests(client)
+{
+    private const int Whetstone = 423001, StarSand = 423011, Essence = 423111, RedHat = 811680, FineHat = 811540;
+
+    private static EquipSys Equipment => EquipSys.Instance;
+
+    private static int Power => CombatSys.Instance.GetNetCombatValue();
+
+    private static List<EquipData> Spare => Equipment.GetEquipDatas()![0];
+
+    private static EquipData Blade => Worn(EquipPos.MainWeapon);
+
+    [Fact]
+    public void AWeaponIsStrengthenedByClickByKeyAndByItself()
+    {
+        Enter("adept");
+        var (power, score, stones) = (Power, Blade.m_score, Owned(Whetstone));
+        var window = (EnhanceEquipWindow)Open(TarvoWindowEnum.qianghua_ui_window, 10);
+        Assert.Equal("Chance: 100%", TextOf("textRate"));
+        window.OnClickEnhanceEquOnce(false);
+        window.OnClickEnhanceEquOnce(false);
+        Settle();
+        Assert.Equal((1, stones - 1), (Blade.m_strengthLv, Owned(Whetstone)));
+
+        window.OnClickEnhanceEquAuto();
+        Until(() => !window.m_bAutoEnhance, 120);
+        Assert.True(Blade.m_strengthLv > 10 && Owned(Whetstone) < 6);
+        Assert.Equal(Blade.m_score - score, Power - power);
+        Settle();
+
+        var (level, misses) = (Blade.m_strengthLv, Blade.m_strength_fail_times);
+        SignOut();
+        EnterAgain("adept");
+        Until(() => IsInTown);
+        Settle();
+        Assert.Equal((level, misses), (Blade.m_strengthLv, Blade.m_strength_fail_times));
+        Gm($"item {Whetstone} 3");
+        Open(TarvoWindowEnum.qianghua_ui_window, 10);
+        Press("ForgeEquipItem_1");
+        Press("buttonEnhanceAuto");
+        Until(() => Worn(EquipPos.Hat).m_strengthLv >= 3 && Owned(Whetstone) == 0);
+    }
+
+    [Fact]
+    public void TheEighthStarredArmourRevealsTheSuit()
+    {
+        Enter("veteran");
+        Gm($"item {StarSand} 20");
+        var window = Open(TarvoWindowEnum.qianghua_ui_window, 20);
+        foreach (var slot in (EquipPos[])[EquipPos.Cloak, EquipPos.Belt])
+        {
+            EnhanceEquipWindow.m_ForgeItemData = new(Worn(slot));
+            ((EnhanceEquipWindow)window).InitDetailByKind(true);
+            Press("buttonStarUp");
+            Until(() => Showing("buttonEnsureStarUp") != null);
+            Settle();
+            Assert.Contains("Health +150", TextOf("TipAttrChange/attrBuff"));
+            Press("buttonEnsureStarUp");
+            Settle();
+        }
+        Press(Key.Escape);
+        Until(() => IsOpen(TarvoWindowEnum.taozhuang_ui_window));
+        Assert.Equal(3, Equipment.historyMaxStarLevel);
+    }
+
+    [Fact]
+    public void APlainRedPieceInheritsIsPolishedAndDevours()
+    {
+        Enter("veteran");
+        var old = new EquipData(Worn(EquipPos.Hat));
+        Gm($"item {RedHat}");
+        Until(() => Showing("closebtn") != null);
+        Press("closebtn");
+        Equipment.ReqWearEquip(Spare.Find(piece => piece.m_equipID.equip_id == RedHat), EquipPos.Hat, null, checkInherit: true);
+        Settle();
+        Press(Key.Escape);
+        Settle();
+        Assert.Null(Equipment.mIsAutoInheritEquip);
+        Equipment.ReqWearEquip(Spare.Find(piece => piece.m_equipID.equip_id == RedHat), EquipPos.Hat, null, checkInherit: true);
+        Settle();
+        Press("btn_Confirm");
+        Until(() => Worn(EquipPos.Hat).m_equipID.equip_id == RedHat);
+        Equipment.ReqCheckupEquip(Worn(EquipPos.Hat), null, 0);
+        Until(() => Worn(EquipPos.Hat).m_bIfPolished);
+
+        // The new hat loses an attribute on both sides, so that the old one has something to give.
+        var spare = Spare.Find(piece => piece.m_equipID.equip_id == old.m_equipID.equip_id)!;
+        Assert.Equal((old.m_strengthLv, old.m_awake, 0), (Worn(EquipPos.Hat).m_strengthLv, Worn(EquipPos.Hat).m_awake, spare.m_strengthLv));
+        var (kind, value) = spare.GetPolishAttrsDic().First();
+        _world.Server.Run(world => world.Online[0]
+            .Get<Server.Outfit>().Worn[1].extraAttr.RemoveAll(attribute => attribute.index == kind));
+        Worn(EquipPos.Hat).SetPolishAttr(kind, 0);
+        PolishEquipWindow.m_ChoseItemDataPolish = new(spare);
+        BaseUI.OpenWindow(TarvoWindowEnum.xilian_ui_window);
+        Settle();
+        Press("PolishMatTip/PolishAttrItemAll/PolishAttrItem1");
+        Press("buttonPolish");
+        Until(() => Worn(EquipPos.Hat).m_PolishAttr![kind] == value && spare.m_PolishAttr![kind] == 0);
+        Press(Key.Escape);
+        Settle();
+
+        int power = Power;
+        EnhanceEquipWindow.m_ForgeItemData = new(Worn(EquipPos.Hat));
+        Open(TarvoWindowEnum.qianghua_ui_window, 40);
+        Assert.EndsWith("5%", TextOf("PhageAttr/Attr1/attrNext"));
+        Press("buttonPhage");
+        Until(() => Power > power && Worn(EquipPos.Hat).m_soul_eater == 1);
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown);
+        Settle();
+        var hat = Worn(EquipPos.Hat);
+        Assert.Equal((old.m_strengthLv, 1, value), (hat.m_strengthLv, hat.m_soul_eater, hat.m_PolishAttr![kind]));
+    }
+
+    [Fact]
+    public void APieceIsMadeAndMeltedAndASoulRises()
+    {
+        Enter("veteran");
+        Gm("item 414103 30");
+        var before = Spare.Count;
+        Open(TarvoWindowEnum.dazao_ui_window);
+        Press("fanjuTab");
+        Press("checkBox");
+        Press("btn_compose");
+        Until(() => IsOpen(TarvoWindowEnum.dazao_result_ui_window));
+        Assert.Equal((before + 1, RedHat), (Spare.Count, Spare[^1].m_equipID.equip_id));
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown);
+        Settle();
+
+        var (smelt, power) = (SmeltSys.Instance, Power);
+        Open(TarvoWindowEnum.qianghua_ui_window, 30);
+        Press("btn_ronglian");
+        Settle();
+        Press("select3");
+        var (chosen, level) = (smelt.SelectSmeltEquipItems.Count, smelt.SmeltYuxiAttribute.NewYuxiLevel);
+        Press(OpenWindows().OfType<SmeltEquipWindow>().Single().GetTrans("btn_lianqi")!);
+        Until(() => smelt.YuxiLevel == level && Spare.Count == before + 1 - chosen && chosen > 0);
+        Press(Key.Escape);
+        Settle();
+        Press("btn_lianqi");
+        Settle();
+        Press("soul2/btn_raise");
+        Until(() => smelt.LiangyihunLevel == 6 && Power > power);
+        Press(Key.Escape);
+        Settle();
+        Assert.Equal("600", TextOf("lianqi/attribute2/num_now"));
+    }
+
+    [Fact]
+    public void OnlyWhatIsChosenIsFedAndEightPartsMakeTheSuit()
+    {
+        Enter("veteran");
+        Gm($"item {FineHat + 20}");
+        Gm("item 423108 6");
+        var (epic, power) = (EpicEquipSys.Instance, Power);
+        var (score, pieces, essence) = (epic.GetTotalScore(), Spare.Count, Owned(Essence));
+        Open(TarvoWindowEnum.epic_ui_window);
+        Press("btn_zhuling");
+        Press("material_0");
+        Press("btn_addEquip");
+        Press($"material_{Spare.Count(piece => piece.m_tableData!.quality >= 7)}");
+        Press("buyNum");
+        Press("7_numBtn");
+        Press("EnsureNum");
+        Press("btn_plus");
+        Assert.Equal("+800", TextOf("exp_add"));
+        Press("btn_zhuling");
+        Settle();
+        Press("YesBtn");
+        Until(() => epic.GetEpicEquip(1)!.level == 5);
+        Assert.Equal((pieces, essence - 8), (Spare.Count, Owned(Essence)));
+        Settle();
+
+        Press("Pagesign/step2");
+        Press("btn_refine");
+        Until(() => IsOpen(TarvoWindowEnum.epicUp_tip_ui_window));
+        Assert.Equal(epic.GetTotalScore() - score, Power - power);
+        for (int part = 6; part <= 8; part++)
+        {
+            epic.RequestActivate(part, null);
+            Until(() => epic.GetEpicEquip(part)!.active);
+        }
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown);
+        Settle();
+        Open(TarvoWindowEnum.epic_ui_window);
+        Assert.NotNull(Showing("btn_wear"));
+    }
+
+    private static EquipData Worn(EquipPos slot) => Equipment.GetEquipedEquip(slot)!;
+
+    private static int Owned(int id) => PackSys.Instance.GetSPItemCountByID(id);
+
+    private static bool IsOpen(TarvoWindowEnum window) => TarvoWindowMgr.Instance!.CheckWindowOpen(window);
+}

@@ -1,0 +1,58 @@
+using tarvo;
+using tarvo_resource;
+
+namespace Client.Tests;
+
+/// <summary>Tasks that begin and end at the townsfolk.</summary>
+public sealed class TalkTests(ClientFixture client) : TownTests(client)
+{
+    private static TaskSys Tasks => TaskSys.Instance;
+
+    [Fact]
+    public void The_catch_is_drawn_by_the_server_and_pays_what_the_talk_shows()
+    {
+        const int Fishing = 2000040, Widow = 1103, Carp = 421113;
+        Enter("adept");
+        Skip(TimeSpan.FromSeconds(2));
+        MapMgr.Instance.GoToMap(11301, null);
+        Await(EEventType.SceneChangeFinished);
+        Tasks.SendTaskAcceptReq(Fishing, null);
+        Until(() => Tasks.GetTask(Fishing)?.m_state == TaskStateType.TST_Accepted);
+        EventSys.Instance.AddEvent(EEventType.KZT_HANDLE_MOVE_TO_COLLECTION, Carp);
+
+        // The button presses itself.
+        Until(() => Showing("paomadeng") != null, 120);
+        Until(() => Showing("collectResult") != null);
+        var quality = Tasks.GetCurTaskItemQuality(Carp);
+        var caught = TableLoader.Instance.Find<ResTaskItem>(new TaskItemID { type = Carp, quality = quality })!;
+        Assert.Equal(caught.collectStr, TextOf("collectResult"));
+
+        Until(() => Showing("task_collection_ui_window") == null);
+        Tasks.GotoTaskNpc(Widow, Fishing, null);
+        Until(() => Showing("btn_commit") != null, 120);
+        var (promised, gold) = (TaskNPCSys.RewardsByLevel(Tasks.GetResTaskById(Fishing)!)!.Single(line => line.id == ItemIds.Gold).num, PackSys.Instance.GetMoney());
+        Assert.Equal($"[ffffff]{promised}", Below(Showing("twoItems")!).Last(node => node.Name == "txt").Get<Engine.Label>()!.Text);
+        Press("btn_commit");
+        Until(() => Tasks.CheckIDCommitted(Fishing) && Showing("task_npc_ui_window") == null);
+        Assert.Equal((promised, 0), (PackSys.Instance.GetMoney() - gold, Tasks.GetCurTaskItemQuality(Carp)));
+    }
+
+    [Fact]
+    public void A_newcomer_who_does_nothing_is_taken_to_the_magistrate_but_not_at_once()
+    {
+        Enter("new");
+        LogUIMgr.IsAutoTest = false;
+        var place = Hero!.viewComponent.position;
+        _client.Frames(400, 0.05);
+        Assert.Equal(place, Hero.viewComponent.position);
+
+        Until(() => Showing("npc_showing_ui_window") != null, 90);
+        Until(() => Showing("plot_ui_window") != null);
+        Until(() => Showing("chapter_ui_window") != null, 60);
+        Press("chapter_ui_window/bg_blk");
+        Assert.NotNull(Showing("chapter_ui_window"));
+        Until(() => Showing("guanbi") != null);
+        Press("chapter_ui_window/bg_blk");
+        Assert.Null(Showing("chapter_ui_window"));
+    }
+}

@@ -1,0 +1,103 @@
+using Engine;
+
+namespace Client.Tests;
+
+public sealed class RuneTests(ClientFixture client) : TownTests(client)
+{
+    private const int Jade = 710001, Ruby = 710002;
+
+    private static CFuWenSys Gems => CFuWenSys.Instance;
+
+    private static int Power => CombatSys.Instance.GetNetCombatValue();
+
+    [Fact]
+    public void AGemIsInlaidRaisedTakenOutAndComposed()
+    {
+        Enter("adept");
+        var (power, gold) = (Power, PackSys.Instance.GetMoney());
+        Open(TarvoWindowEnum.rune_main_ui_window);
+        Press("bagItem_0/runeItem/btn_wear");
+        Until(() => Inlaid(1) == Jade && Gems.GetRuneNumberByID(Jade) == 6);
+        Press("rune1/btn_up");
+        Settle();
+        var price = int.Parse(TextOf("money/value"));
+        Press("btn_compose");
+        Until(() => Showing("new/name") != null);
+        Assert.Equal((Jade + 10, 4, gold - price), (Inlaid(1), Gems.GetRuneNumberByID(Jade), PackSys.Instance.GetMoney()));
+        Assert.Equal(Gems.GetEquipGemTotalScore(), Power - power);
+        SignOut();
+        EnterAgain("adept");
+        Until(() => IsInTown);
+        Settle();
+
+        Open(TarvoWindowEnum.rune_main_ui_window);
+        Press("rune1/btn_del");
+        Until(() => Inlaid(1) == 0 && Gems.GetRuneNumberByID(Jade + 10) == 1 && Power == power);
+        Press("rune2");
+        Press("bagItem_0/runeItem/icon");
+        Settle();
+        Press("composebtn");
+        Press("btn_all_select");
+        Until(() => Gems.GetRuneNumberByID(Ruby + 10) == 2 && Gems.GetRuneNumberByID(Ruby) == 1);
+    }
+
+    [Fact]
+    public void AutomaticInlayServesTheWeaponFirstAndWaitsForTheAnswer()
+    {
+        Enter("adept");
+        Gm($"item {Ruby + 10}");
+        Until(() => Gems.GetRuneNumberByID(Ruby + 10) == 1);
+        Assert.Equal([Ruby + 10, Jade], Gems.GetAutoEquipAllList(EquipPos.MainWeapon).Select(inlay => inlay.m_equipInfo.fuwen_id));
+        Gems.SendFuWenAutoAllEquipReq(null);
+        Assert.Equal(0, Gems.CheckLevelAchieveNum(1));
+        Until(() => Gems.CheckLevelAchieveNum(1) == 15);
+        Assert.Equal((Ruby + 10, 0), (Inlaid(2), Gems.GetRuneNumberByID(Ruby)));
+        Assert.Empty(Gems.GetAutoEquipAllList(EquipPos.MainWeapon));
+    }
+
+    [Fact]
+    public void AStackOfGemsIsSoldWhole()
+    {
+        Enter("adept");
+        var gold = PackSys.Instance.GetMoney();
+        var bag = (WeaponMainUIWindow)Open(TarvoWindowEnum.packsack_main_ui_window, 2);
+        bag.OfferForSale(bag.GetWeaponItemById(Jade)!.Clone());
+        Settle();
+        Press("btnSell");
+        Until(() => Gems.GetRuneNumberByID(Jade) == 0);
+        Assert.Equal(gold + (7 * 20), PackSys.Instance.GetMoney());
+    }
+
+    [Fact]
+    public void ASignIsLitAndRaisedAndItsLuckIsToldOfBeforeItLapses()
+    {
+        Enter("veteran");
+        Gm("item 424001 500");
+        var (signs, power) = (XingZuoSys.Instance, Power);
+        int score = signs.GetWingCombatValue();
+        Open(TarvoWindowEnum.XingZuo_ui_window);
+        Press("btn_activate");
+        Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.starshow_ui_window));
+        Settle();
+        Press(Key.Escape);
+        Settle();
+        Press("go_on");
+        Press("btn_raise");
+        Until(() => signs.GetWingByType(3)!.m_constellationID == 30102);
+        Assert.Equal(signs.GetWingCombatValue() - score, Power - power);
+        Press("go_on");
+        Press("sign1");
+        while (signs.GetWingByType(1)!.m_wingLuck < 50)
+        {
+            Press("btn_raise");
+            Settle();
+        }
+        Press(Key.Escape);
+        Skip(TimeSpan.FromHours(23.8));
+        Until(() => HandleErrorWindow.m_isOpen);
+        Skip(TimeSpan.FromHours(1));
+        Until(() => signs.GetWingByType(1)!.m_wingLuck == 0);
+    }
+
+    private static int Inlaid(int key) => Gems.GetHoleDataByPos(EquipPos.MainWeapon)[key].m_data?.m_itemInfo?.ID ?? 0;
+}

@@ -1,0 +1,79 @@
+using tarvo;
+
+namespace Client.Tests;
+
+public sealed class TaskWindowTests(ClientFixture client) : TownTests(client)
+{
+    private static TaskSys Tasks => TaskSys.Instance;
+
+    [Fact]
+    public void A_finished_card_comes_first_and_is_paid_once()
+    {
+        const int Card = 2100020;
+        Enter("adept");
+        Gm($"task {Card}");
+        Open(TarvoWindowEnum.task_ui_window, 2);
+        var gold = PackSys.Instance.GetMoney();
+        Assert.True(Showing($"task_card_{Card}")!.Position.Y > Showing("task_card_2100010")!.Position.Y);
+        Press($"task_card_{Card}/task_card_0/btn_receive");
+        Until(() => Showing($"task_card_{Card}") == null);
+        Assert.Equal(gold + 3000, PackSys.Instance.GetMoney());
+        SignOut();
+        EnterAgain("adept");
+        Assert.Null(Tasks.GetTask(Card));
+    }
+
+    [Fact]
+    public void The_story_is_read_and_taken_up_in_the_window()
+    {
+        Enter("new");
+        Open(TarvoWindowEnum.task_ui_window);
+        Assert.Equal("A Word with the Magistrate", TextOf("right/title"));
+        Press("tab1");
+        Assert.Null(Showing("taskItem1000010"));
+        Press("tab0");
+        Press("btn_abandon");
+        Until(() => Showing("npc_showing_ui_window") != null, 60);
+    }
+
+    [Fact]
+    public void A_chapter_pays_and_shows_what_it_gave()
+    {
+        const int Chapter = 1100001;
+        Enter("new");
+        Gm($"task {Chapter}");
+        Settle();
+        BaseUI.OpenWindow(TarvoWindowEnum.chapter_reward_ui_window, 0, Chapter);
+        Settle();
+        Press("btn_ok");
+        Until(() => Showing("txt_tips") != null);
+        Assert.True(Tasks.CheckIDCommitted(Chapter));
+        Until(() => Showing(HandleTaskResultWindow.WindowName) == null);
+    }
+
+    [Fact]
+    public void Tokens_settle_as_many_bounties_as_are_chosen()
+    {
+        const int Ring = TaskSys.CEMATIANXIA_ID;
+        var token = ConstantsData.GetIntValue(1331501);
+        Enter("adept");
+        Gm($"item {token} {2 - Tasks.GetItemNumInPack(token)}");
+        Tasks.SendTaskAcceptReq(Ring, null);
+        Until(() => Tasks.GetChildTask(Ring) != null);
+        BaseUI.ShowUseItem(Tasks.GetChildTask(Ring)!.m_task!.ID, token, 2, 10);
+        Settle();
+        Press("btn_reduce");
+        Press("btn_plus");
+        Assert.Equal("2/10", TextOf("ItemNum"));
+        Press("buttonOk");
+        Until(() => Tasks.GetCemaProgress() == 2 && Tasks.GetItemNumInPack(token) == 0);
+    }
+
+    [Fact]
+    public void Rewards_are_summed_with_currencies_first()
+    {
+        CombinedItemList list = new();
+        list.TranslateFromRewardData(new("", [new(421101, 1), new(ItemIds.Gold, 5), new(7, 3), new(414201, 0), new(421101, 2), new(ItemIds.Gold, 6)]));
+        Assert.Equal([(ItemIds.Gold, 11), (421101, 3)], list.Lines.Select(entry => (entry.Line.id, entry.Line.num)));
+    }
+}
