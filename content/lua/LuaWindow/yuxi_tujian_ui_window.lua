@@ -2,7 +2,7 @@
 
 yuxi_tujian_ui_window = require("ScriptWindow").Class()
 
-local Text, TitleAndTabs, Coin, Rows, Stars, Gifts, Claim = LevelPage.Text, 21, 100001, 3, 10, 440200, 580006
+local Text, TitleAndTabs, Coin, Rows, Stars, Gifts, Claim, HealthText = LevelPage.Text, 21, 100001, 3, 10, 440200, 580006, 2619010
 local Stats = { "maxHP", "attack", "defense", "magicDefense" }
 
 local function RowOf(stage, star)
@@ -35,7 +35,7 @@ function yuxi_tujian_ui_window:Refresh()
     self:Label("progress", row.exp > 0 and seal.yuxiInto .. "/" .. row.exp or "")
     for i, stat in ipairs(Stats) do
         local line = window:GetTrans("stat" .. i)
-        window:SetLabel(line:Find("what"), WrapSys.GetAttrNameByType(i))
+        window:SetLabel(line:Find("what"), Text(HealthText + i - 1))
         window:SetLabel(line:Find("now"), tostring(row[stat]))
         window:SetLabel(line:Find("next"), next and "+" .. next[stat] - row[stat] or "")
     end

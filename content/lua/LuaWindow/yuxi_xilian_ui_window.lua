@@ -3,6 +3,7 @@
 yuxi_xilian_ui_window = require("ScriptWindow").Class()
 
 local Text, Coin, Price, Stages, Lines = LevelPage.Text, 100001, 10, 3, 4
+local AttributeTexts = { 2619010, 2619011, 2619012, 2619013, 2619015, 2619016, 2619014 }
 
 local function Spirit(stage)
     local spirits = WrapSys.DailySys_GetJingpoInfo()
@@ -20,7 +21,7 @@ function yuxi_xilian_ui_window:ShowLines(name, lines, title)
         row:SetActive(line ~= nil)
         if line then
             power = power + line.fight
-            window:SetLabel(row:Find("what"), WrapSys.GetAttrNameByType(line.shuxing_id))
+            window:SetLabel(row:Find("what"), Text(AttributeTexts[line.shuxing_id]))
             window:SetLabel(row:Find("amount"), "+" .. math.floor(line.shuxing_num))
         end
     end

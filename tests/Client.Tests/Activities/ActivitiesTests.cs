@@ -16,6 +16,7 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
         Assert.True(DailySys.Instance.GetData().Count(status => status.m_state == DailyStateType.DST_CanGoahead) >= 6);
         DailySys.Instance.OnItemClick(DailySys.Instance.GetDailyStatusById(440003)!.m_res);
         Until(() => Showing("btn_once") != null && CGoldTreeSys.Instance.getShakeTime() > 0);
+        Settle();
         var gold = PackSys.Instance.GetMoney();
         Press("btn_once");
         Until(() => PackSys.Instance.GetMoney() > gold && DailySys.Instance.ShowDailyBtnRedPoint());

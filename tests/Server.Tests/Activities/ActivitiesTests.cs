@@ -64,7 +64,7 @@ public sealed class ActivitiesTests
     [Fact]
     public void A_breakthrough_begins_at_the_cap_takes_materials_and_ends_in_minutes()
     {
-        using var server = new TestServer();
+        using var server = new TestServer(isOnDisk: true);
         var hero = server.Join();
         CS_ERRNO Exchange() => hero.Try(CS_CMD.CS_LOGIC_CMD_BAG_CONVERT, new() { bagConvertReq = new() { group = 2, order = 1 } });
         (int, bool) Status() => hero.Do(CS_CMD.CS_LOGIC_CMD_ZONE_LEVEL_STATUS_REQ).zoneLevelRsp is { } status ? (status.level, status.isBreaking) : default;

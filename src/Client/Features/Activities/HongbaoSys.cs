@@ -85,7 +85,7 @@ public sealed class HongbaoSys : TCoreSystem<HongbaoSys>, IInitializeable, IRese
                 HandleError(answer);
                 done?.Invoke();
             },
-            canAbandon: true, needPopErrWindow: false);
+            needPopErrWindow: false);
     }
 
     public void HandleError(SCPackage? answer) => (m_hongbaoItems, m_errorID) = (null, answer?.head?.errno ?? 0);

@@ -136,7 +136,7 @@ internal sealed class ServerLevel(World world) : Feature
     {
         var (progress, all) = (role.Zone.Get<Progress>(), role.Get<Exchanges>().Made);
         Refuse.Unless(progress.IsBreaking && Next(progress)?.conversion == request.group, CS_ERRNO.ERRNO_DIAMOND_NOT_ACTIVITY);
-        var row = world.Tables.Find<ResConversion>(new ResConversionID { group = request.group, order = request.order }).OrRefuse();
+        var row = Array.Find(world.Tables.All<ResConversion>(), row => (row.ID.group, row.ID.order) == (request.group, request.order)).OrRefuse();
         if (all.Find(made => (made.group, made.order) == (request.group, request.order)) is not { } made)
         {
             all.Add(made = new() { group = request.group, order = request.order });
