@@ -3,6 +3,7 @@ using System.Numerics;
 using Client;
 using Engine;
 using Game;
+using tarvo;
 
 namespace Bench;
 
@@ -11,7 +12,7 @@ namespace Bench;
 /// enter counts from the second run on. "GALLIUM_NOOP=1 GALLIUM_THREAD=0 xvfb-run -a dotnet run -c Release --project bench -- play crowd"
 /// measures frames without a graphics card. Look at the resident memory without these two, since that driver frees little.
 /// </summary>
-internal sealed class PlayedGame(GameWindow window)
+internal sealed partial class PlayedGame(GameWindow window)
 {
     private const string Account = "Bench";
     private const int Town = 112;
@@ -42,11 +43,13 @@ internal sealed class PlayedGame(GameWindow window)
                 case "travel": game.Travel(); break;
                 case "dungeon": game.EnterDungeons(); break;
                 case "windows": game.OpenWindows(); break;
+                case "wardrobe": game.TryOnCostumes(); break;
                 case "bag": game.OpenBag(); break;
+                case "tasks": game.ListTasks(); break;
                 case "dots": game.CheckDots(); break;
                 case "generals": GeneralDots.Measure(); break;
                 case "look": game.LookAtResident(); break;
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, bag, generals, look, dots"); break;
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, wardrobe, bag, tasks, generals, look, dots"); break;
             }
         }
         root.Node.DestroyNow();
@@ -78,6 +81,24 @@ internal sealed class PlayedGame(GameWindow window)
         }
         Console.WriteLine($"In town {clock.Elapsed.TotalSeconds:0.00} s after entering, {Spent()}");
         Frames(120);
+    }
+
+    /// <summary>Aim: a panel of 15 tasks and the mini map add under 0.3 ms to a frame.</summary>
+    private void ListTasks()
+    {
+        SCTaskInfoRsp tasks = new();
+        tasks.accepted.AddRange(TableLoader.Instance.All<tarvo_resource.Task>().Where(task => task.type == Protocol.TaskKind.Main).Take(15).Select(task => new TaskStat { id = task.ID }));
+        TaskSys.Instance.InitTask(new() { body = new() { taskInfo = tasks } });
+        var screen = TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.primary_ui_window)!;
+        foreach (var isShown in (bool[])[false, true, false, true])
+        {
+            screen.SetActive("taskRoot", isShown);
+            screen.SetActive("MiniMapRoot", isShown);
+            Console.WriteLine(isShown ? "  with them" : "  without them");
+            Frames(60);
+            Measure(300, static () => { });
+        }
+        TaskSys.Instance.RefreshTaskInfo();
     }
 
     /// <summary>Aims: 4 ms a frame, nothing allocated between the server's messages, 600 MB.</summary>
@@ -253,7 +274,7 @@ internal sealed class PlayedGame(GameWindow window)
 
     private void OpenWindows()
     {
-        foreach (var id in (TarvoWindowEnum[])[TarvoWindowEnum.system_ui_window, TarvoWindowEnum.error_ui_window, TarvoWindowEnum.term_ui_window])
+        foreach (var id in (TarvoWindowEnum[])[TarvoWindowEnum.set_ui_window, TarvoWindowEnum.error_ui_window, TarvoWindowEnum.term_ui_window])
         {
             for (var i = 0; i <= 50; i++)
             {

@@ -43,6 +43,10 @@ public sealed class TableBuilderTests : IDisposable
     [InlineData("tables/ResRoleList.txt", "ID\n1\n3", "add the missing rows with the ID 2")]
     [InlineData("tables/ResWeaponOfKingBoxList.txt", "ID.id | ID.box | ID.type\n1 | 2 | 3\n1 | 2 | 4", "(3): content/tables/ResWeaponOfKingBoxList.txt(2) has a row with the same ID")]
     [InlineData("tables/ResNPCList.txt", "ID | monsterID\n1 | 77", "ResNPCList.txt(2): ResNPC.monsterID names 77, which ResMonsterList lacks")]
+    [InlineData("tables/ResTaskList.txt", "ID | completeType | param_1\n1 | 82 | 77", "row 1: it needs the monster 77 in the open, which is missing")]
+    [InlineData("tables/ResTaskList.txt", "ID | completeType | param_2\n1 | 64 | 77", "row 1: it needs the plot 77")]
+    [InlineData("tables/ResTaskList.txt", "ID | type | isAuto\n1..2 | 4 | 1", "row 2: the main line is broken: its pretask must be 1")]
+    [InlineData("tables/ResTaskList.txt", "ID | type | isAuto | maplevel\n1 | 4 | 1 | 2", "it needs level 2, and the rewards before it lead only to 1")]
     [InlineData("tables/ResRoles.txt", "", "ResRoles.txt: no table has this name")]
     public void NamesFileLineAndRemedy(string file, string content, string expected)
     {

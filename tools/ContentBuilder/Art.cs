@@ -25,6 +25,7 @@ internal static class Art
             () => part("paintings", [], to => Parallel.ForEach(Paintings.All, painting => to.Write($"streamingChannelRess/{painting.Name}.png", stream => stream.Write(painting.Draw())))),
             () => part("backdrop", [], to => to.Write("TarvoUI/Texture/fade_blur.png", stream => stream.Write(Paintings.Backdrop()))),
             () => part("heads", [.. people, .. heads], to => to.Write(Atlases + "heads.atlas", Portraits.Draw(people, heads).Write)),
+            () => part("looks", people, to => to.Write(Atlases + "looks.atlas", Looks.Draw(people).Write)),
             () => part("sounds", [], to => Parallel.ForEach(Effects.All, effect =>
                 to.Write($"Common/Sounds/{effect.Name}.wav", stream => stream.Write(SoundClip.EncodeWav(effect.Make().Data, 1, Sample.Rate))))),
             () => part("music", scores, to => Parallel.ForEach(scores, score =>

@@ -7,4 +7,6 @@ public static class IGAWMgr
     public static void InitNaverCafe() { }
 
     public static void HandleLiveOpsPatchPopup() { }
+
+    public static void LiveOpsPushEnable(bool isOn) { }
 }

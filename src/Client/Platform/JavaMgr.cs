@@ -10,4 +10,6 @@ public static class JavaMgr
     public static void CallStatic(string method, params object[] arguments) => Log.Info($"No activity to call {method} on.");
 
     public static void SetBindStatus(bool isBinding) { }
+
+    public static void ShowBindDialog() { }
 }

@@ -17,4 +17,6 @@ public sealed class RvxSDKMgr : TCoreSystem<RvxSDKMgr>, IInitializeable
 
     /// <summary>Asks the player to rate the game.</summary>
     public void SendCommentGameEvent() { }
+
+    public void AccountChange() { }
 }

@@ -23,7 +23,7 @@ public sealed class PreviewTests(ClientFixture client) : TownTests(client)
         void ShowCouple(string bride) => view.InitPlayerCouple("male_xiake", Sex.Male, bride, Sex.Female, default, window, true, 0, 1);
         ShowCouple("female_xiake");
         ShowCouple("female_shusheng");
-        Settle();
+        Until(() => root.ChildCount == 2);
         Assert.Equal(["Player1", "Player2"], root.Children.Select(model => model.Name).Order());
         Node[] both = [.. root.Children];
         ShowCouple("female_shusheng");

@@ -162,17 +162,11 @@ public sealed class ScriptTests(ClientFixture client)
     {
         Logged.Expect("instantiate window failed");
         client.Until(() => HandleLoadingWindow.m_loadingOver);
-        var window = TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.system_ui_window, true, animated: false)!;
+        var window = TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.touxian_upgrade_ui_window, true, animated: false)!;
         client.Frames(20);
-        var isMuted = AudioSys.Instance.IsMusicMute;
-        var music = window.GetTrans("music")!;
-        Assert.Equal(!isMuted, music.Get<Toggle>()!.Value);
-        music.Get<Toggle>()!.Value = isMuted;
-        window.HandleWidgetClick(music);
-        Assert.Equal(!isMuted, AudioSys.Instance.IsMusicMute);
-        AudioSys.Instance.SetMusicMute(isMuted);
+        Assert.Equal("None yet", window.GetTrans("now", "name")!.Get<Label>()!.Text);
         window.HandleClickBtnClose();
-        client.Until(() => !TarvoWindowMgr.Instance.CheckWindowOpen(TarvoWindowEnum.system_ui_window));
+        client.Until(() => !TarvoWindowMgr.Instance.CheckWindowOpen(TarvoWindowEnum.touxian_upgrade_ui_window));
         // A window without a script tells so and leaves the others usable.
         Assert.Null(TarvoWindowMgr.Instance.SetWindowStatus(TarvoWindowEnum.luaWindow, true, 0, "no_such_window"));
     }

@@ -174,6 +174,28 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
         Assert.True(Mounts.IsRide);
     }
 
+    [Fact]
+    public void Both_sexes_sit_in_every_saddle()
+    {
+        Enter("new");
+        foreach (var (id, row) in TableLoader.Instance.All<tarvo_resource.ResMount>().Where(row => row.ID is { Level: 1, Species: < 2000 }).SelectMany(row => new[] { row, row }).Index())
+        {
+            viewModelInfo Looks(int seat) => new() { name = "Rider", avatar = (id + seat) % 2 == 0 ? 101 : 201, weapon = 891000, ware_wing_id = 10101 };
+            var model = Looks(0);
+            model.mount = new() { id = row.ID.Species, adv = 1 };
+            model.followers.AddRange(Enumerable.Range(1, 4).Select(seat => new FollowerViewModelInfo { rid = 900 + seat, model = Looks(seat) }));
+            UnitDetailInfo unit = new() { seq = 800 + id, pos = Rider.viewComponent.srvPosition, model = model, areaInfo = new() { m_currentHP = 1, m_property = new() { max_hp = 1 } } };
+            var other = GameActorManager.ThisInstance.OnCreatePlayer(new(unit))!;
+            Until(() => other.mountComponent is { IsRide: true, IsLoadingResources: false });
+            Settle();
+            var figures = other.viewComponent.m_currentTrans!.GetAllBelow<Animator>().Where(figure => figure.Node.Parent!.Name.StartsWith("P_mount")).ToList();
+            Assert.Equal(row.Num, figures.Count);
+            Assert.All(figures, figure => Assert.True(figure.HasState("ride_run_3")));
+            ActorManager.Instance.Destroy(other.m_SerialID, true);
+            SceneActorShowCtrlSys.Instance.RemovePlayerActor(other.m_SerialID);
+        }
+    }
+
     private Peer Meet()
     {
         var id = _world.Server.Stage(Server.StagedHero.Veteran, "Lu Bu");

@@ -26,12 +26,12 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
         Hero!.viewComponent.position += new Vector3(2, 0, 3);
         Settle();
         var place = Hero.viewComponent.position;
-        Open("system_ui_window");
-        Press("btn_picture");
+        PortraitSys.Instance.ShowPortraitSettingWindow(true);
         Settle();
-        Assert.NotNull(Showing("option3/on"));
+        Assert.NotNull(Showing("img_highBtn/on"));
         Press("img_lowBtn");
-        Press("btn_ok");
+        Press("YesBtn");
+        Until(() => Settings.GetInt("CameraEffect") == 0);
         Until(() => !MapMgr.Instance.QualitySetNow && IsInTown && Hero?.gameObject != null);
         Settle();
         Assert.InRange(Vector3.Distance(place, Hero.viewComponent.position), 0, 0.5f);

@@ -51,6 +51,9 @@ public sealed class WingTests(ClientFixture client) : TownTests(client)
         Assert.True(WingSoulSys.Instance.GetWingSoulDataByIdType(1)![2].attr_level is [0, 0, > 0, 0, 0]);
         Until(() => Showing("Btn") == null);
 
+        Press("btn_detail");
+        Assert.Equal("First soul", TextOf("attributeTip/scorr_root/scorr"));
+        Press("attrCloseBg");
         Press("btn_change");
         Press("btn_unlock");
         Until(() => Showing("btn_zhuangpei") != null);

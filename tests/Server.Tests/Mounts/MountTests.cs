@@ -82,6 +82,30 @@ public sealed class MountTests
         Assert.Equal(700, mate.Heard(CS_LOGIC_CMD_MOUNT_SHARE_KICKOFF_PUSH).Single().areaEnterNotify.pos.x);
     }
 
+    [Fact]
+    public void A_resident_takes_the_seat_and_comes_along_to_the_fields()
+    {
+        using var server = new TestServer();
+        var leader = server.Join("player", StagedHero.Veteran);
+        leader.Gm("residents");
+        leader.Enter(x: 400, z: -800);
+        var mate = leader.With(role => role.Zone.FindRole("Zhou Cang")!.Id);
+        (int Room, bool IsCarried) Whereabouts() => leader.With(role => role.World.Get<Places>().Require(role.World.Find(mate)!) is var there ? (there.Room.Id, there.IsCarried) : default);
+        leader.Do(CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, maxLv = 100 } });
+        leader.Do(CS_LOGIC_CMD_TEAM_PVE_INVITE, new() { teamPVEInvite = new() { rid = mate } });
+        server.Play(8);
+        leader.Do(CS_LOGIC_CMD_MOUNT_UP, Up(Ox));
+        leader.Do(CS_LOGIC_CMD_MOUNT_SHARE_INVITE, new() { mountShareInvite = new() { rid = mate } });
+        server.Play(3);
+        Assert.Equal((112, true), Whereabouts());
+        leader.Enter(113, 0, -12400);
+        server.Play(3);
+        Assert.Equal((113, true), Whereabouts());
+        leader.Do(CS_LOGIC_CMD_MOUNT_DOWN);
+        server.Play(3);
+        Assert.Equal((113, false), Whereabouts());
+    }
+
     private static CSPackageBody Up(int species) => new() { mountUp = new() { mountid = species } };
 
     private static CSPackageBody Train(bool upgrade) => new() { mountAdvStart = new() { mountid = Horse, upgrade = upgrade } };

@@ -8,11 +8,14 @@ namespace ContentBuilder;
 /// </summary>
 internal static class Weapons
 {
-    private const int Looks = 3, Stages = 5;
+    private const int Stages = 5;
 
     /// <summary>Blade, grip and ornament of each look.</summary>
     private static readonly (uint Blade, uint Grip, uint Trim, uint Gem)[] s_looks =
-        [(0xc3ccd2, 0x7a2018, 0xc8963c, 0xb23a2a), (0xcfe0e4, 0x274a5c, 0xdba63f, 0x3f9470), (0xe9d9a6, 0x4b2a5e, 0xe8c25c, 0xd4583f)];
+    [
+        (0xc3ccd2, 0x7a2018, 0xc8963c, 0xb23a2a), (0xcfe0e4, 0x274a5c, 0xdba63f, 0x3f9470), (0xe9d9a6, 0x4b2a5e, 0xe8c25c, 0xd4583f),
+        (0x6cc8f4, 0xe8f4fa, 0xbfe6f8, 0x2f6fe0), (0xf0501e, 0x241c1c, 0x4a3030, 0xffc030),
+    ];
 
     private static readonly (string Kind, Action<Shape, Style> Make)[] s_kinds =
     [
@@ -32,7 +35,7 @@ internal static class Weapons
 
     public static IEnumerable<(string Name, Func<Shape> Make)> All =>
         (from kind in s_kinds
-         from look in Enumerable.Range(0, Looks)
+         from look in Enumerable.Range(0, s_looks.Length)
          from stage in Enumerable.Range(1, Stages)
          select ($"{kind.Kind}_{look + 1:00}_{stage:00}", (Func<Shape>)(() => Make(kind.Make, look, stage))))
         .Concat(s_props.Select(prop => (prop.Name, (Func<Shape>)(() => Make(prop.Make, 0, 1)))))

@@ -18,6 +18,10 @@ internal sealed class TaskRules(IReadOnlyDictionary<string, Table> tables, Fault
             {
                 Report(task, $"it needs {what}, which is missing");
             }
+            if (task.reward.Find(line => !Has<ResItemsList>(line.id) && !Has<ResCardStateList>(line.id)) is { } gift)
+            {
+                Report(task, $"its reward {gift.id} is neither an item nor a general");
+            }
             if (Array.Find([task.pretask, task.hastask], id => id > 0 && !Has<ResTaskList>(id)) is > 0 and var other)
             {
                 Report(task, $"it names the task {other}, which is missing");

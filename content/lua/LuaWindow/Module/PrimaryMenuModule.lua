@@ -32,7 +32,7 @@ end
 
 function PrimaryMenuModule:BaseHandleWidgetClick(button)
     if button.Name == "btn_settings" then
-        WrapSys.TarvoWindowMgr_SetWindowStatusForLuaFromName("system_ui_window", true, 0, "")
+        WrapSys.PortraitSys_ShowPortraitInfoWindow(true)
     elseif button.Name == "btn_first_steps" then
         self:ShowFirstSteps()
     elseif button.Name == "btn_login" then

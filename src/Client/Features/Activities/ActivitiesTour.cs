@@ -24,9 +24,9 @@ internal sealed class ActivitiesTour : Tour
 
     private static void GrabLatest()
     {
-        if (RedPacketSys.RedPacketPool.Instance.GetPoolList(RedPacketSys.RedPacketPool.Status.CanOpen, RedPacketSys.RPSendPos.World)?.GetRedPacketByIndex(0) is { } packet)
-        {
-            RedPacketSys.Open(packet, packet.Place);
-        }
+        const RedPacketSys.RPSendPos World = RedPacketSys.RPSendPos.World;
+        static RedPacketSys.RedPacket? Latest(RedPacketSys.RedPacketPool.Status status) => RedPacketSys.RedPacketPool.Instance.GetPoolList(status, World)?.GetRedPacketByIndex(0);
+        var closed = Latest(RedPacketSys.RedPacketPool.Status.CanOpen);
+        RedPacketSys.Instance.LookOrOpenRedPacketDetail((closed ?? Latest(RedPacketSys.RedPacketPool.Status.HasOpen))?.uID ?? 0, World, closed != null);
     }
 }

@@ -79,7 +79,7 @@ public sealed partial class DailySys
         const int UnmarriedText = 2650064, DoneText = 500, ApartText = 2650025, NotAloneText = 2650026, NotLeaderText = 2650077;
         return MarriageSys.Instance.GetCurMarriage() is not { } marriage ? UnmarriedText
             : status.m_state == DailyStateType.DST_Finished ? DoneText
-            : !TeamSys.Instance.IsTeamMember(marriage.PartnerOf(CAccMgr.Instance.RID)) ? ApartText
+            : !TeamSys.Instance.IsTeamMember(marriage.GetPartner(CAccMgr.Instance.RID)?.rid ?? 0) ? ApartText
             : !TeamSys.Instance.IsTeamMemberCount(2) ? NotAloneText
             : !TeamSys.Instance.IsLeader ? NotLeaderText
             : 0;

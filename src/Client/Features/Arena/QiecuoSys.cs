@@ -13,4 +13,6 @@ public sealed class QiecuoSys : TCoreSystem<QiecuoSys>
     public void SendQiecuoInviteTo(long rid) { }
 
     public void AskForSurrender() => BaseUI.ShowNotOpenYet();
+
+    public void SendQiecuoSurrender() { }
 }

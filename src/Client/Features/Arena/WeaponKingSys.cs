@@ -27,4 +27,6 @@ public sealed class WeaponKingSys : TCoreSystem<WeaponKingSys>
     public void InitActiveTimeInfo(ActiveTimeInfo info) { }
 
     public ActiveTimeInfo? GetActiveTimeInfo() => null;
+
+    public void ExitWeaponKingMap() => BaseUI.ShowNotOpenYet();
 }

@@ -23,4 +23,6 @@ public sealed class GuildCityBattleSys : TCoreSystem<GuildCityBattleSys>
     public void InitActiveTimeInfo(ActiveTimeInfo info) { }
 
     public ActiveTimeInfo? GetActiveTimeInfo() => null;
+
+    public int GetMyReviveTransmitID() => 0;
 }

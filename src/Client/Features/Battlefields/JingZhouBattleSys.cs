@@ -26,5 +26,9 @@ public sealed class JingZhouBattleSys : TCoreSystem<JingZhouBattleSys>
 
     public ActiveTimeInfo? GetActiveTimeInfo(JingZhouBattleType kind) => null;
 
+    public int GetMyReviveTransmitID() => 0;
+
+    public int GetWaitTransmitID() => 0;
+
     public void RequestQuit(Action? onErrorCallback) { }
 }

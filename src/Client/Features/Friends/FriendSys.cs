@@ -21,6 +21,8 @@ public sealed class FriendSys : TCoreSystem<FriendSys>
 
     public int GetfriendNum() => 0;
 
+    public List<FriendInfo> GetFriendList() => [];
+
     public bool IsInFriendList(long rid) => false;
 
     public bool InBlackList(long rid) => false;

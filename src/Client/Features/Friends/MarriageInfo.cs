@@ -4,5 +4,8 @@ namespace Client;
 [Pending]
 public sealed class MarriageInfo
 {
-    public long PartnerOf(long rid) => 0;
+    /// <summary>The title that the couple may wear.</summary>
+    public int titleID;
+
+    public MarriagePartner? GetPartner(long rid) => null;
 }

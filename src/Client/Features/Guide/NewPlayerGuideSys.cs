@@ -35,6 +35,8 @@ public sealed class NewPlayerGuideSys : TCoreSystem<NewPlayerGuideSys>, IInitial
 
     public bool CanSetAttackFalse() => true;
 
+    public bool CanWeaponStrongWindowRefresh() => true;
+
     public void CheckEndGuilde() { }
 
     public void ResetFuBenGuide() { }

@@ -6,7 +6,7 @@ namespace Client;
 public sealed class GuildSys : TCoreSystem<GuildSys>
 {
     /// <summary>The hero is in his guild's territory.</summary>
-    public static bool b_InGuildScene => false;
+    public static bool b_InGuildScene { get; set; }
 
     public void ShowJiaRuBangPai(Action? callback) => BaseUI.ShowNotOpenYet();
 

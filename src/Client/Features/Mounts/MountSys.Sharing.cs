@@ -35,7 +35,7 @@ public partial class MountSys
         {
             BaseUI.ShowTips(NoSeatText);
         }
-        else if (TeamSys.Instance.IsLeader && TeamSys.Instance.CheckIsTeamMate(id))
+        else if (TeamSys.Instance.IsLeader && TeamSys.Instance.IsTeamMember(id))
         {
             HandleNoRepeatInvite(id);
         }

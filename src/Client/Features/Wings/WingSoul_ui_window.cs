@@ -229,6 +229,7 @@ public sealed partial class WingSoul_ui_window : WindowRoot
         SetActive("attributeTip", true);
         (m_attrRoot, m_attrItem) = (GetTrans("attributeTip", "scorr"), GetTrans("attributeTip", "attributeItem"));
         m_attrScrollView ??= MakeList(m_attrRoot, m_attrItem, SetAttrItem, m_attrItemScale, 3);
+        m_attrRoot?.Get<Panel>()?.Depth = GetTrans("attributeTip")!.Get<Panel>()!.Depth + 1;
         m_attrScrollView?.InitItemCount(m_wingAttr.Count, true);
     }
 

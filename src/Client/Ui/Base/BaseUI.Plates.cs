@@ -46,7 +46,8 @@ public partial class BaseUI
         }
         var worn = CPlayerTitleSys.GetResChengHaoByID(titleID) ?? (string.IsNullOrEmpty(title) ? null : new ResChengHao { name = title });
         Row(titleRow, worn != null, m_titlePos);
-        CPlayerTitleSys.SetTitleMeshText(titleRow, worn ?? new() { name = "default" }, TitleSize, false, true);
+        CPlayerTitleSys.SetTitleMeshText(titleRow, worn ?? new() { name = "default" }, TitleSize, false, true,
+            (ActorManager.Instance?.GetActorByID(rid) as SceneActor)?.attributeComponent.GetPartnerName() ?? "");
         var rank = CPlayerTitleSys.GetResChengHaoByID(touxianID);
         if (Row(rankRow, rank != null, m_touxianPos with { Y = (nameRow?.LocalPosition.Y ?? 0) + gone }))
         {

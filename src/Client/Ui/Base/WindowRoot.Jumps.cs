@@ -6,6 +6,8 @@ public partial class WindowRoot
     /// <summary>Opens what a task of that kind of completion is done in.</summary>
     public void GoAhead(int index, int param1, int param2, bool isTask)
     {
+        // Ids of the world's own ranges name a function.
+        const int FirstOwnId = 400000;
         var isInTown = GameStateMgr.Instance.GetCurStateType() == EGameStateType.MainCityState;
         switch (index)
         {
@@ -21,6 +23,9 @@ public partial class WindowRoot
                 break;
             case Completion.Gather:
                 EventSys.Instance.AddEvent(EEventType.KZT_HANDLE_MOVE_TO_COLLECTION, param2);
+                break;
+            case >= FirstOwnId:
+                OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId(index);
                 break;
             default:
                 OpenFeatureOf(index, isTask);

@@ -40,7 +40,8 @@ internal sealed partial class Mounts(World world) : Feature
     {
         if (Ridden(role) is { } row)
         {
-            unit.model.mount = new() { id = row.ID.Species, adv = row.ID.Level };
+            var general = Array.Find(world.Tables.All<CardState>(), card => card.mountid == row.ID.Species);
+            unit.model.mount = new() { id = row.ID.Species, adv = row.ID.Level, red_level = general == null ? 0 : Generals.Find(role, general.ID)?.Leaps ?? 0 };
         }
     }
 

@@ -52,7 +52,7 @@ internal sealed class Walks(World world) : Feature
         }
         foreach (var walker in room.Visitors)
         {
-            if (_ways.TryGetValue(walker.Role, out var way))
+            if (!walker.IsCarried && _ways.TryGetValue(walker.Role, out var way))
             {
                 Advance(walker, way);
             }

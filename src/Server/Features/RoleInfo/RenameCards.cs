@@ -1,9 +1,12 @@
 namespace Server;
 
-/// <summary>A new name for a card. Whoever shows names elsewhere hears the deed <see cref="Renamed"/>.</summary>
+/// <summary>A new name for a card, a deed or diamonds. Whoever shows names elsewhere hears the deed <see cref="Renamed"/>.</summary>
 internal sealed class RenameCards(World world) : Feature
 {
-    private const int Card = 101101, Price = 931001;
+    /// <summary>The card that players give each other.</summary>
+    public const int GiftCard = 100150;
+
+    private const int Card = 101101, Price = 931001, Diamonds = 100;
 
     public override void Stage(Role role, StagedHero hero)
     {
@@ -17,7 +20,8 @@ internal sealed class RenameCards(World world) : Feature
     private void Rename(Role role, CSRenameReq wish)
     {
         Refuse.If(wish.name == role.Name, CS_ERRNO.ERRNO_NAME_ALREADY_USE);
-        role.Take(Card, (int)world.Constant(Price));
+        Lot deeds = new(Card, (int)world.Constant(Price));
+        role.Take([wish.isItem ? new(GiftCard, 1) : role.Has([deeds]) ? deeds : new(Items.BoundDiamonds, Diamonds)]);
         role.Rename(wish.name);
         world.Get<Places>().ShowAnew(role);
     }

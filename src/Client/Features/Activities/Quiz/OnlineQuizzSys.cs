@@ -68,7 +68,7 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
     public void RequestOnlineQuizz()
     {
         const int UnmarriedText = 2650073, ApartText = 2650025, NotAloneText = 2650026, InvitedText = 2650078;
-        var partner = MarriageSys.Instance.GetCurMarriage()?.PartnerOf(CAccMgr.Instance.RID);
+        var partner = MarriageSys.Instance.GetCurMarriage()?.GetPartner(CAccMgr.Instance.RID)?.rid;
         if (partner != null && IsQuizz())
         {
             BaseUI.OpenWindow(Window);

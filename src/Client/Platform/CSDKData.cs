@@ -1,0 +1,10 @@
+namespace Client;
+
+/// <summary>The push service of a phone. A desktop has none.</summary>
+[Pending]
+public static class CSDKData
+{
+    public static void SetXgPushTag(string tag) { }
+
+    public static void DeleteXgPushTag(string tag) { }
+}

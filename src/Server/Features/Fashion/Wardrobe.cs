@@ -1,0 +1,15 @@
+namespace Server;
+
+/// <summary>A hero's costumes. Each is named by its row's destId.</summary>
+[Stored("wardrobe")]
+public sealed class Wardrobe
+{
+    /// <summary>When each runs out; 0 for never.</summary>
+    public Dictionary<int, int> Owned = [];
+
+    /// <summary>What he wears; 0 for nothing.</summary>
+    public int Body, Artifact;
+
+    /// <summary>By series.</summary>
+    public Dictionary<int, int> Weapons = [];
+}

@@ -1,0 +1,116 @@
+using System.Numerics;
+using Engine;
+
+namespace Client.Tests;
+
+public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
+{
+    private const int Festival = 8000, NightWalker = 8010, SnowDye = 8013, ForAWeek = 1;
+
+    private static FashionSys Fashion => FashionSys.Instance;
+
+    private static int Look => (int)Hero!.m_CurrentPrefabID;
+
+    [Fact]
+    public void ACostumeIsBoughtDyedWornAndKeptUntilItRunsOut()
+    {
+        Enter("adept");
+        Gm("item 100030 1000");
+        var plain = Look;
+        Open(TarvoWindowEnum.appearance_ui_window, ShizhuangMainWindow.FashionState);
+        Press("fashion_1/cloth");
+        Until(() => Look == NightWalker + ForAWeek);
+        Press("btn_jihuo");
+        Until(() => Fashion.curWearFashionID == NightWalker);
+        Assert.Contains("Night Walker", TextOf("shizhuang_show_ui_window/name"));
+        Press(Key.Escape);
+        Press("color2");
+        Press("btn_ranse");
+        Assert.Contains("40", TextOf("centerCotent"));
+        Press("YesBtn");
+        Until(() => Fashion.curWearFashionID == SnowDye);
+        Assert.Equal(30 + 10, Fashion.GetFashionCombatValue());
+
+        SignOut();
+        EnterAgain("adept");
+        Assert.Equal(SnowDye, Look);
+        Skip(TimeSpan.FromDays(7));
+        Until(() => Look == plain);
+        Assert.Equal((0, 0), (Fashion.curWearFashionID, Fashion.GetFashionCombatValue()));
+        Assert.True(Fashion.GetFashionStateByID(SnowDye)!.IsUnlock);
+
+        // One that is pushed is open at once.
+        Gm($"costume {Festival}");
+        Until(() => Fashion.GetFashionStateByID(Festival)!.IsUnlock);
+        Assert.Equal(1, Fashion.getCurActiveFashionNum());
+    }
+
+    [Theory]
+    [InlineData("escape")]
+    [InlineData("story")]
+    [InlineData("gate")]
+    public void HoweverItClosesTheSceneAndTheTrueLookComeBack(string way)
+    {
+        Enter("veteran");
+        static (int, VisualType, Vector3, int, bool, string) Picture() => (
+            Look, FollowCamera.m_VisualType, Camera.Main!.Node.LocalPosition, Camera.Main.LayerMask, GameRoot.m_screenShotMode,
+            string.Join(' ', Below(Hero!.gameObject!).Select(node => node.Name).Where(name => name.StartsWith("fx_halo") || name.StartsWith("dadao"))));
+
+        Settle();
+        var before = Picture();
+        Open(TarvoWindowEnum.appearance_ui_window, ShizhuangMainWindow.HaloState);
+        Array.ForEach(["halo8", "step2", "weapon2/cloth", "step4", "fashion_4/cloth", "btn_left_1"], Press);
+        Settle();
+        Assert.Contains("fx_halo_9", Picture().Item6);
+        Assert.Contains("dadao_03_05", Picture().Item6);
+        Assert.Equal(8040 + ForAWeek, Look);
+
+        if (way == "escape")
+        {
+            Press(Key.Escape);
+        }
+        else if (way == "story")
+        {
+            EventSys.Instance.AddEventNow(EEventType.CloseNPCTalk);
+        }
+        else
+        {
+            MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(1010201, false), null, false);
+            Until(() => !IsInTown && GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && HandleLoadingWindow.m_loadingOver);
+            SceneSys.Instance.curSceneController!.GiveupAndQuitFuben();
+        }
+        Until(() => IsInTown && Hero?.gameObject != null && !FollowCamera.recoverFollowCamera);
+        Settle();
+        Assert.Equal(before, Picture());
+        Assert.NotNull(Showing("primary_ui_window"));
+    }
+
+    [Fact]
+    public void AnOrnamentGrowsAndAdvancesWithDiamonds()
+    {
+        Enter("veteran");
+        static int Level(int id) => WeaponSys.Instance.Owned(id)!.equiplevel;
+
+        Open(TarvoWindowEnum.packsack_main_ui_window, 2);
+        Press("step4");
+        Settle();
+        Press("btn_final");
+        Until(() => Level(1001) == 24);
+        Press("btn_one_keyfinal");
+        Until(() => Showing("jinjie") != null);
+        Press("btn_jinjie_final");
+        Until(() => Showing("New_EquipAdvUp_ui_window") != null);
+        Settle();
+        Press(Key.Escape);
+        Press("equip2");
+        Press("checkbox");
+        Assert.Contains("80", TextOf("MoneyCost/label_cost"));
+        Press("btn_jinjie_final");
+        Until(() => Level(1002) == 30);
+
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => WeaponSys.Instance.Owned(1001) != null);
+        Assert.Equal((30, 30), (Level(1001), Level(1002)));
+    }
+}

@@ -1,0 +1,62 @@
+using Engine;
+
+namespace Client.Tests;
+
+public sealed class SettingsTests(ClientFixture client) : TownTests(client)
+{
+    [Fact]
+    public void SwitchesWorkAtOnceInBothDirectionsAndAreStored()
+    {
+        Enter("new");
+        PortraitSys.Instance.ShowPortraitSettingWindow(true);
+        static (bool, int, string, string, bool) Stored() => (
+            AudioSys.Instance.IsMusicMute, Settings.GetInt("key_MusicMute"), Settings.GetText("Luxury"), Settings.GetText("Yexiao"), Showing("item2/push_switch/icoOn") != null);
+        void PressAll() => Array.ForEach(["musicBtn", "item1/push_switch", "item2/push_switch"], Press);
+
+        PressAll();
+        Assert.Equal((true, 1, "setOff", "setOn", true), Stored());
+        PressAll();
+        Assert.Equal((false, 0, "", "", false), Stored());
+
+        var people = QualitySys.Instance.CurPeopleShowNumLevel;
+        Press("gears");
+        Assert.Equal(0, Settings.GetInt("ScreenShowNumLevel", -1));
+        Press(people == 0 ? "gears" : $"gears{people + 1}");
+    }
+
+    [Fact]
+    public void ACodeIsRedeemedAndANameIsSentAsItWasTyped()
+    {
+        Enter("new");
+        PortraitSys.Instance.ShowPortraitSettingWindow(true);
+        Press("btn_libao");
+        Settle();
+        Showing("input")!.Get<TextField>()!.Value = "silkroad";
+        Press("btn_ok");
+        Until(() => PackSys.Instance.GetItemByID(428900).num == 3 && HandleErrorWindow.m_isOpen);
+        Press("OKBtn");
+        Press("buttonClose");
+
+        var diamonds = PackSys.Instance.GetDiamond();
+        PortraitSys.Instance.ChangeName();
+        Settle();
+        Assert.NotEmpty(Showing("input_name")!.Get<TextField>()!.Value);
+        Showing("input_name")!.Get<TextField>()!.Value = "ZhaoYun";
+        Press("surebtn1");
+        Press("YesBtn");
+        Until(() => CAccMgr.Instance.Name == "ZhaoYun");
+        Assert.Equal(diamonds - 100, PackSys.Instance.GetDiamond());
+    }
+
+    [Fact]
+    public void AHeroWhoIsStuckIsPutBack()
+    {
+        Enter("new");
+        Hero!.viewComponent.position += new System.Numerics.Vector3(6, 0, 6);
+        var stuck = Hero.viewComponent.position;
+        PortraitSys.Instance.ShowPortraitSettingWindow(true);
+        Press("btn_tuolikasi");
+        Until(() => IsInTown && Showing("set_ui_window") == null);
+        Assert.True(System.Numerics.Vector3.Distance(stuck, Hero!.viewComponent.position) > 2);
+    }
+}
