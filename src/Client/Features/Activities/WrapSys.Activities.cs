@@ -74,6 +74,28 @@ public static partial class WrapSys
 
     public static void DailySys_AbandonSaveJingpo(LuaFunction? cb) => Calendar.JingpoAbandonSave(() => cb?.Call());
 
+    /// <summary>Only the newest of these timers can be removed.</summary>
+    public static void QuizzSys_CloseByLeftTime(float time) => QuizzSys_Seq = TimerSys.Instance.AddTimerEventByLeftTime(
+        static () =>
+        {
+            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.quizz_ui_window, false);
+            QuizzSys_Seq = -1;
+        },
+        time);
+
+    /// <summary>Consoles for a wrong answer in the competition.</summary>
+    public static void QuizzSys_ShowRewardItems(int taskID, bool isRight)
+    {
+        const int ConsolationText = 1601006, Share = 905004;
+        if (!isRight && QuizzSys_taskstatus?.m_task?.ID == QuizzSys_CompetitionId)
+        {
+            BaseUI.ShowTips(ConsolationText, ConstantsData.GetValue(Share).ToString(System.Globalization.CultureInfo.InvariantCulture));
+        }
+    }
+
+    public static bool QuizzSys_isRightTime() => QuizzSys_taskstatus?.m_task is { } task
+        && Array.Find(TableLoader.Instance.All<ResCampaign>(), row => row.relatedTaskId == (task.hastask == 0 ? task.ID : task.hastask)) is { } activity && Calendar.IsInTime(activity);
+
     public static void PrimarySysBtn_OnQuestionClick() => QuestionnaireModule.OnQuestionClick();
 
     public static void ActivityGuideSys_OpenWindow(int state) => ActivityGuideSys.Instance.RefreshActivityGuidedWindow(state);
