@@ -55,6 +55,8 @@ public sealed partial class CChatSys : TCoreSystem<CChatSys>, IInitializeable, I
     public void ShowChatContent_ContainEmotion(Node trans, string msg, string msg_space, int RowNumPixel) => BaseUI.SetLabel(trans.FindDeep("txt_content"), msg_space, false);
 
     [Pending]
+    public void AddRedPacketMsg(object message, RedPacketSys.RPMsgType type) { }
+
     public void AddPrivateChatRole(CRoleInfo role) { }
 
     [Pending]
