@@ -42,6 +42,19 @@ function ScriptWindow:BaseHandleWidgetClick(button)
     self:Click(button.Name, button)
 end
 
+-- Refreshes it every so many seconds, while it is open.
+function ScriptWindow:Repeat(seconds)
+    local turn = {}
+    self.turn = turn
+    local function Next()
+        if self.turn == turn and self.isOpen and not WrapSys.IsNil(self.window) then
+            WrapSys.TimerSys_AddTimerEventFireAfter(Next, seconds)
+            self:Refresh()
+        end
+    end
+    WrapSys.TimerSys_AddTimerEventFireAfter(Next, seconds)
+end
+
 function ScriptWindow:Opened() end
 
 function ScriptWindow:Click() end

@@ -36,6 +36,7 @@ internal static class Art
             () => part("companions", [], Companions.Build),
             () => part("gatherings", [], Gatherings.Build),
             () => part("contraptions", [], Contraptions.Build),
+            () => part("die", [], TowerDie.Build),
             () => part("scenery", [], ModelParts.Scenery),
             () => part("effects", effects, to => ModelParts.Effects(effects, to)),
             () => part("cameras", cameras, to => ModelParts.Cameras(cameras, to)),

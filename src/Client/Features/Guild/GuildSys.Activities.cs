@@ -24,7 +24,7 @@ public sealed partial class GuildSys
         }
         if (isAll || refreshTab == 3)
         {
-            LuaRootSys.Instance.CallFunction("GuildSys_Mount.RefreshRedPoint");
+            LuaRootSys.Instance.LuaMgr.CallLuaFunction("GuildSys_Mount.RefreshRedPoint");
         }
         if (isAll || refreshTab == 4)
         {

@@ -94,13 +94,16 @@ public sealed partial class GuildSys
 
     public void StopXiwuAction()
     {
-        Hero?.SendStateEvent(ForcedIdle);
+        Hero?.SendActorComponentEvent(ClearAttackEvent.Default with { m_isForceIdle = true });
+        Hero?.SendStateEvent(IdleEvent.Default);
         LockHero(false);
     }
 
     public bool CheckXiWuRedPoint() => m_data.m_xiwuData?.xiwu_times > 0;
 
     public bool CheckRoastRedPoint() => Tables.Find<ResGuildActivity>((int)GuildMenuType.Kaohuo)?.finishItem.FirstOrDefault()?.times > m_data.m_guildInfo?.roast_times;
+
+    private static void LockHero(bool isLocked) => Hero?.m_ActorController?.m_disableInput = isLocked;
 
     private void InitXiwuArea() => m_xiwuArea =
     [

@@ -12,8 +12,7 @@ public sealed partial class GuildSys
     /// <summary>Lines that were pushed before the first pull are not all that there is.</summary>
     public bool HasWholeLog => _hasWholeLog;
 
-    /// <param name="namesLeavers">Who leaves or is sent away stands before the text, and not in it.</param>
-    public static string GetLogLine(GuildLog line, bool namesLeavers)
+    public static string GetLogLine(GuildLog line)
     {
         if (!m_logTextMap.TryGetValue((GuildLogType)line.op, out var id))
         {
@@ -22,7 +21,7 @@ public sealed partial class GuildSys
         var (text, first, second) = (TextData.GetText(id), line.names.ElementAtOrDefault(0) ?? "", line.names.ElementAtOrDefault(1) ?? "");
         return (GuildLogType)line.op switch
         {
-            quit or be_kick when namesLeavers => first + text,
+            quit or be_kick => first + text,
             transferLeader or dice_3 or dice_4 or log15 => (first + text).Replace("#STR0#", "[48b4f2]" + second),
             pworld_pass_city or pworld_pass_map or log14 or transfer_auto or guildCityBattleOccupyCity or guildCityBattleLoseCity => text.Replace("#STR0#", first),
             log16 or digGoldMine => text.Replace("#STR0#", first).Replace("#STR1#", second),

@@ -51,7 +51,7 @@ public sealed partial class GuildSys
     public bool CheckInSelfGuildLord() => MapMgr.Instance.IsInGuildLord() && GuildLordMap.Instance.NowGuildID == m_data.m_guildID;
 
     /// <summary>Only tells whether the game is in the territory's own state.</summary>
-    public bool EnterGuildTerritory(int type) => GameStateMgr.Instance.GetCurrentStateType() == EGameStateType.GuildTerritoryState;
+    public bool EnterGuildTerritory(int type) => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GuildTerritoryState;
 
     public ResGonghuiMount? GetResGonghuiMount(int level) => Tables.Find<ResGonghuiMount>(level);
 

@@ -195,7 +195,7 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
             {
                 PullGuildApprovals(null);
             }
-            LuaRootSys.Instance.CallFunction("GuildSys_Mount.GetGuildTasksInfo");
+            LuaRootSys.Instance.LuaMgr.CallLuaFunction("GuildSys_Mount.GetGuildTasksInfo");
         }
         TimerSys.Instance.RemoveTimerEvt(_listTimer);
         _listTimer = TimerSys.Instance.AddTimerEventByLeftTime(() => TimerInvokeMgr.Instance.InvokeRepeating(PullGuildListInTime, NextRefresh, ListRefresh), FirstRefresh);

@@ -47,8 +47,8 @@ internal sealed class Heroes(World world) : Feature
     }
 
     /// <summary>Whether a hero may bear this name, if nobody else does.</summary>
-    public bool IsAllowed(string? name) =>
-        name is { Length: > 0 and <= LongestName }
+    public bool IsAllowed(string? name, int longest = LongestName) =>
+        name is { Length: > 0 } && name.Length <= longest
         && !name.Any(letter => char.IsControl(letter) || char.IsSurrogate(letter) || char.IsWhiteSpace(letter) || letter is '[' or ']' or '<' or '>')
         && !world.Tables.All<tarvo_resource.ResBannedNamedWordsItem>().Any(row =>
             row.content.Trim() is { Length: > 0 } word && name.Contains(word, StringComparison.OrdinalIgnoreCase));
@@ -131,6 +131,7 @@ internal sealed class Heroes(World world) : Feature
             (info.rid, info.name, info.level, info.exp) = (role.Id, role.Info.Name, hero.Level, hero.Experience);
             (info.model, info.character, info.rtime) = (hero.Model, hero.Character, hero.Created);
             (info.area_id, info.position, info.day_login_times) = (hero.Map, hero.Position, 1);
+            info.guild_cd_time = Guilds.FreeAt(role);
         }
         return info;
     }

@@ -31,7 +31,7 @@ internal sealed class ResidentTeams(World world) : Feature
 
     private static void Follow(Role resident) => resident.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_FOLLOW, new() { teamPVEFollow = new() { is_follow = true } });
 
-    private static void Join(Role resident, int team)
+    public static void Join(Role resident, int team)
     {
         if (Teams.Of(resident) != null)
         {

@@ -1,0 +1,40 @@
+-- What one of the guild's buildings sells. Its state is the building.
+
+guildBuild_shop_ui_window = require("ScriptWindow").Class()
+
+local Text, shown = LevelPage.Text, nil
+local Buy = 280203
+
+function guildBuild_shop_ui_window:Opened(state)
+    self.building = WrapSys.GuildSys_GetGuildBuildItem(state == 42 and 42 or 41)
+    self.goods = WrapSys.GuildSys_GetGuildShopList(self.building.ID)
+end
+
+function guildBuild_shop_ui_window:Refresh()
+    local money = self.goods[0].costID
+    shown, self.level = self, WrapSys.GuildSys_GetMyGuildBuildData(self.building.ID).level
+    self.share = WrapSys.GuildSys_GetGuildBuildingLv(self.level).goodsDiscount
+    self:Label("purpose", Text(4035510, self.building.name, self.level, self.share // 10 .. "%"))
+    self:Label("purse", WrapSys.GetItemNumInPack(money))
+    self.window:SetSprite(self.window:GetTrans("purse_icon"), WrapSys.GetItem(money).icon)
+    self:List(#self.goods, "guildBuild_shop_ui_window.ShowRow")
+end
+
+function guildBuild_shop_ui_window.ShowRow(row, index)
+    local window, goods = shown.window, shown.goods[index]
+    local isSold = shown.level >= goods.requiredBldgLvl
+    row.Name = tostring(index)
+    window:ShowCell(row:Find("cell"), goods.itemID, 0)
+    window:SetLabel(row:Find("item_name"), WrapSys.GetItem(goods.itemID).name)
+    window:SetLabel(row:Find("words"), isSold and Text(4035509, WrapSys.GetItemNumInPack(goods.itemID)) or Text(4035508, goods.requiredBldgLvl))
+    window:ShowCost(row:Find("price"), goods.costID, goods.costNum * shown.share // 1000)
+    window:SetGray(row:Find("btn_buy"), not isSold, false)
+end
+
+function guildBuild_shop_ui_window:Click(name, button)
+    if name == "btn_buy" then
+        GuildSys_Mount.Ask(Buy, { guildShopBuy = { id = self.goods[tonumber(button.Parent.Name)].ID, count = 1 } }, self.refresh)
+    end
+end
+
+return guildBuild_shop_ui_window

@@ -1,0 +1,67 @@
+-- What scripts keep about the guild: the day's gifts for tasks, and the drill between its answer and its end.
+
+GuildSys_Mount = {}
+
+local TaskInfo, DrillAnswer, DrillAnswerPush, NoDrillText = 500602, 280210, 280211, 4035536
+
+-- The numbers of chores whose gift was taken today.
+local gifts, wishes = {}, 0
+
+local function Show(name, open)
+    WrapSys.TarvoWindowMgr_SetWindowStatus(TarvoWindowEnum[name], open, 0, "")
+end
+
+function GuildSys_Mount.Init()
+    LuaNetWork.Listen(DrillAnswerPush, "tarvo.SCPackageBody", function(push)
+        local answer = push.guildXiwuResponse
+        local place = answer.coordinate
+        Show("guild_xiwu_confirm_ui_window", false)
+        if place and (answer.reject_id or 0) == 0 then
+            WrapSys.GuildSys_GoToGuildXiWu(answer.rid, place.x, place.y, place.z, place.dir)
+        else
+            WrapSys.BaseUI_ShowTips(WrapSys.TextData_GetText(NoDrillText))
+        end
+    end)
+    LuaEvent.Add(EEventType.OpenXiwuProgress, function()
+        Show("guildxiwu_progress_ui_window", true)
+    end)
+end
+
+function GuildSys_Mount.Reset()
+    gifts, wishes = {}, 0
+end
+
+-- Sends a request of the guild's; done runs when it was granted.
+function GuildSys_Mount.Ask(command, body, done)
+    LuaNetWork.Send(command, "tarvo.CSPackageBody", body, "tarvo.SCPackageBody", function(ok, answer)
+        local info = ok and answer and answer.guildTaskInfoRsp
+        if info then
+            gifts, wishes = {}, info.help_times or 0
+            for _, count in ipairs(info.get_reward or {}) do
+                gifts[count] = true
+            end
+        end
+        if ok and done then
+            done(answer or {})
+        end
+    end)
+end
+
+function GuildSys_Mount.GetGuildTasksInfo(done)
+    GuildSys_Mount.Ask(TaskInfo, {}, done)
+end
+
+-- Nobody tames a guild's mount here, so it has no red point.
+function GuildSys_Mount.RefreshRedPoint() end
+
+function GuildSys_Mount.HasGift(count)
+    return gifts[count] == true
+end
+
+function GuildSys_Mount.WishesMade()
+    return wishes
+end
+
+function GuildSys_Mount.AnswerDrill(agrees)
+    GuildSys_Mount.Ask(DrillAnswer, { guildXiwuResponse = { respond = agrees and 1 or 0 } })
+end

@@ -1,0 +1,33 @@
+namespace Client;
+
+/// <summary>Members of neighbours that are being built; each gives way to the real one.</summary>
+[Pending]
+internal static class AwaitedByGuild
+{
+    extension(JingZhouBattleSys system)
+    {
+        public Hours? GetGuildJZMgr() => null;
+    }
+
+    extension(GuildCityBattleSys system)
+    {
+        public object? GetTimeMgr() => null;
+
+        public int GetCurrentState() => 0;
+    }
+
+    extension(RTVoiceChatSys system)
+    {
+        public List<VoiceRidJob>? Role_Job => null;
+    }
+
+    extension(YaBiaoSys system)
+    {
+        public void AuToGetTask() => BaseUI.ShowNotOpenYet();
+    }
+
+    internal sealed class Hours
+    {
+        public bool IsInActivityTime() => false;
+    }
+}

@@ -1,0 +1,63 @@
+using System.Collections;
+
+namespace Client;
+
+/// <summary>The guild's spoils: a list of two columns beside the beast that dropped them. Its opener fills it.</summary>
+public sealed class HandleGuildShopWindow : GuildWindow
+{
+    public Action? m_onBootyClicked, m_onShopClicked;
+    public Action<int>? m_onDetailClicked, m_onApplyClicked;
+
+    private TarvoScollView? m_shopScrollView;
+    private Node? modelGB;
+
+    protected override bool HasScrollView => true;
+
+    public override void InitWindow(bool open, int state)
+    {
+        base.InitWindow(open, state);
+        if (open)
+        {
+            InitScorllView();
+        }
+    }
+
+    public void ClearDelegate() => (m_onBootyClicked, m_onShopClicked, m_onDetailClicked, m_onApplyClicked) = (null, null, null, null);
+
+    public void OnBootyClicked() => m_onBootyClicked?.Invoke();
+
+    public void OnShopClicked() => m_onShopClicked?.Invoke();
+
+    public void InitModel()
+    {
+        const int Beast = 69208;
+        if (modelGB != null || Tables.Find<tarvo_resource.ResMonster>(Beast) is not { } row
+            || (modelGB = TarvoUITools.MakeChild(GetTrans(GetTrans("static_root", "cardModelRoot"), "bossModel")!, RessType.RT_MonsterPrefab, row.modelPath)) == null)
+        {
+            return;
+        }
+        (modelGB.Name, modelGB.LocalScale, modelGB.LocalAngles, modelGB.LocalPosition) = ("boss", new(350), new(0, 170, 0), new(0, 230, 0));
+        modelGB.GetOrAdd<ButtonMessage>().ScalesWhenPressed = false;
+        modelGB.GetBelow<Animator>()?.Speed = 0.35f;
+        StartRoutine(WaitSetSceneRootLayer());
+    }
+
+    protected override void OnClick(Node obj) => OnItemClicked(obj);
+
+    private void InitScorllView() => m_shopScrollView ??= MakeScroll("booty_scroll_view_root", Template("guildBootyItem"));
+
+    private void OnItemClicked(Node button)
+    {
+        if (NumberAfter("booty_", button.Parent?.Parent) is >= 0 and var row && NumberAfter("item_", button.Parent) is >= 0 and var column)
+        {
+            (button.Name switch { "checkout" => m_onDetailClicked, "apply" => m_onApplyClicked, _ => null })?.Invoke((row * 2) + column);
+        }
+    }
+
+    private IEnumerator WaitSetSceneRootLayer()
+    {
+        SetLayer(modelGB, GetTrans("cardModelRoot")!.Layer);
+        yield return Wait.Seconds(0.1f);
+        SetLayer(modelGB, GetTrans("cardModelRoot")!.Layer);
+    }
+}
