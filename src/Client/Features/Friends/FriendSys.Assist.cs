@@ -29,7 +29,7 @@ public sealed partial class FriendSys
         {
             return false;
         }
-        if (!CanUse() && PackSys.Instance.GetItemNum(ItemIds.BoundDiamonds) <= Price)
+        if (!CanUse() && PackSys.Instance.GetSPItemCountByID(ItemIds.BoundDiamonds) <= Price)
         {
             ShowTips(TextData.GetText(PoorText));
             return false;

@@ -68,7 +68,7 @@ public sealed partial class MarriageSys
             PerformParadeFollow();
         }
         updateCounter = (updateCounter + 1) % updateInterval;
-        if (MapMgr.Instance.m_CurrentMapID != ParadeMapID && !_hasAskedForPause)
+        if (MapMgr.Instance.CurrentMapID != ParadeMapID && !_hasAskedForPause)
         {
             _hasAskedForPause = true;
             Tell(Paused, OnParadePush, HandleParadePause);
@@ -204,12 +204,11 @@ public sealed partial class MarriageSys
 
     private void PerformParadeFollow()
     {
-        const int Instantiated = 2;
         if (!InParadeFollow || InParadeSync)
         {
             return;
         }
-        if (partnerActor is not { viewComponent: { } groom } || (int)partnerActor.m_lifeState != Instantiated)
+        if (partnerActor is not { State: BaseSceneActor.LifeState.Instantiated, viewComponent: { } groom })
         {
             Tell(Lost, OnParadePush);
         }

@@ -275,7 +275,7 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
         const int AloneText = 2650061;
         var titles = CPlayerTitleSys.Instance;
         m_curMarriage = null;
-        if (titles.GetCurEquipTitle() is { ID: var title } && titles.IsWeddingTitle(title))
+        if (titles.GetCurEquipTitle() is { m_resData.ID: var title } && titles.IsWeddingTitle(title))
         {
             titles.SendUnEquipTitleNetReq(title, null);
         }
