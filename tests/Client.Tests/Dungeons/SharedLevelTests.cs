@@ -41,6 +41,38 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         Until(() => PackSys.Instance.GetMoney() == gold + 5000, 2);
     }
 
+    [Fact]
+    public void A_boss_of_the_server_burns_and_can_be_frozen_only_while_he_has_collapsed()
+    {
+        const int Burning = 416002, Frozen = 416004;
+        Arrive();
+        Gm("boss 1");
+        Gm("map 113");
+        Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown);
+        EventSys.Instance.AddEvent(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(36, 0, -48), null, 6, SceneNavType.Manual));
+        Until(() => SceneSys.Instance.m_CurrentBossList.Exists(boss => boss.viewComponent.GetDistanceToView(Hero!.viewComponent, 0) < 5), 60);
+        var boss = SceneSys.Instance.m_CurrentBossList[0];
+        var (state, data) = (boss.attributeComponent, (MonsterData)boss.attributeComponent.creatureData);
+
+        Strike(Frozen, 1);
+        Assert.Equal((false, DamageStateType.CGS_None, (int)data.m_maxPABodyValue - 1), (state.isInCollapse, state.m_damageState, (int)data.m_currentPABodyValue));
+        Strike(Burning, 0);
+        var health = data.m_currentHP;
+        Until(() => data.m_currentHP < health, 2);
+        Strike(Frozen, data.m_maxPABodyValue);
+        Assert.Equal((true, DamageStateType.CGS_Frozen), (state.isInCollapse, state.m_damageState));
+        Until(() => !state.isInCollapse && state.m_damageState == DamageStateType.CGS_None, 11);
+        Assert.Equal(data.m_maxPABodyValue, data.m_currentPABodyValue, 1f);
+
+        void Strike(int buff, float body)
+        {
+            var hit = TableLoader.Instance.All<tarvo_resource.ResDamage>().First(row => row.Buff is [var only] && only.id == buff);
+            Hero!.m_ActorCommandComponent.SendCommand(
+                new SendDamageEvent { m_AttackerActor = Hero, m_AttackedActor = boss, m_DamageValue = 1, m_SkillStep = hit.ID, m_PaBodyValue = body });
+            Settle();
+        }
+    }
+
     /// <summary>A client asks for no two maps within a second.</summary>
     private void Arrive()
     {
