@@ -155,7 +155,8 @@ internal sealed class Troops(World world) : Feature
             target.RecoversAt = room.Time + CollapseSeconds;
         }
         (blow.curHP, blow.curPAValue, deed.IsTaken) = (target.Health, target.Body, true);
-        world.Get<Buffs>().StartOfHit(target, deed.Damage, deed.Role.Id, deed.Role.Attributes[Stat.atk]);
+        // After the blow is shown: clients must know of a collapse before they let a boss freeze.
+        world.Later(() => world.Get<Buffs>().StartOfHit(target, deed.Damage, deed.Role.Id, deed.Role.Attributes[Stat.atk]));
     }
 
     /// <summary>Asked by a client whose own count of a collapse has run out.</summary>
