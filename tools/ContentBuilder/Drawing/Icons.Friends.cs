@@ -24,7 +24,7 @@ internal static partial class Icons
         ("wedding_ring_3", b =>
         {
             Band(b, Gold, GoldLight);
-            b.Mirrored(64, () => b.Piece("M30 22 C18 24 8 16 4 6 C14 10 24 8 30 14 Z", GoldLight, 2));
+            b.Piece("M30 22 C18 24 8 16 4 6 C14 10 24 8 30 14 L34 14 C40 8 50 10 60 6 C56 16 46 24 34 22 Z", GoldLight, 2);
             b.Piece("M32 28 C18 18 20 4 28 6 L32 10 L36 6 C44 4 46 18 32 28 Z", 0xdf3f35, 2.2f);
         }),
         ("wedding_paper", b =>

@@ -14,7 +14,7 @@ internal static partial class Skin
                 b.Shade(Box(0, 0, 272, 150, 8), top, bottom);
                 b.Glow(Circle(136, 76, 70), 136, 76, 70, Palette.PaperLight, bottom, 0.7f, 0);
                 b.Fill(Circle(136, 72, 30), Palette.PaperLight, 0.9f);
-                b.Inside(Box(0, 0, 272, 150, 8), () => b.Mirrored(272, () =>
+                void Half()
                 {
                     b.Fill("M0 150 L0 112 C30 96 50 126 80 122 C104 120 116 134 137 134 L137 150 Z", Palette.Darker(top, 0.45f));
                     for (var lantern = 0; lantern < grade; lantern++)
@@ -25,7 +25,12 @@ internal static partial class Skin
                         b.Piece(Ellipse(x, y, 13, 11), 0xe83828, 1.4f);
                         b.Line(Ellipse(x, y, 6, 11), Palette.GoldLight, 0.8f, 0.7f);
                     }
-                }));
+                }
+                b.Inside(Box(0, 0, 272, 150, 8), () =>
+                {
+                    Half();
+                    b.Mirrored(272, Half);
+                });
                 b.Line(Box(1, 1, 270, 148, 8), Palette.Gold, 1.5f, 0.8f);
             });
         }

@@ -247,7 +247,7 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
 
     private void Reset5AMData(EEventType id, object? param1, object? param2)
     {
-        if (param1 is not Dictionary<CS_CMD, SCPackage> answers)
+        if (param1 is not Dictionary<int, SCPackage> answers)
         {
             return;
         }
@@ -255,7 +255,7 @@ public sealed class CSendFlowersSys : TCoreSystem<CSendFlowersSys>, IInitializea
         {
             m_sortFlowersItemList.Clear();
             (m_remainReward_time, m_curday_sendList, m_showFlowersDataList) = (RewardedGifts, [], []);
-            SaveNetFlowersData(answers.GetValueOrDefault(CS_CMD.CS_LOGIC_CMD_WEAK_INFO_NEW)?.body?.sendflowersDataRsp);
+            SaveNetFlowersData(answers.GetValueOrDefault((int)CS_CMD.CS_LOGIC_CMD_WEAK_INFO_NEW)?.body?.sendflowersDataRsp);
         }
         catch (Exception fault)
         {

@@ -32,7 +32,7 @@ internal sealed class ResidentTeams(World world) : Feature
     /// <summary>Makes a private team of a hero and a resident, who both leave the teams that they had.</summary>
     public void Pair(Role leader, Role mate)
     {
-        foreach (var role in new[] { leader, mate }.Where(role => Teams.Of(role) != null))
+        foreach (var role in new[] { mate, leader }.Where(role => Teams.Of(role) != null))
         {
             role.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT);
         }
