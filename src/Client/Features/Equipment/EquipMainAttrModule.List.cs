@@ -25,7 +25,7 @@ public sealed partial class EquipMainAttrModule
 
     /// <summary>Each element has three rows: attack, guard and pierce.</summary>
     private static int ElementValue(AttributeSet set, int row) =>
-        set.ElementAttributes.GetValueOrDefault(((row - 1) / 3) + 1)?.GetValueOrDefault(AttributeTpye.fireAttack + (row - 1)) ?? 0;
+        set.ElementAttributes.GetValueOrDefault(((row - 1) / 3) + 1)?.GetValueOrDefault(AttributeSet.AttributeTpye.fireAttack + (row - 1)) ?? 0;
 
     private static string? TipOf(Node row) => (NumberAfter("ico", row), NumberAfter("senior", row), NumberAfter("element", row)) switch
     {
@@ -37,7 +37,7 @@ public sealed partial class EquipMainAttrModule
 
     private static string ElementTip(int row)
     {
-        double value = Attributes is { } set ? ElementValue(set, row) : 0, usual = TableLoader.Instance.Find<ResLevelFunction>(Account.Level)?.elementres ?? 0;
+        double value = Attributes is { } set ? ElementValue(set, row) : 0, usual = TableLoader.Instance.Find<ResLevelFunctionItem>(Account.Level)?.elementres ?? 0;
         double whole = row % 3 == 2 ? value + usual : usual;
         return row % 3 == 1 ? TextData.GetText(ElementTipTexts + row) : TextData.GetText(ElementTipTexts + row, $"{(whole > 0 ? value / whole * 100 : 0):f2}");
     }

@@ -17,7 +17,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
     private static bool isTaskItem;
 
     private int m_leftTime = -1;
-    private bool m_isTimeToEquip, _openedOverPage;
+    private bool m_isTimeToEquip;
 
     protected override int SpecialDepth => 950;
 
@@ -79,7 +79,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (m_open && !isTaskItem && !_openedOverPage && IsInTheWay)
+        if (m_open && !isTaskItem && IsInTheWay)
         {
             StepBack();
         }
@@ -150,7 +150,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
     private void InitWindowDetail()
     {
         SetGray(GetTrans("btn2"), false);
-        (m_isTimeToEquip, m_leftTime, _openedOverPage) = (false, Seconds, IsInTheWay);
+        (m_isTimeToEquip, m_leftTime) = (false, Seconds);
         SetActive("fx_xinzhuangbei_ui", isTaskItem);
         SetActive("zdl", m_ed != null);
         Write(Node, "title", TextData.GetText(m_ed != null ? PieceTitle : m_bi != null ? ItemTitle : GeneralTitle));
