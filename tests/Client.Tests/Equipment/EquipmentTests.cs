@@ -116,9 +116,9 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
         Press("suitDropBtn");
         Press("starsSelect5");
         Assert.Equal("Golden suit", TextOf("suitPrefName"));
-        Press("step4");
+        Press("step2");
         Assert.NotNull(Showing("shuxing"));
-        Press("step5");
+        Press("step3");
         Assert.Equal((true, null, null), (Showing("pack") != null, Showing("shuxing"), Showing("suit_right")));
     }
 
