@@ -49,6 +49,8 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
     [InlineData("escape")]
     [InlineData("story")]
     [InlineData("gate")]
+    [InlineData("death")]
+    [InlineData("cut")]
     public void HoweverItClosesTheSceneAndTheTrueLookComeBack(string way)
     {
         Enter("veteran");
@@ -72,6 +74,25 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
         else if (way == "story")
         {
             EventSys.Instance.AddEventNow(EEventType.CloseNPCTalk);
+        }
+        else if (way == "death")
+        {
+            Gm("die");
+            Until(() => Hero!.StateType == ActorStateType.Dead);
+            ReviveSys.Instance.MoneyRevive();
+            Until(() => Hero!.StateType == ActorStateType.Idle);
+        }
+        else if (way == "cut")
+        {
+            _world.LogicPlug.Pull();
+            _world.AreaPlug.Pull();
+            Settle();
+            Until(() => IsInTown && MapMgr.Instance.CanSendMapReq);
+            Settle();
+            if (Showing("appearance_ui_window") != null)
+            {
+                Press(Key.Escape);
+            }
         }
         else
         {
