@@ -113,7 +113,7 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
         static int Level(int id) => WeaponSys.Instance.Owned(id)!.equiplevel;
 
         Open(TarvoWindowEnum.packsack_main_ui_window, 2);
-        Press("step4");
+        Press("step2");
         Settle();
         Press("btn_final");
         Until(() => Level(1001) == 24);
