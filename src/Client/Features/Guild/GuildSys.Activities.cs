@@ -62,7 +62,7 @@ public sealed partial class GuildSys
         _ => false,
     };
 
-    public bool CheckRedPacketRedPoint() => RedPacketSys.Instance.CheckNeedShowRedPoint(RedPacketSys.Status.CanOpen, RedPacketSys.RPSendPos.Guild);
+    public bool CheckRedPacketRedPoint() => RedPacketSys.Instance.CheckNeedShowRedPoint(RedPacketSys.RedPacketPool.Status.CanOpen, RedPacketSys.RPSendPos.Guild);
 
     public bool CheckGuildFunctionOpen(GuildMenuType type, bool needTip)
     {

@@ -51,7 +51,7 @@ public sealed class HandleGuildResponseWindow : GuildWindow
         }
     }
 
-    public override void UpdatePerSecond()
+    protected override void UpdatePerSecond()
     {
         base.UpdatePerSecond();
         SetLabelTime();

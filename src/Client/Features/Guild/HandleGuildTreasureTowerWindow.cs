@@ -28,7 +28,7 @@ public sealed class HandleGuildTreasureTowerWindow : GuildWindow
     private int m_curStep, m_leftStep, m_curFloor = 1, m_timeValue = IdleSeconds;
     private bool isFirst = true;
 
-    public override bool IsFullCoverage => true;
+    protected override bool IsFullCoverage => true;
 
     protected override bool HasScrollView => true;
 
@@ -163,7 +163,7 @@ public sealed class HandleGuildTreasureTowerWindow : GuildWindow
 
     public override void HandleWidgetRelease(PressRecord pressObj) => onBoxPressed(pressObj.Node, false);
 
-    public override void UpdatePerSecond()
+    protected override void UpdatePerSecond()
     {
         base.UpdatePerSecond();
         SetActive("fx_ui_changzhu_cangbaoge", --m_timeValue <= 0);

@@ -1,0 +1,135 @@
+using Engine;
+
+namespace Client.Tests;
+
+public sealed class GuildTests(ClientFixture client) : TownTests(client)
+{
+    private static GuildSys Guilds => GuildSys.Instance;
+
+    private static bool IsUp(TarvoWindowEnum window) => TarvoWindowMgr.Instance!.CheckWindowOpen(window);
+
+    private void EnterAsLeader()
+    {
+        Enter("veteran");
+        Until(() => Guilds.getGuildInfo() != null && Guilds.GetMyGuildMemberList().Count > 0);
+    }
+
+    [Fact]
+    public void AHeroAppliesIsApprovedDrillsAndLeaves()
+    {
+        Enter("adept");
+        Gm("residents");
+        Settle();
+        Gm("guilds 2");
+        Guilds.ShowGuildUI(true);
+        Until(() => Showing("guild_2/btn_apply") != null);
+        Press("guild_2/btn_apply");
+        Until(() => Showing("guild_2/applyTxt") != null);
+        Assert.False(HandleErrorWindow.m_isOpen);
+        Until(() => IsUp(TarvoWindowEnum.guild_menu_ui_window) && HandleErrorWindow.m_isOpen);
+        Press(Key.Escape);
+
+        var mate = Guilds.GetMyGuildMemberList().Find(member => member.name == "Chen Dao")!.rid;
+        Guilds.GoToGuildLord(Guilds.GetRandomXiwuArea(), null, 0, "", false);
+        Until(() => Guilds.CheckInSelfGuildLord() && MapMgr.Instance.m_ChangeMapEnd && IsUp(TarvoWindowEnum.primary_ui_window));
+        Open(TarvoWindowEnum.guild_menu_ui_window, 1);
+        Until(() => Showing($"member_{mate}/Martial_icon2") != null);
+        Press($"member_{mate}/Martial_icon2");
+        Until(() => IsUp(TarvoWindowEnum.guildxiwu_progress_ui_window));
+        Until(() => Guilds.m_data.m_xiwuData!.xiwu_list.rid.Contains(mate) && !Guilds.IsInXiwu());
+        Assert.False(Hero!.m_ActorController!.m_disableInput);
+        Press(Key.Escape);
+
+        Guilds.DisbandOrQuitGuild();
+        Settle();
+        Press("confirm2Btn");
+        Until(() => !Guilds.CheckHasJoinGuild() && !MapMgr.Instance.IsInGuildLord() && MapMgr.Instance.m_ChangeMapEnd);
+    }
+
+    [Fact]
+    public void ATeamFoundsAGuildWhoseNoticeIsKept()
+    {
+        Enter("adept");
+        Gm("residents");
+        Gm("item 100030 500");
+        Settle();
+        Gm("guildteam");
+        Until(() => TeamSys.Instance.TeamInfo?.members.Count == 5);
+        Settle();
+        Open(TarvoWindowEnum.guild_create_ui_window);
+        Showing("input")!.Get<TextField>()!.Value = "Sworn";
+        Press("btn_create");
+        Until(() => IsUp(TarvoWindowEnum.guild_menu_ui_window) && Guilds.GetMyGuildMemberList().Count == 5);
+        Settle();
+        Press("edit");
+        Settle();
+        Showing("input")!.Get<TextField>()!.Value = "Meet at dawn";
+        Press("confirmBtn");
+        Until(() => TextOf("announce/notice") == "Meet at dawn");
+        SignOut();
+        EnterAgain("adept");
+        Until(() => Guilds.getGuildInfo()?.notice == "Meet at dawn" && Guilds.CheckIsLeader());
+    }
+
+    [Fact]
+    public void TheLeaderPromotesGivesThrowsAndTrains()
+    {
+        EnterAsLeader();
+        Gm("guildmates 5");
+        Until(() => Guilds.GetMyGuildMemberList().Count == 5);
+        Assert.Equal([1, 2, 3, 5, 4], Guilds.GetMyGuildMemberList().Select(member => member.job));
+        var mate = Guilds.GetMyGuildMemberList()[^1].rid;
+        Open(TarvoWindowEnum.guild_menu_ui_window, 1);
+        Press($"member_{mate}/btn_pass_NOGRAY");
+        Settle();
+        Press("btn4/btn");
+        Settle();
+        Press("confirm2Btn");
+        Until(() => Guilds.GetGuildMemberTitle(mate) == GuildTitleType.Elder);
+
+        var funds = Guilds.getGuildInfo()!.money;
+        Open(TarvoWindowEnum.guild_donate_ui_window, 1);
+        Press("donate_1/donateBtn");
+        Until(() => Guilds.getGuildInfo() is { donate_times: 1 } guild && guild.money > funds);
+
+        Open(TarvoWindowEnum.guild_treasuretower_ui_window);
+        Press("rollBtn");
+        Until(() => Guilds.TreasureLeftTime == 4 && Guilds.canClick);
+        var grid = Guilds.m_data.m_diceData!.currGrid;
+        Assert.NotNull(Showing($"item{grid}/checkico"));
+
+        Open(TarvoWindowEnum.guildBuild_train_ui_window, 31);
+        Press("1/btn_train");
+        Until(() => Guilds.GetGuildBuildTrainData(1)!.level == 4);
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => Guilds.m_data.m_diceData?.currGrid == grid && Guilds.GetGuildBuildTrainData(1)?.level == 4);
+    }
+
+    [Fact]
+    public void ChoresAreGatheredAndHelpedWith()
+    {
+        EnterAsLeader();
+        Gm("guildmates 3");
+        var chores = TaskSys.Instance.GetGuildTasks();
+        var (gathering, wish) = (chores.Find(task => task.Row.completeType == 80)!, chores.Find(task => task.Row.completeType == 84 && !task.GetIsFinish())!);
+        Open(TarvoWindowEnum.guild_task_ui_window, 1);
+        Press($"{chores.IndexOf(wish)}/btn_ask");
+        Until(() => TaskSys.Instance.GetTaskById(wish.Row.ID)!.GetIsFinish());
+        Press(Key.Escape);
+
+        WrapSys.GoToCollect(gathering.Row.ID);
+        Until(() => Guilds.CheckInSelfGuildLord() && IsUp(TarvoWindowEnum.guild_task_ui_window), 90);
+        Settle();
+        Press("0/btn_do");
+        Until(() => TextOf("done").Contains("1/8"));
+    }
+
+    [Fact]
+    public void NamesCannotRunAsScripts()
+    {
+        EnterAsLeader();
+        Guilds.GetMyGuildMemberList()[0].name = "a'\\";
+        Assert.Contains(@"name = 'a\039\092',", Guilds.GetMyGuildMemberListLua());
+    }
+}

@@ -1,0 +1,70 @@
+namespace Server.Tests;
+
+public sealed class GuildTests
+{
+    private static long IdOf(Peer hero) => hero.With(role => role.Id);
+
+    private static int GuildOf(Peer hero) => hero.With(Guilds.IdOf);
+
+    private static void Admit(Peer officer, Peer hero)
+    {
+        hero.Do(CS_CMD.CS_LOGIC_CMD_GUILD_APPLY, new() { guildApplyReq = new() { gid = GuildOf(officer) } });
+        officer.Do(CS_CMD.CS_LOGIC_CMD_GUILD_ACCEPT, new() { guildAcceptReq = new() { rid = IdOf(hero) } });
+    }
+
+    private static CS_ERRNO Appoint(Peer officer, Peer member, int job) => officer.Try(CS_CMD.CS_LOGIC_CMD_GUILD_PROMOT, new() { guildPromoteReq = new() { rid = IdOf(member), job = job } });
+
+    [Fact]
+    public void A_hero_has_one_guild_and_a_guild_one_leader_also_after_a_kill()
+    {
+        using var server = new TestServer(isOnDisk: true);
+        var (first, second, hero) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Liu Bei", StagedHero.Veteran), server.Join("Xu Shu", StagedHero.Adept));
+        var (id, guild) = (IdOf(hero), GuildOf(first));
+        hero.Do(CS_CMD.CS_LOGIC_CMD_GUILD_APPLY, new() { guildApplyReq = new() { gid = GuildOf(second) } });
+        Admit(first, hero);
+        Assert.Equal(CS_ERRNO.ERROR_GUILD_NO_INVITE, second.Try(CS_CMD.CS_LOGIC_CMD_GUILD_ACCEPT, new() { guildAcceptReq = new() { rid = id } }));
+        Assert.Equal(CS_ERRNO.ERROR_GUILD_NEEDNOT_LEADER, first.Try(CS_CMD.CS_LOGIC_CMD_GUILD_QUIT));
+        Assert.Equal(CS_ERRNO.ERROR_GUILD_NEEDNOT_LEADER, first.Try(CS_CMD.CS_LOGIC_CMD_GUILD_DISSOLVE_ACK, new() { guildDissolveAck = new() { rid = -1 } }));
+
+        first.Do(CS_CMD.CS_LOGIC_CMD_GUILD_DISSOLVE_ACK, new() { guildDissolveAck = new() { rid = id } });
+        Assert.Equal(CS_ERRNO.ERROR_GUILD_IS_TRAITOR, first.Try(CS_CMD.CS_LOGIC_CMD_GUILD_APPLY, new() { guildApplyReq = new() { gid = guild } }));
+        server.Restart(isKilled: true);
+        var member = Assert.Single(server.Join("Xu Shu").Do(CS_CMD.CS_LOGIC_CMD_GUILD_MEMBERS).guildMembersRsp.members);
+        Assert.Equal((id, Job.Leader), (member.rid, member.job));
+    }
+
+    [Fact]
+    public void Rights_end_at_the_own_title()
+    {
+        using var server = new TestServer();
+        var (leader, vice, member) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Xun Yu", StagedHero.Adept), server.Join("Xu Chu", StagedHero.Adept));
+        Admit(leader, vice);
+        Admit(leader, member);
+        Assert.Equal(CS_ERRNO.ERROR_GUILD_PRIVILLEGE_LIMITE, Appoint(member, vice, Job.Elder));
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Appoint(leader, vice, Job.ViceLeader));
+        Assert.Equal(CS_ERRNO.ERROR_GUILD_GENERAL_FLOAT, Appoint(leader, member, Job.ViceLeader));
+        Assert.Equal(CS_ERRNO.ERROR_GUILD_JOB_INVILID, Appoint(leader, member, Job.Leader));
+        Assert.Equal(CS_ERRNO.ERROR_GUILD_PRIVILLEGE_LIMITE, Appoint(vice, leader, Job.Member));
+        Assert.Equal(CS_ERRNO.ERROR_GUILD_PRIVILLEGE_LIMITE, vice.Try(CS_CMD.CS_LOGIC_CMD_GUILD_TRANSFER, new() { guildTransferReq = new() { rid = IdOf(member) } }));
+        vice.Do(CS_CMD.CS_LOGIC_CMD_GUILD_KICK_MEMBER, new() { guildKickMemberReq = new() { rid = IdOf(member) } });
+        Assert.Equal(0, GuildOf(member));
+    }
+
+    [Fact]
+    public void A_level_is_built_once_and_a_war_ends_by_itself()
+    {
+        using var server = new TestServer();
+        var (leader, enemy) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Liu Bei", StagedHero.Veteran));
+        var wish = new CSPackageBody { guildBuildingUpgrade = new() { id = Guilds.Treasury, new_level = 4 } };
+        leader.Do(CS_CMD.CS_LOGIC_CMD_GUILD_BUILDING_UPGRADE, wish);
+        Assert.Equal(CS_ERRNO.ERROR_GUILD_BUILDING_UP_INVALID_LEVEL, leader.Try(CS_CMD.CS_LOGIC_CMD_GUILD_BUILDING_UPGRADE, wish));
+
+        var (funds, victim) = (leader.With(role => Guilds.Require(role).Funds), IdOf(enemy));
+        leader.Do(CS_CMD.CS_LOGIC_CMD_GUILD_WILD_WAR_DECLARE_WAR, new() { guildWildWarDeclareWar = new() { gid = GuildOf(enemy) } });
+        leader.With(role => { role.World.Get<GuildWars>().CountKill(role, role.World.Find(victim)!); });
+        server.Skip(TimeSpan.FromMinutes(31));
+        var own = leader.Do(CS_CMD.CS_LOGIC_CMD_GUILD_WILD_WAR_REQ_GUILDS, new() { guildWildWarReqGuilds = new() { start_index = 1, count = 50 } }).guildWildWarReqGuildsAck.guilds[0];
+        Assert.True(own.states is [{ is_finish: true, is_win: true }]);
+        Assert.Equal(funds, leader.With(role => Guilds.Require(role).Funds));
+    }
+}
