@@ -75,5 +75,53 @@ public sealed class BalanceTests(ClientFixture client) : TownTests(client)
         }
     }
 
+    /// <summary>The first, one in the middle and the last of each kind, with a hero of their monsters' level.</summary>
+    [Theory]
+    [InlineData("floor", 1)]
+    [InlineData("floor", 15)]
+    [InlineData("floor", 30)]
+    [InlineData("gate", 1)]
+    [InlineData("gate", 5)]
+    [InlineData("gate", 10)]
+    [InlineData("layer", 1)]
+    [InlineData("layer", 5)]
+    [InlineData("team", 418401)]
+    [InlineData("team", 418403)]
+    [InlineData("team", 418405)]
+    public void Auto_fight_wins_a_challenge(string kind, int id)
+    {
+        var tables = TableLoader.Instance;
+        var level = kind switch
+        {
+            "floor" => tables.Find<ResClimbeTower>(id)!.monsterLevel,
+            "gate" => tables.Find<GuoGuanZhanJiang>(id)!.monsterLevel,
+            "layer" => tables.Find<ResMystery>(id)!.monsterlevel,
+            _ => tables.Find<tarvo_resource.OnlineMap>(id)!.monsterlevel,
+        };
+        _world.Server.Stage(new("plain", Math.Min(level, 60)), "plain");
+        EnterAgain("plain");
+        Until(() => IsInTown && Hero!.m_IsActive && MapMgr.Instance.CanSendMapReq);
+        Gm(kind == "team" ? $"teamdungeon {id}" : $"challenges {id - 1}");
+        Action? start = kind switch
+        {
+            "floor" => () => WrapSys.ClimbeTowerSys_TowerStart(id),
+            "gate" => () => WrapSys.GotoGuoGuanMap(id),
+            "layer" => () => WrapSys.GotoMysteryMap(tables.Find<ResMystery>(id)!.mystery[0].map * 1000),
+            _ => null,
+        };
+        start?.Invoke();
+        Until(() => !MapMgr.Instance.IsInMainCity() && HandleLoadingWindow.m_loadingOver && Hero != null && (CBaseGameType.m_insceneOver || kind == "team"));
+        Settle();
+        Hero!.SendActorComponentEvent(new ActorAIEvent(true));
+
+        var (began, least) = (Clock.Time, 1f);
+        static bool IsOver() => GameState.GetLevelStateType() == GameState.ELevelStateType.Level_Complete
+            || OpenWindows().Any(window => window.Node.Name is "win_fuben_ui_window" or "shilian_jiesuan_ui_window" or "lose_ui_window");
+        Until(() => (least = Math.Min(least, Hero.attributeComponent.HPRatio)) == 0 || IsOver(), 620);
+        File.AppendAllText("/tmp/rl/balance.txt", $"{kind} {id} lv{level}: {least:0.00} {Clock.Time - began:0}s {Showing("ButtonGroup") != null}\n");
+        Assert.Null(Showing("ButtonGroup"));
+        Assert.InRange(least, 0.01f, 1);
+    }
+
     private static bool IsInPhase => MapMgr.Instance.CurrentMapType == tarvo.enPworldMapType.enPworldMapType_SinglePlot;
 }

@@ -8,7 +8,7 @@ namespace ContentBuilder;
 /// <summary>
 /// The levels that are played on a scene, each from its start to its end. Passes, batches and the triggers between them come by themselves:
 /// <code>
-/// file ford_1 0                    what follows is a map file of its own, with this rule set
+/// file ford_1 0                    what follows, up to "end", is a map file of its own, with this rule set
 /// start 0 -42 0 418101             where the hero arrives; with a row of the triggers, after that cut-scene
 /// door 0 -30 0 1                   the next pass: a door, the way one walks through it, and its style
 /// reach 10 4                       the next pass: a place to walk to
@@ -36,13 +36,13 @@ internal sealed partial class MapRecipe
     private readonly HashSet<(Vector3, Vector3)> _ropes = [];
     private (int Pass, int Batch) _state;
     private Vector2 _spot;
-    private bool _isFight, _hasAlly;
+    private bool _isFight, _hasAlly, _isInFile;
     private ReqMapItem? _onward;
 
     /// <summary>The map files of the scene: its own, and those of its levels.</summary>
     public IEnumerable<(string Name, ReqMap File)> Files => _files.Prepend((Name, File));
 
-    private ReqMap Level => _files.Count > 0 ? _files[^1].File : File;
+    private ReqMap Level => _isInFile ? _files[^1].File : File;
 
     /// <summary>Takes in a line about a level; false when it is about something else.</summary>
     private bool Stage(string[] words, string line)
@@ -55,6 +55,7 @@ internal sealed partial class MapRecipe
                 ReqMap file = new() { m_sceneName = Name, m_GameType = Whole(2), m_CameraPosition = new() { y = 12, z = -14 }, m_CameraEulerAngles = new() { x = 26 } };
                 file.m_customInts.AddRange(File.m_customInts);
                 _files.Add((words[1], file));
+                _isInFile = true;
                 break;
             case "start":
                 (_state, _hasAlly) = ((0, 0), false);
@@ -109,6 +110,7 @@ internal sealed partial class MapRecipe
                     "leave" => LeaveAtEnd,
                     _ => throw new InvalidDataException("a level ends with win, floor or leave"),
                 };
+                _isInFile = false;
                 break;
             default:
                 return false;

@@ -14,7 +14,7 @@ internal sealed class Troops(World world) : Feature
     public static List<Monster> Of(Room room) => room.Part<Troop>().Alive;
 
     /// <summary>Brings monsters into a room; the places are in metres.</summary>
-    public List<Monster> Call(Room room, int level, int difficulty, IEnumerable<(int Id, Vector3 Place)> who)
+    public List<Monster> Call(Room room, int level, int difficulty, IEnumerable<(int Id, Vector3 Place)> who, ResWildBoss? wild = null)
     {
         List<Monster> born = [];
         foreach (var (id, place) in who)
@@ -25,6 +25,8 @@ internal sealed class Troops(World world) : Feature
             {
                 Place = place,
                 Goal = place,
+                Home = place,
+                Wild = wild,
                 Health = grade.maxHP * row.maxHP / Attributes.Whole,
                 ReadyAt = room.Time + 1 + room.Chance.NextDouble(),
             });
@@ -65,6 +67,8 @@ internal sealed class Troops(World world) : Feature
             id = monster.Row.ID,
             seq = monster.Seq,
             p_type = 1,
+            type = monster.Wild?.type ?? 0,
+            owner = monster.Owner,
             max_hp_coef = 1,
             atk_coef = 1,
             info = new() { hp = monster.Health, pos = OnWire(monster.Place), rotation = new() { y = 180 }, level = monster.Level, difficult = monster.Difficulty },
@@ -76,8 +80,14 @@ internal sealed class Troops(World world) : Feature
     {
         var here = OnWire(monster.Place);
         monster.ReadyAt = room.Time + ThinkSeconds;
-        if (room.Present.Where(visitor => !visitor.Role.IsResident).MinBy(visitor => visitor.DistanceTo(here)) is not { } prey || (!room.IsInstance && prey.DistanceTo(here) > Sight))
+        var home = OnWire(monster.Home);
+        if (room.Present.Where(visitor => !visitor.Role.IsResident && monster.Fights(visitor.Role) && !(visitor.DistanceTo(home) > monster.Wild?.chaseRange))
+            .MinBy(visitor => visitor.DistanceTo(here)) is not { } prey || (!room.IsInstance && prey.DistanceTo(here) > Sight))
         {
+            if (monster.Wild != null && monster.Goal != monster.Home)
+            {
+                Walk(room, monster, monster.Home);
+            }
             return;
         }
         var way = (new Vector3(prey.Position.x, prey.Position.y, prey.Position.z) / 100) - monster.Place;
@@ -85,10 +95,7 @@ internal sealed class Troops(World world) : Feature
         {
             // Each takes a side of its own, so that they don't stand in each other.
             var (sin, cos) = MathF.SinCos(monster.Seq % 100 * 2.4f);
-            monster.Goal = monster.Place + way + (Vector3.Normalize(new Vector3(sin, 0, cos) - (Vector3.Normalize(way) * 0.8f)) * Reach * 0.75f);
-            SCAImonsterMove move = new() { seq = monster.Seq, posNow = here, speed = (int)(Speed * 100), time = world.Time.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0 };
-            move.path.Add(OnWire(monster.Goal));
-            room.Push(CS_CMD.SC_AREA_CMD_AIMONSTER_MOVE, new() { AImonsterMove = move });
+            Walk(room, monster, monster.Place + way + (Vector3.Normalize(new Vector3(sin, 0, cos) - (Vector3.Normalize(way) * 0.8f)) * Reach * 0.75f));
         }
         else if (monster.Row.skill is { Count: > 0 } skills)
         {
@@ -109,6 +116,13 @@ internal sealed class Troops(World world) : Feature
         }
     }
 
+    private void Walk(Room room, Monster monster, Vector3 goal)
+    {
+        SCAImonsterMove move = new() { seq = monster.Seq, posNow = OnWire(monster.Place), speed = (int)(Speed * 100), time = world.Time.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0 };
+        move.path.Add(OnWire(monster.Goal = goal));
+        room.Push(CS_CMD.SC_AREA_CMD_AIMONSTER_MOVE, new() { AImonsterMove = move });
+    }
+
     [Hears]
     private static void OnEntered(RoomEntered deed) => deed.Answer.AImonsterList = Of(deed.Visitor.Room) is { Count: > 0 } alive ? Describe(alive) : null;
 
@@ -116,7 +130,7 @@ internal sealed class Troops(World world) : Feature
     private void OnStruck(Struck deed)
     {
         var room = deed.Visitor.Room;
-        if (deed.Blow.hpChanged < 0 || Of(room).Find(monster => monster.Seq == deed.Blow.targetRid) is not { } target)
+        if (deed.Blow.hpChanged < 0 || Of(room).Find(monster => monster.Seq == deed.Blow.targetRid) is not { } target || !target.Fights(deed.Role))
         {
             return;
         }
@@ -149,10 +163,18 @@ internal sealed class Troops(World world) : Feature
         /// <summary>The roles that have struck it.</summary>
         public readonly HashSet<long> Foes = [];
 
-        public Vector3 Place, Goal;
+        public Vector3 Place, Goal, Home;
         public long Health;
         public double ReadyAt;
         public int Strikes;
+
+        /// <summary>Its row, if it is a wild boss.</summary>
+        public ResWildBoss? Wild;
+
+        /// <summary>Who has challenged it, if it is of the kind that must be.</summary>
+        public OwnerInfo? Owner;
+
+        public bool Fights(Role role) => Wild?.type != WildBosses.Owned || (Owner != null && (Owner.rid == role.Id || Owner.team_id == Teams.Of(role)?.Id));
     }
 
     private sealed class Troop
