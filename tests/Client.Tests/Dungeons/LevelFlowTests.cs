@@ -78,7 +78,7 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
         Play(() => State.m_pass == 3);
         Press("guide_zone_pause_btn");
         Settle();
-        Press(Showing("btn_ok") ?? Showing("OKBtn") ?? Showing("btn_yes")!);
+        Press("YesBtn");
         HandleCreateWindow? Maker() => TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.create_role_ui_window) as HandleCreateWindow;
         Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState && HandleLoadingWindow.m_loadingOver && Maker()?.m_selfOpenState >= 0);
         Settle();
@@ -187,6 +187,10 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
                     if (State == state)
                     {
                         Monsters.ForEach(Remove);
+                    }
+                    if (TaskCollectionSys.TaskWinodw is { m_open: true, isInCollecting: false } gathering)
+                    {
+                        gathering.HanldeActBtnClick();
                     }
                     return _isOver || State != state;
                 },

@@ -47,9 +47,9 @@ public sealed class SceneryTests(ClientFixture client) : TownTests(client)
             Settle();
             Assert.Equal(level, thing.m_loadLevel);
         }
-        Assert.Equal(thing.bounds.Center, thing.position);
+        Assert.Equal(thing.scenePrefab.postion.GetVector3(), thing.position);
         Gm("map 112");
-        Until(() => MapMgr.Instance.CurrentMapID == 112 && IsInTown);
+        Until(() => Scenes.Active.Name == "zhucheng" && IsInTown);
         Assert.Equal((0, 0), (thing.m_loadLevel, Scenery.SceneNodeDic.Count));
     }
 

@@ -31,6 +31,7 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
     {
         const int Boss = 418102;
         Arrive();
+        NoticeSys.Instance.Reset();
         Gm("boss 1");
         Open(TarvoWindowEnum.notice_ui_window);
         Assert.Equal("One-Eyed Du was seen near Xinye Fields!", TextOf("msg"));
@@ -66,7 +67,10 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
     {
         Arrive();
         Gm("map 113 30 -60");
-        Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown && MapMgr.Instance.CanSendMapReq);
+        Until(() => Engine.Scenes.Active.Name == "yewai" && IsInTown && MapMgr.Instance.m_ChangeMapEnd && MapMgr.Instance.CanSendMapReq);
+        Settle();
+        Assert.InRange(Hero!.viewComponent.position.Y, 0, 10);
+        Assert.Equal(30, Hero!.viewComponent.position.X, 0.1);
         var fields = Engine.Scenes.Active;
         WrapSys.OnlineFuBenSys_PreEnterOnlineFuBen(418406, 20004, true, true);
         Until(() => MapMgr.Instance.isOnlineleFuben() && Hero != null && SceneSys.Instance.GetEnemys(Hero).Count > 0, 60);
@@ -87,6 +91,8 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
     private void TakeTheLastBox()
     {
         bool IsTaken() => LuaRootSys.Instance.GetLuaSystem("ShilianSys")!.GetLuaBoolData("CheckShilianRewardHadGet", 3);
+        Until(() => Engine.Scenes.Active.Name == "zhucheng" && IsInTown && MapMgr.Instance.m_ChangeMapEnd);
+        Settle();
         TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.tips_fuben_ui_window, true, 3);
         Until(() => Showing("level_name") != null && TextOf("level_name") == "Trial Box 3");
         Assert.False(IsTaken());

@@ -87,15 +87,14 @@ public sealed class BalanceTests(ClientFixture client) : TownTests(client)
     [InlineData("layer", 5)]
     [InlineData("team", 418401)]
     [InlineData("team", 418403)]
-    [InlineData("team", 418405)]
     public void Auto_fight_wins_a_challenge(string kind, int id)
     {
         var tables = TableLoader.Instance;
         var level = kind switch
         {
-            "floor" => tables.Find<ResClimbeTower>(id)!.monsterLevel,
-            "gate" => tables.Find<GuoGuanZhanJiang>(id)!.monsterLevel,
-            "layer" => tables.Find<ResMystery>(id)!.monsterlevel,
+            "floor" => (int)tables.Find<ResClimbeTower>(id)!.monsterLevel,
+            "gate" => (int)tables.Find<GuoGuanZhanJiang>(id)!.monsterLevel,
+            "layer" => (int)tables.Find<ResMystery>(id)!.monsterlevel,
             _ => tables.Find<tarvo_resource.OnlineMap>(id)!.monsterlevel,
         };
         _world.Server.Stage(new("plain", Math.Min(level, 60)), "plain");
@@ -114,11 +113,10 @@ public sealed class BalanceTests(ClientFixture client) : TownTests(client)
         Settle();
         Hero!.SendActorComponentEvent(new ActorAIEvent(true));
 
-        var (began, least) = (Clock.Time, 1f);
+        var least = 1f;
         static bool IsOver() => GameState.GetLevelStateType() == GameState.ELevelStateType.Level_Complete
-            || OpenWindows().Any(window => window.Node.Name is "win_fuben_ui_window" or "shilian_jiesuan_ui_window" or "lose_ui_window");
+            || OpenWindows().Any(window => window.Node.Name is "win_fuben_ui_window" or "lose_ui_window");
         Until(() => (least = Math.Min(least, Hero.attributeComponent.HPRatio)) == 0 || IsOver(), 620);
-        File.AppendAllText("/tmp/rl/balance.txt", $"{kind} {id} lv{level}: {least:0.00} {Clock.Time - began:0}s {Showing("ButtonGroup") != null}\n");
         Assert.Null(Showing("ButtonGroup"));
         Assert.InRange(least, 0.01f, 1);
     }

@@ -12,6 +12,7 @@ namespace ContentBuilder;
 /// start 0 -42 0 418101             where the hero arrives; with a row of the triggers, after that cut-scene
 /// door 0 -30 0 1                   the next pass: a door, the way one walks through it, and its style
 /// reach 10 4                       the next pass: a place to walk to
+/// gather 418001 4 24               the next pass: something to gather; an objective of the level must ask for it
 /// zipline: 0 -60, 0 -38            the next pass: a rope that the hero slides down
 /// step 418020 418021               the next pass: only these triggers
 /// wave 0 -15 5: 418001*4, 418002   the next batch, or after one of the above the next pass: middle, radius and monsters
@@ -30,7 +31,7 @@ internal sealed partial class MapRecipe
     /// <summary>Rows of tables/dungeons/ResSceneTriggerList.txt.</summary>
     private const int Arrive = 418001, NextWave = 418002, Win = 418003, ArriveOnFloor = 418004, WinFloor = 418006, LoseAlly = 418007,
         CountDown = 418008, WarnOfBoss = 418009, NextWaveAtOnce = 418010, LeaveAtEnd = 418011, Shot = 418012, EndShot = 418013, ArriveAfterShot = 418014,
-        StandStill = 418015, Slide = 418016, EndWarning = 418017;
+        StandStill = 418015, Slide = 418016, EndWarning = 418017, GoOnWhenGathered = 418018;
 
     private readonly List<(string Name, ReqMap File)> _files = [];
     private readonly HashSet<(Vector3, Vector3)> _ropes = [];
@@ -73,6 +74,11 @@ internal sealed partial class MapRecipe
             case "reach":
                 NextPass();
                 Item(PointType.SceneTriggerCollider, 0, _spot = Place(1)).m_triggerType = (int)SceneTriggerExecuteType.NextStateTrigger;
+                break;
+            case "gather":
+                NextPass();
+                Item(PointType.CollectionPoint, 0, _spot = Place(2)).m_collectTypeId = Whole(1);
+                Triggers([GoOnWhenGathered]);
                 break;
             case "zipline":
                 Zipline(Points(line));

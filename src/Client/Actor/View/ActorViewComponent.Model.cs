@@ -93,7 +93,9 @@ public partial class ActorViewComponent
             localScale = GetOwner().ImageFlag ? player.m_Scale : localScale;
             if (!GetOwner().m_IsHero || MapMgr.Instance.m_LastMapType != enPworldMapType.enPworldMapType_SinglePlot)
             {
-                Stand(player.m_Position, player.m_Rotation);
+                // The server knows no heights: a place that it has made up may lie inside a hill.
+                var isBuried = GetOwner().m_IsHero && TarvoTools.GetRayCastGroundPositionForHero(player.m_Position) == Vector3.Zero;
+                Stand(m_lastGround = (isBuried ? TarvoTools.FindGround(player.m_Position) : null) ?? player.m_Position, player.m_Rotation);
             }
         }
         else if (data1 is CreateMonsterParam monster)

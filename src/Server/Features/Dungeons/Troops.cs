@@ -28,6 +28,7 @@ internal sealed class Troops(World world) : Feature
                 Home = place,
                 Wild = wild,
                 Health = grade.maxHP * row.maxHP / Attributes.Whole,
+                Poise = (int)((long)grade.PABodyValue * row.PABodyValue / Attributes.Whole),
                 ReadyAt = room.Time + 1 + room.Chance.NextDouble(),
             });
         }
@@ -69,6 +70,7 @@ internal sealed class Troops(World world) : Feature
             p_type = 1,
             type = monster.Wild?.type ?? 0,
             owner = monster.Owner,
+            pabodyvalue = monster.Poise - monster.PoiseLost,
             max_hp_coef = 1,
             atk_coef = 1,
             info = new() { hp = monster.Health, pos = OnWire(monster.Place), rotation = new() { y = 180 }, level = monster.Level, difficult = monster.Difficulty },
@@ -135,6 +137,8 @@ internal sealed class Troops(World world) : Feature
             return;
         }
         (deed.Blow.curHP, deed.IsTaken) = (target.Health = Math.Max(target.Health - deed.Blow.hpChanged, 0), true);
+        target.PoiseLost = Math.Clamp(target.PoiseLost + Math.Clamp(deed.Blow.pavaluechanged, 0, target.Poise), 0, target.Poise);
+        deed.Blow.curPAValue = target.Poise - target.PoiseLost;
         target.Foes.Add(deed.Role.Id);
         if (target.Health == 0)
         {
@@ -145,6 +149,15 @@ internal sealed class Troops(World world) : Feature
             world.Tell(new Killed(deed.Role, target.Row.ID));
             world.Tell(new MonsterFell(deed.Visitor, target));
         }
+    }
+
+    /// <summary>A client asks when its own count of a collapse has run out; the first to do so ends it.</summary>
+    [Answers(CS_CMD.CS_AREA_CMD_COLLAPSE_STATUS)]
+    private Answer Recover(Role role, CSCollapseStatusInfo question)
+    {
+        var monster = Of(world.Get<Places>().VisitorOf(role).OrRefuse().Room).Find(monster => monster.Seq == question.seq);
+        monster?.PoiseLost = monster.PoiseLost % Math.Max(monster.Poise, 1);
+        return new SCPackageBody { collapseStatusInfo = new() { pabodyvalue = monster?.Poise - monster?.PoiseLost ?? 0 } };
     }
 
     /// <summary>Where its skill has taken a monster.</summary>
@@ -167,6 +180,9 @@ internal sealed class Troops(World world) : Feature
         public long Health;
         public double ReadyAt;
         public int Strikes;
+
+        /// <summary>It collapses when all of that is lost.</summary>
+        public int Poise, PoiseLost;
 
         /// <summary>Its row, if it is a wild boss.</summary>
         public ResWildBoss? Wild;

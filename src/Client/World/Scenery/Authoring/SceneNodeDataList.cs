@@ -68,7 +68,7 @@ public sealed class SceneNodeDataList : Component
     {
         ResSceneLoadConfig file = new() { sceneName = Scenes.Active.Name };
         file.configs.AddRange(m_datas.Select(group => new ResLodLoadConfig { nodeName = group.m_nodename, hdistance = group.m_hDistance, mdistance = group.m_mDistance, ldistance = group.m_lDistance }));
-        if (Path.Combine(Folders.Content, FileOf(file.sceneName)) is var path && !Files.Write(path, Wire.Encode(file)))
+        if (Path.Combine(Folders.Package, FileOf(file.sceneName)) is var path && !Files.Write(path, Wire.Encode(file)))
         {
             throw new IOException($"{path} can't be written");
         }
