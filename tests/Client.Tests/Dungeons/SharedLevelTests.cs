@@ -40,7 +40,9 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown && SceneSys.Instance.GetAllActors()
             .Any(monster => monster.attributeComponent.creatureData is MonsterData { m_ID: Boss }));
         EventSys.Instance.AddEvent(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(36, 0, -48), null, 6, SceneNavType.Manual));
-        Until(() => SceneSys.Instance.GetEnemys(Hero).Exists(enemy => enemy.attributeComponent.creatureData is MonsterData { m_ID: Boss }), 60);
+        // From afar he comes into sight and goes again, and blows don't count.
+        Until(() => SceneSys.Instance.GetEnemys(Hero).Exists(enemy =>
+            enemy.attributeComponent.creatureData is MonsterData { m_ID: Boss } && enemy.viewComponent.GetDistanceToView(Hero!.viewComponent, 0) < 8), 60);
         var gold = PackSys.Instance.GetMoney();
         Until(() => StrikeAll() && !SceneSys.Instance.GetEnemys(Hero).Exists(enemy => enemy.attributeComponent.creatureData is MonsterData { m_ID: Boss }));
         Until(() => PackSys.Instance.GetMoney() > gold, 2);
