@@ -66,6 +66,10 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
         Showing("input")!.Get<TextField>()!.Value = "Meet at dawn";
         Press("confirmBtn");
         Until(() => TextOf("announce/notice") == "Meet at dawn");
+
+        var wish = TaskSys.Instance.GetGuildTasks().Find(task => task.Row.completeType == 84 && !task.GetIsFinish())!;
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_GUILD_TASK_ASK_HELP, new() { guildTaskAskHelpReq = new() { tid = wish.Row.ID } }, null);
+        Until(() => TaskSys.Instance.GetTaskById(wish.Row.ID)!.GetIsFinish());
         SignOut();
         EnterAgain("adept");
         Until(() => Guilds.getGuildInfo()?.notice == "Meet at dawn" && Guilds.CheckIsLeader());
@@ -107,17 +111,10 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ChoresAreGatheredAndHelpedWith()
+    public void AChoreIsGatheredOnTheGroundsAndHandedIn()
     {
         EnterAsLeader();
-        Gm("guildmates 3");
-        var chores = TaskSys.Instance.GetGuildTasks();
-        var (gathering, wish) = (chores.Find(task => task.Row.completeType == 80)!, chores.Find(task => task.Row.completeType == 84 && !task.GetIsFinish())!);
-        Open(TarvoWindowEnum.guild_task_ui_window, 1);
-        Press($"{chores.IndexOf(wish)}/btn_ask");
-        Until(() => TaskSys.Instance.GetTaskById(wish.Row.ID)!.GetIsFinish());
-        Press(Key.Escape);
-
+        var gathering = TaskSys.Instance.GetGuildTasks().Find(task => task.Row.completeType == 80)!;
         WrapSys.GoToCollect(gathering.Row.ID);
         Until(() => Guilds.CheckInSelfGuildLord() && IsUp(TarvoWindowEnum.guild_task_ui_window), 90);
         Settle();

@@ -43,6 +43,7 @@ internal sealed class GuildTour : Tour
             BaseUI.OpenWindow(TarvoWindowEnum.guildTaskHelp_ui_window, (int)(Guilds.GetMyGuildMemberList().Find(member => member.is_hold_help == 1)?.rid ?? Mate))),
         ForMembers(TarvoWindowEnum.guild_xiwu_confirm_ui_window, static state =>
             BaseUI.OpenWindow(TarvoWindowEnum.guild_xiwu_confirm_ui_window, state, Guilds.DescribeDrill(Mate, CAccMgr.Instance.RID, 30))) with { States = [0, 1] },
+        new(HandleGuildLogWindow.WindowName) { When = IsMember, Commands = s_company, Open = static _ => Guilds.PullGuildLog(static _ => HandleGuildLogWindow.Show()) },
         ForMembers(TarvoWindowEnum.guildxiwu_progress_ui_window) with { ClosesItself = true },
     ];
 

@@ -17,6 +17,14 @@ public sealed class HandleGuildLogWindow : GuildWindow
     public static string TimeText(int time, bool isDayFirst) =>
         TarvoTools.ConvertIntDateTime(time).ToString(isDayFirst ? "dd/MM/yyyy HH:mm" : "yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture);
 
+    /// <summary>It has no id, and goes by its name.</summary>
+    public static void Show()
+    {
+        var windows = TarvoWindowMgr.Instance;
+        windows?.RegisterWindowInfo(WindowName, typeof(HandleGuildLogWindow), WindowName, null, false, false);
+        (windows?.SetWindowStatus(TarvoWindowEnum.luaWindow, true, 0, WindowName) as HandleGuildLogWindow)?.RefreshLogWindow([.. Guilds.m_data.m_guildLogs ?? []]);
+    }
+
     public override void InitWindow(bool open, int state)
     {
         base.InitWindow(open, state);

@@ -166,11 +166,10 @@ internal sealed class GuildWars(World world) : Feature
         }
     }
 
-    [Gm("guildwar", "lets another guild declare war on the hero's")]
+    [Gm("guildwar", "lets another guild declare war on the hero's, if he has one that is at peace")]
     private void AttackByCommand(Role role)
     {
-        var guild = Guilds.Require(role);
-        if (!IsAtWar(role.Zone, guild.Id))
+        if (Guilds.Of(role) is { } guild && !IsAtWar(role.Zone, guild.Id))
         {
             Declare(role.Zone, Guilds.Ranked(role.Zone).Find(other => other != guild && !IsAtWar(role.Zone, other.Id)).OrRefuse(), guild);
         }

@@ -231,8 +231,14 @@ internal sealed class ResidentGuilds(World world) : Feature
     [Gm("guilds", "founds the residents' guilds, or the first so many")]
     private void SettleByCommand(Role role, int count = int.MaxValue) => Settle(role.Zone, count);
 
-    [Gm("guildmates", "fills the hero's guild up to so many members")]
-    private void FillByCommand(Role role, int size = 8) => Fill(role.Zone, Guilds.Require(role), size);
+    [Gm("guildmates", "fills the hero's guild, if he has one, up to so many members")]
+    private void FillByCommand(Role role, int size = 8)
+    {
+        if (Guilds.Of(role) is { } guild)
+        {
+            Fill(role.Zone, guild, size);
+        }
+    }
 
     [Gm("guildteam", "brings four residents without a guild into a team of the hero's, at his side")]
     private void GatherByCommand(Role role)
