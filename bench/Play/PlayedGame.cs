@@ -194,10 +194,11 @@ internal sealed partial class PlayedGame(GameWindow window)
         Until(() => hero != null);
         for (var time = 1; time <= 3; time++)
         {
-            var before = FrameMeter.Now();
+            var (before, compiling) = (FrameMeter.Now(), System.Runtime.JitInfo.GetCompilationTime(currentThread: true));
             BaseUI.OpenWindow(TarvoWindowEnum.view_information_ui_window, 1, hero);
             Frames(1);
-            Console.WriteLine($"  opening {time}, of {hero!.BasicInfo!.name}: {FrameMeter.Now() - before:0.0} ms with its first frame");
+            var compiled = (System.Runtime.JitInfo.GetCompilationTime(currentThread: true) - compiling).TotalMilliseconds;
+            Console.WriteLine($"  opening {time}, of {hero!.BasicInfo!.name}: {FrameMeter.Now() - before:0.0} ms with its first frame, {compiled:0.0} of them to compile");
             Frames(30);
             TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.view_information_ui_window, false);
             Frames(30);
@@ -319,6 +320,7 @@ internal sealed partial class PlayedGame(GameWindow window)
     private void CheckDots()
     {
         const int Changes = 200, FirstGem = 710001;
+        CAccMgr.Instance.Level = 60;
         var (equipment, gems) = (EquipSys.Instance, CFuWenSys.Instance);
         var pieces = TableLoader.Instance.All<tarvo_resource.ResItem>().Where(row => row is { type: (int)ITEM_TYPE.TYPE_Weapon, equiplevel: 1, quality: 1 }).ToArray();
         tarvo.SCfuwenInfoRsp casket = new();
@@ -342,7 +344,7 @@ internal sealed partial class PlayedGame(GameWindow window)
                 EventSys.Instance.AddEventNow(EEventType.BagChange);
                 gems.CheckAllRedPointInFuwen();
             }
-            Console.WriteLine($"  round {round}: {(FrameMeter.Now() - before) / Changes:0.00} ms a change, at level {CAccMgr.Instance.Level}");
+            Console.WriteLine($"  round {round}: {(FrameMeter.Now() - before) / Changes:0.00} ms a change");
         }
     }
 

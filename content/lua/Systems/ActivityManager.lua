@@ -2,13 +2,20 @@
 
 ActivityManager = {}
 
+-- The money tree and the patron's cards.
+local Functions, NotRunningText = { [6000] = 440000, [5001] = 23 }, 2609017
+
 function ActivityManager.ReqAllActivityData()
     WrapSys.CNetSys_SendLuaNet(800700, 0, true, false)
 end
 
 -- Opens the page of an activity.
 function ActivityManager.OpenByActivityId(id)
-    WrapSys.ShowNotOpenYet()
+    if Functions[id] then
+        WrapSys.OpenFunctionAdvanceSys_TryOpenWindowForFunctionId(Functions[id], 0)
+    else
+        WrapSys.BaseUI_ShowTips(NotRunningText, nil)
+    end
 end
 
 -- No activity is running unless one says so.

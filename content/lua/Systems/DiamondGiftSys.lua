@@ -4,6 +4,6 @@ DiamondGiftSys = {}
 
 function DiamondGiftSys.GetGiftsFromServer(_, otherwise)
     if otherwise then
-        otherwise()
+        otherwise:Invoke()
     end
 end

@@ -18,7 +18,6 @@ internal static class StartData
         [CS_CMD.CS_LOGIC_CMD_CHAT_INFO] = static body => body.chatInfo ??= new(),
         [CS_CMD.CS_LOGIC_CMD_FRIENDS_ONLINES] = static body => body.friendsOnlines ??= new(),
         [CS_CMD.CS_LOGIC_CMD_GUILD_KHERO_RANK] = static body => body.guildKHeroRankAck ??= new(),
-        [CS_CMD.CS_LOGIC_CMD_DAY_ACTIVE_INFO] = static body => body.activeTimesRsp ??= new(),
         [CS_CMD.CS_LOGIC_CMD_LEGEND_WEAPON_INFO] = static body => body.legendWeaponInfo ??= new(),
         [CS_CMD.CS_LOGIC_CMD_TRAVEL_DATA] = static body => body.travelData ??= new(),
         [CS_CMD.CS_LOGIC_CMD_BREAK_STATE_DATA] = static body => body.breakStateData ??= new(),

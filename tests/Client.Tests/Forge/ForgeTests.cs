@@ -43,6 +43,10 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Press("ForgeEquipItem_1");
         Press("buttonEnhanceAuto");
         Until(() => Worn(EquipPos.Hat).m_strengthLv >= 3 && Owned(Whetstone) == 0);
+
+        Settle();
+        Press("buttonEnhance");
+        Until(() => OpenWindows().Any(shown => shown is PacksackTipWindow || shown.m_currentWindowEnum == TarvoWindowEnum.quicktobuy_ui_window));
     }
 
     [Fact]
@@ -65,6 +69,11 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Press(Key.Escape);
         Until(() => IsOpen(TarvoWindowEnum.taozhuang_ui_window));
         Assert.Equal(3, Equipment.historyMaxStarLevel);
+        Settle();
+        Open(TarvoWindowEnum.qianghua_ui_window, 20);
+        Press("previewBtn");
+        Until(() => IsOpen(TarvoWindowEnum.appearance_ui_window));
+        Settle();
     }
 
     [Fact]
@@ -192,7 +201,8 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Until(() => IsInTown);
         Settle();
         Open(TarvoWindowEnum.epic_ui_window);
-        Assert.NotNull(Showing("btn_wear"));
+        Press("btn_wear");
+        Until(() => Showing("btn_strip") != null);
     }
 
     private static EquipData Worn(EquipPos slot) => Equipment.GetEquipedEquip(slot)!;

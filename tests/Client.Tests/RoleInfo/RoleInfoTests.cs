@@ -96,6 +96,7 @@ public sealed class RoleInfoTests(ClientFixture client) : TownTests(client)
     public void ACardBuysOneNewName()
     {
         Enter("veteran");
+        var cards = PackSys.Instance.GetSPItemCountByID(101101);
         BaseUI.OpenRenameWindow(101101);
         Settle();
         Showing("boxNum")!.Get<TextField>()!.Value = "Feng\\nxian";
@@ -104,7 +105,7 @@ public sealed class RoleInfoTests(ClientFixture client) : TownTests(client)
         SignOut();
         EnterAgain("veteran");
         Until(() => IsInTown);
-        Assert.Equal(("Fengxian", 0), (CAccMgr.Instance.Name, PackSys.Instance.GetSPItemCountByID(101101)));
+        Assert.Equal(("Fengxian", cards - 1), (CAccMgr.Instance.Name, PackSys.Instance.GetSPItemCountByID(101101)));
     }
 
     [Fact]

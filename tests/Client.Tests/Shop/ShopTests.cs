@@ -71,7 +71,7 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
         var gold = Bag.GetMoney();
         Open(TarvoWindowEnum.charge_ui_window, 1);
         Press("item_1/btnGetAccumulativeReward");
-        Until(() => Bag.GetMoney() == gold + 20000 && Showing("item_1/yilingqu") != null);
+        Until(() => Bag.GetMoney() == gold + 20000 && Showing("item_1/btnGetAccumulativeReward") == null);
     }
 
     [Fact]

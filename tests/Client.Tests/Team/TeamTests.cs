@@ -78,6 +78,8 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         Until(() => Hero!.viewComponent.position.Z < -35 && GapTo(leader) < 6);
 
         FightInput.Instance.RecordLastManualOperation(PlayerManualOperation.Move);
+        // A hand stays on its key for some frames, and so outlasts a walk that was asked for in the frame before.
+        _client.Frames(2);
         Hero!.GoIdle();
         var stood = Hero.viewComponent.position;
         _client.Frames(40, 0.05);

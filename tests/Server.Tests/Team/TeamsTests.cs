@@ -140,14 +140,14 @@ public sealed class TeamsTests : IDisposable
     }
 
     [Fact]
-    public void AnybodyCanBeViewedAndRenamedOnce()
+    public void AnybodyCanBeViewedAndANewNameCostsOneCard()
     {
         var (veteran, novice) = (_server.Join("veteran", StagedHero.Veteran), _server.Join("novice"));
         CS_ERRNO Rename(string name) => veteran.Try(CS_LOGIC_CMD_RENAME, new() { RenameReq = new() { name = name } });
         Join(novice, Found(veteran));
         Assert.Equal([CS_ERRNO.ERRNO_NAME_ALREADY_USE, CS_ERRNO.ERRNO_NAME_INVALID], [Rename("NOVICE"), Rename("[ff0000]x")]);
         Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Rename("Fengxian"));
-        Assert.NotEqual(CS_ERRNO.COMMON_SUCCESS, Rename("Again"));
+        Assert.Equal(0, veteran.Count(101101));
         Assert.Equal("Fengxian", novice.Heard(CS_LOGIC_CMD_TEAM_PVE_UPDATE_NOTIFY)[^1].teamPVEUpdateNotify.teamInfo.members[0].name);
 
         _server.Restart();

@@ -17,7 +17,25 @@ internal static class Paintings
         ("loginBg", () => Landscape(new(0xb9ccc4, 0xeef0e0, 0x34504f, 0xf4ead0, 0.66f, 0.23f, 11))),
         ("loadingDefault", () => Landscape(new(0xc99f7c, 0xf0d9b4, 0x4b3a3c, 0xd4582f, 0.31f, 0.2f, 23, 0.92f))),
         ("gameLogo", GameName.Draw),
+        ("advertPlan", () => Poster("horse", 0x24504a)),
+        ("advertSum", () => Poster("chest_gold", 0x7a2018)),
+        ("advertPatron", () => Poster("crown", 0x4a2a66)),
+        ("advertMount", () => Poster("mount_tiger", 0x6a4416)),
     ];
+
+    /// <summary>One thing in a burst of light, with room for words at its left.</summary>
+    private static byte[] Poster(string icon, uint colour)
+    {
+        using var bitmap = new SKBitmap(780, 380, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(bitmap);
+        var brush = new Brush(canvas);
+        brush.Shade(Brush.Box(0, 0, 780, 380, 10), colour, Darker(colour, 0.6f));
+        brush.Glow(Brush.Star(590, 190, 420, 60, 14), 590, 190, 300, GoldLight, Gold, 0.6f, 0);
+        brush.Glow(Brush.Circle(590, 190, 200), 590, 190, 200, GoldLight, Gold, 0.7f, 0);
+        brush.Placed(462, 62, 4, () => Icons.DrawOne(icon, brush));
+        brush.Line(Brush.Plaque(8, 8, 764, 364, 14), Gold, 2);
+        return bitmap.Encode(SKEncodedImageFormat.Png, 100).ToArray();
+    }
 
     /// <summary>Hills out of focus, for behind large windows where the scene itself can't be blurred.</summary>
     public static byte[] Backdrop()

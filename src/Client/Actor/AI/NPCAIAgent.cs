@@ -135,6 +135,7 @@ public sealed class NPCAIAgent : BaseActorAIAgent
         var animation = m_viewComponent.m_AnimationContext;
         m_isActionStateEnd = m_PreviousPatrolStatus == PatrolStatus.Talking || string.IsNullOrEmpty(Point.stayAction)
             || !animation.PlayAnimator(Point.stayAction, 1, callback: EndAction);
+        Wait(animation.GetCurrentAnimatorStateInfo().Length + 1);
         if (IsAtLastPoint && _row.moveType == OneWay)
         {
             var (start, facing) = (_row.bornPos[0], _row.bornPos[1]);
@@ -163,7 +164,8 @@ public sealed class NPCAIAgent : BaseActorAIAgent
         }
     }
 
-    private bool ActionStateEnd() => m_isActionStateEnd;
+    /// <summary>An action that is cut short, or played where nobody looks, never tells of its end.</summary>
+    private bool ActionStateEnd() => m_isActionStateEnd || TimeIsUp(this);
 
     private bool TalkEndToMove() => TalkEnds(PatrolStatus.Moving);
 

@@ -22,5 +22,11 @@ public sealed class WeaponKingSys : TCoreSystem<WeaponKingSys>
     /// <summary>The chest of the tournament can be reached from where the hero is.</summary>
     public bool CanNavToBoxPos() => false;
 
+    public int CAMPAIGNID => -1;
+
+    public void InitActiveTimeInfo(ActiveTimeInfo info) { }
+
+    public ActiveTimeInfo? GetActiveTimeInfo() => null;
+
     public void ExitWeaponKingMap() => BaseUI.ShowNotOpenYet();
 }

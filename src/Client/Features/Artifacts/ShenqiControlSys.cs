@@ -18,4 +18,6 @@ public sealed class ShenqiControlSys : TCoreSystem<ShenqiControlSys>
 
     /// <summary>Changes what floats beside a player; null for nothing.</summary>
     public void ChangeShenqi(long rid, ShenqiShowState? state) { }
+
+    public void RefreshFabaoRefineRedPoint() { }
 }

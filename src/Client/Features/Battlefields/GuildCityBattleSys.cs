@@ -20,5 +20,9 @@ public sealed class GuildCityBattleSys : TCoreSystem<GuildCityBattleSys>
         public int m_cityId;
     }
 
+    public void InitActiveTimeInfo(ActiveTimeInfo info) { }
+
+    public ActiveTimeInfo? GetActiveTimeInfo() => null;
+
     public int GetMyReviveTransmitID() => 0;
 }

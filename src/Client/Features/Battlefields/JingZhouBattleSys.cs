@@ -22,6 +22,10 @@ public sealed class JingZhouBattleSys : TCoreSystem<JingZhouBattleSys>
     /// <summary>The side that the player is on.</summary>
     public int GetMyCampId() => 0;
 
+    public void InitActiveTimeInfo(ActiveTimeInfo info, JingZhouBattleType kind) { }
+
+    public ActiveTimeInfo? GetActiveTimeInfo(JingZhouBattleType kind) => null;
+
     public int GetMyReviveTransmitID() => 0;
 
     public int GetWaitTransmitID() => 0;

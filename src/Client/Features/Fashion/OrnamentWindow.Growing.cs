@@ -27,11 +27,11 @@ public sealed partial class OrnamentWindow
         }
         else if (PackSys.Instance.GetItemByID(current.cost1ID).num < current.cost1)
         {
-            LuaRootSys.Instance.CallFunction("DiamondGiftSys.GetGiftsFromServer", current.cost1ID, () =>
+            LuaRootSys.Instance.LuaMgr.CallLuaFunction("DiamondGiftSys.GetGiftsFromServer", current.cost1ID, new ScriptAction(() =>
             {
                 ShowTips(NoMaterialText);
                 ShowItemTips(current.cost1ID, current.cost1 - WrapSys.PackSys_ComposeItemMaxNum(current.cost1ID), WaysState);
-            });
+            }));
         }
         else if (Level < next.openLevel)
         {

@@ -220,7 +220,7 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
         {
             yield return null;
             OpenWindow(Wardrobe, state);
-            _ = piece;
+            (TarvoWindowMgr.Instance?.GetWindowRoot(Wardrobe) as ShizhuangMainWindow)?.SetSelectSetActive(state, piece.m_awake, piece);
             EventSys.Instance.AddEventNow(EEventType.SetBlurBlackState, false);
         }
     }

@@ -91,7 +91,7 @@ public abstract class WorkshopWindow : WindowRoot
 
     /// <summary>Lets the scripts offer a package with the item; they run the action if they have none.</summary>
     protected static void OfferGift(int itemId, Action? otherwise) =>
-        LuaRootSys.Instance.CallFunction("DiamondGiftSys.GetGiftsFromServer", itemId, otherwise == null ? null : new ScriptAction(otherwise));
+        LuaRootSys.Instance.LuaMgr.CallLuaFunction("DiamondGiftSys.GetGiftsFromServer", itemId, otherwise == null ? null : new ScriptAction(otherwise));
 
     /// <summary>A grid whose cells are as large as their template and its spacing.</summary>
     protected static TarvoLimitScrollView? MakeGrid(Node? root, Node? cell, InitItemCall fill, int columns, int rows, SelectItemCall? select = null)

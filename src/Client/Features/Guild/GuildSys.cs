@@ -93,4 +93,6 @@ public sealed class GuildSys : TCoreSystem<GuildSys>
     public List<SCGuildKHeroRankData> ZhujiuRanks => [];
 
     public SCGuildKHeroRankData? ZhujiuSelfRank => null;
+
+    public int GetMyGuildLevel() => 0;
 }

@@ -5,4 +5,6 @@ namespace Client;
 public sealed class RideMatchNetModule
 {
     public void HandleRideMatchSysInfoFromSvr(SCPackage answer) { }
+
+    public void SendRideMatchSignReq(RideMatchSys.RideMatchType type) { }
 }

@@ -95,7 +95,7 @@ public partial class RoleInformatiomWindow
                 SetLabel(GetTrans(free, "num"), TextData.GetText(LevelText, $"{place.level}"));
                 continue;
             }
-            CCardSys.CCard general = new(card.id, card.star_level, true, card.jiang_type, card.jiang_adv, card.level, 0, 0, null, null, 0, 0);
+            CCardSys.CCard general = new(card.id, card.star_level, true, card.jiang_type, card.jiang_adv, Math.Max(card.level, 1), 0, 0, null, null, 0, 0);
             var isAwake = general.CheckIsWake();
             SetSprite(GetTrans(taken, "ico"), general.m_icon);
             SetLabel(GetTrans(taken, "num"), PhalanxSys.Instance.GetPhalanxPosConfig(place.level) is { } bonus ? FormattableString.Invariant($"+{bonus.addition / 10m}%") : "");

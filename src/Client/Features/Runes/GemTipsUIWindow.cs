@@ -281,8 +281,8 @@ public sealed class GemTipsUIWindow : GemComposeWindow
         if (Gem is { m_baseData: not null } gem)
         {
             comType = IsInlaid ? ComposeType.HoleCompose : ComposeType.BagCompose;
-            RefreshGemTips(gem);
             ShowRightTip(true);
+            RefreshGemTips(gem);
         }
     }
 }

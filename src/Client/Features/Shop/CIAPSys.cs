@@ -94,7 +94,7 @@ public sealed partial class CIAPSys : TCoreSystem<CIAPSys>, IInitializeable, IRe
 
     /// <summary>Asks whether a card may be bought again.</summary>
     public static void CheckCanBuy(int diamondID, Action sucCb) => CNetSys.Instance.SendNetMsg(
-        CS_CMD.CS_LOGIC_CMD_DIAMOND_REPEATE, new() { diamondrepeatedReq = new() { id = diamondID } }, _ => sucCb(), canAbandon: true);
+        CS_CMD.CS_LOGIC_CMD_DIAMOND_REPEATE, new() { diamondrepeatedReq = new() { id = diamondID } }, _ => sucCb());
 
     public void Init()
     {
@@ -137,7 +137,7 @@ public sealed partial class CIAPSys : TCoreSystem<CIAPSys>, IInitializeable, IRe
         {
             CNetSys.Instance.SendNetMsg(
                 CS_CMD.CS_LOGIC_CMD_DIAMOND_UIINFO, new(), answer => (m_hasBoughtIDLs, m_hasInit) = ([.. answer.body?.DiamondUIinfoRsp?.f_indexs ?? []], true),
-                canAbandon: true, op: new(true, -1, 8000), needPopErrWindow: false);
+                op: new(true, -1, 8000), needPopErrWindow: false);
         }
     }
 

@@ -56,6 +56,9 @@ public partial class HandlePrimaryWindow
             case "allFunction":
                 HandleFightSysSwitch();
                 break;
+            case "ico_jingcai":
+                ActivityGuideSys.Instance.RefreshActivityGuidedWindow(1);
+                break;
             case "top2":
                 ScreenShotEnable(true);
                 break;

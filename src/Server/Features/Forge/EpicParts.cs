@@ -76,7 +76,7 @@ internal sealed class EpicParts(World world) : Feature
         role.Take(row.unlockcostID, row.unlockcostNum);
         if (world.Tables.Find<ResEpicEquipSuit>(active.Count) is { prefabMaleID: not 0 } suit)
         {
-            _ = world.Tables.Find<ResAvatar>(role.Show().model.avatar)?.sex == 2 ? suit.prefabFemaleID : suit.prefabMaleID;
+            world.Get<Costumes>().Grant(role, world.Tables.Find<ResAvatar>(role.Get<Hero>().Model)?.sex == 2 ? suit.prefabFemaleID : suit.prefabMaleID);
         }
         return Grown(role, active[row.ID], 0);
     }

@@ -9,9 +9,9 @@ internal sealed class Townsfolk : Feature, IResidents
 
     public IEnumerable<Resident> Brings =>
     [
-        new("Liao Hua", 10, 1001, 101, new(Town, -2.5f, -16, 20)),
+        new("Liao Hua", 10, 1001, 101, new(Town, -3, -17, 20)),
         new("Xiao Lan", 15, 1002, 203, new(Town, -8.5f, -1.5f, 110)),
-        new("Ma Dai", 20, 1005, 101, new(Town, 2.8f, -16.5f, 330)),
+        new("Ma Dai", 20, 1005, 101, new(Town, -3.2f, -29, 70)),
         new("Hua Man", 25, 1003, 202, new(Town, 13, -2.6f, 250)),
         new("Jian Yong", 30, 1002, 103, new(Town, -14, -2.4f, 100)),
         new("Bao San", 35, 1004, 201, new(Town, -3, -22.5f, 60)),

@@ -38,7 +38,7 @@ public partial class PlaySkillModule
         const int Gap = 911516;
         var (packet, chat) = (GetTrans("hongbao_btn")!, GetTrans("siliao_btn")!);
         var isShown = !Version.Instance.CheckIsPrePublish() && !m_specialRPHasLook
-            && RedPacketSys.RedPacketPool.GetPoolList(RedPacketSys.RedPacketPool.Status.CanSend, RedPacketSys.RPSendPos.None).itemCount > 0;
+            && RedPacketSys.RedPacketPool.Instance.GetPoolList(RedPacketSys.RedPacketPool.Status.CanSend, RedPacketSys.RPSendPos.None)?.itemCount > 0;
         SetActive(packet, isShown);
         if (isShown)
         {

@@ -1,0 +1,71 @@
+-- The spirit of each of the seal's stages: four attributes, which can be rolled anew and locked.
+
+yuxi_xilian_ui_window = require("ScriptWindow").Class()
+
+local Text, Coin, Price, Stages, Lines = LevelPage.Text, 100001, 10, 3, 4
+local AttributeTexts = { 2619010, 2619011, 2619012, 2619013, 2619015, 2619016, 2619014 }
+
+local function Spirit(stage)
+    local spirits = WrapSys.DailySys_GetJingpoInfo()
+    return stage <= #spirits and spirits[stage - 1].shuxing or nil
+end
+
+function yuxi_xilian_ui_window:Opened()
+    self.stage = self.stage or 1
+end
+
+function yuxi_xilian_ui_window:ShowLines(name, lines, title)
+    local window, board, power = self.window, self.window:GetTrans(name), 0
+    for i = 1, Lines do
+        local row, line = board:Find("line" .. i), lines and lines[i - 1]
+        row:SetActive(line ~= nil)
+        if line then
+            power = power + line.fight
+            window:SetLabel(row:Find("what"), Text(AttributeTexts[line.shuxing_id]))
+            window:SetLabel(row:Find("amount"), "+" .. math.floor(line.shuxing_num))
+        end
+    end
+    window:SetLabel(board:Find("head"), lines and Text(title, power) or "")
+end
+
+function yuxi_xilian_ui_window:Refresh()
+    local window, seal, spirit, rolled = self.window, WrapSys.DailySys_GetYuxiInfo(), Spirit(self.stage), WrapSys.DailySys_GetNewJingpoInfo()
+    local canWake = not spirit and seal ~= nil and self.stage <= seal.yuxiRisings and self.stage == #WrapSys.DailySys_GetJingpoInfo() + 1
+    rolled = spirit and rolled and rolled.new_list[0].adv == self.stage and rolled.new_list or nil
+    WrapSys.DailySys_SetJingpoSelectAdv(self.stage)
+    for i = 1, Stages do
+        self:Choose("stage" .. i, i == self.stage)
+    end
+    local isShown = { now = spirit, rolled = spirit, cost = spirit, btn_roll = spirit, btn_keep = rolled, btn_drop = rolled, hint = not rolled, btn_wake = canWake }
+    for _, name in ipairs({ "now", "rolled", "cost", "btn_roll", "btn_keep", "btn_drop", "hint", "btn_wake" }) do
+        window:SetActive(name, isShown[name] and true or false)
+    end
+    self:Label("asleep", spirit and "" or Text(canWake and 4040061 or 4040062, self.stage))
+    if spirit then
+        local locks = 0
+        self:ShowLines("now", spirit, 4040063)
+        self:ShowLines("rolled", rolled, 4040064)
+        for i, line in pairs(spirit) do
+            locks = locks + (line.lock and 1 or 0)
+            window:SetSprite(window:GetTrans("now"):Find("line" .. i + 1):Find("lock"), line.lock and "lock" or "check_box")
+        end
+        window:ShowCost(window:GetTrans("cost"), Coin, Price * (1 + locks))
+        window:SetGray(window:GetTrans("btn_roll"), locks == Lines)
+    end
+end
+
+function yuxi_xilian_ui_window:Click(name, button)
+    local request = ({ btn_wake = "OpenJingpo", btn_roll = "XilianJingpo", btn_keep = "SaveJingpo", btn_drop = "AbandonSaveJingpo" })[name]
+    if request then
+        WrapSys["DailySys_" .. request](self.refresh)
+    elseif name == "lock" then
+        local number = tonumber(button.Parent.Name:sub(-1))
+        WrapSys.DailySys_SetJingpoLockReq(number, not Spirit(self.stage)[number - 1].lock)
+        WrapSys.DailySys_LockOrUnlockJingpo(self.refresh)
+    elseif name:match("^stage%d$") then
+        self.stage = tonumber(name:sub(-1))
+        self:Refresh()
+    end
+end
+
+return yuxi_xilian_ui_window

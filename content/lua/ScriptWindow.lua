@@ -1,0 +1,69 @@
+-- What small windows have in common. One says by Opened(state) what it starts with, by Refresh() what it shows, and by Click(name, button) what it does.
+
+require("LevelPage")
+
+ScriptWindow = {}
+
+-- The client finds only the hooks that a class has itself, so it gets copies.
+function ScriptWindow.Class()
+    local made = class()
+    for name, member in pairs(ScriptWindow) do
+        made[name] = member
+    end
+    return made
+end
+
+function ScriptWindow:Construct(window)
+    self.window, self.rows = window, {}
+    self.refresh = function()
+        if self.isOpen and not WrapSys.IsNil(window) then
+            self:Refresh()
+        end
+    end
+end
+
+-- While it is open, its event, if it names one, refreshes it.
+function ScriptWindow:BaseInitWindow(open, state)
+    self.window:BaseIniwWindow(open, state)
+    self.isOpen = open
+    if self.event then
+        LuaEvent.Remove(self.event, self.refresh)
+    end
+    if open then
+        if self.event then
+            LuaEvent.Add(self.event, self.refresh)
+        end
+        self:Opened(state)
+        self.refresh()
+    end
+end
+
+function ScriptWindow:BaseHandleWidgetClick(button)
+    self:Click(button.Name, button)
+end
+
+function ScriptWindow:Opened() end
+
+function ScriptWindow:Click() end
+
+function ScriptWindow:Label(name, text)
+    self.window:SetLabel(self.window:GetTrans(name), tostring(text))
+end
+
+function ScriptWindow:Choose(tab, isChosen)
+    self.window:GetTrans(tab):Find("select"):SetActive(isChosen)
+    self.window:GetTrans(tab):Find("unSelect"):SetActive(not isChosen)
+end
+
+-- Shows copies of "row" in "list"; the named function fills each.
+function ScriptWindow:List(count, filler)
+    if not self.list then
+        local node = self.window:GetTrans("list")
+        self.list = node:Add("TarvoLimitScrollView")
+        self.list:InitForLua(node, self.window:GetTrans("row"), nil, nil, 1, false)
+        self.list:SetInitItemCallLua(filler)
+    end
+    self.list:InitItemCount(count)
+end
+
+return ScriptWindow

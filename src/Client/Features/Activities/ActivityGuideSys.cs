@@ -1,0 +1,252 @@
+using static Client.ActivityGuideType;
+
+namespace Client;
+
+/// <summary>Adverts: at most one of each kind is live. Their icons take turns on the main screen, and a new one shows itself when the player is at ease.</summary>
+[RegisterSystem(typeof(ActivityGuideSys), isInitNeed: false)]
+public sealed class ActivityGuideSys : TCoreSystem<ActivityGuideSys>, IInitializeable, IResetable, IUpdateable
+{
+    public const string Folder = "/ActivityGuide/";
+
+    private const TarvoWindowEnum Window = TarvoWindowEnum.activity_new_ui_window;
+    private const int None = -1;
+
+    /// <summary>In the order in which they became live.</summary>
+    private readonly OrderedDictionary<ActivityGuideType, ResAdvertising> m_dic = [];
+
+    private ILookup<ActivityGuideType, ResAdvertising> m_data = null!;
+    private float timeStamp, cyclePeriod;
+    private int showIndex = None, limit_Accumulative, limit_VIP, _waiting = None;
+    private bool m_isUpdate = true;
+
+    private static int Level => CAccMgr.Instance.Level;
+
+    private static bool IsAtEase =>
+        (GameStateMgr.Instance?.GetCurStateType() == EGameStateType.GuildTerritoryState || MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine)
+        && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.charge_ui_window) == false;
+
+    public static bool GetIsShowByType(ActivityGuideType type)
+    {
+        const int Charging = 32, TrialMount = 1020001;
+        return type switch
+        {
+            MountModule => InvestSys.Instance.GetOpenInvestByType((int)InvestType.vip) is { is_invest: false },
+            Accumulative => AccumulativeChargeSys.Instance.IsInTime(),
+            ActivityGuideType.VIP => OpenFunctionAdvanceSys.Instance.CheckConditionFitById(Charging),
+            MountTryout => !MountSys.Instance.CheckOwnsMountByID(ConstantsData.GetIntValue(TrialMount)),
+            Freepurchase => InvestSys.Instance.GetFreepurchaseState(),
+            _ => false,
+        };
+    }
+
+    public static void RefreshRedPoint(bool isRed) => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "ico_jingcai", isRed);
+
+    public void Init()
+    {
+        m_data = TableLoader.Instance.All<ResAdvertising>().ToLookup(row => (ActivityGuideType)row.ID.type);
+        (cyclePeriod, limit_Accumulative, limit_VIP) = (ConstantsData.GetValue(1030001), ConstantsData.GetIntValue(1030002), ConstantsData.GetIntValue(1030003));
+        static void On(EEventType type, Action<object?, object?> handle) => EventSys.Instance.AddHandler(type, (_, first, second) => handle(first, second));
+        On(EEventType.EnterMainCityAfterLogin, (_, _) =>
+        {
+            Array.ForEach([MountModule, Accumulative, ActivityGuideType.VIP, Freepurchase], type => RefreshData(type, true));
+            RefreshRedPoint(true);
+            RefreshActivityGuideIco();
+        });
+        On(EEventType.OnDiamondChargeAccumulate, (_, _) => RefreshChargeData(false));
+        On(EEventType.UI_Msg_VipLvUp, (_, _) => RefreshVIPData(false));
+        On(EEventType.Mount_timeout, (isLogin, _) => RefreshTryoutMountData(isLogin is true));
+        On(EEventType.PetUpRefresh, (seconds, isShown) => ShowPetOneKeyUp(int.TryParse($"{seconds}", out var left) ? left : 0, isShown is true));
+        On(EEventType.InvestActivityOpen, (type, _) => RefreshData(type is 1 ? MountModule : default, false));
+        On(EEventType.PlayerLevelUp, (_, _) =>
+        {
+            RefreshMountInvestData(false);
+            RefreshFreepurchaseData(false);
+        });
+        On(EEventType.BuyFreepurcahse, (_, _) => RefreshFreepurchaseData(false));
+        On(EEventType.BuySucVipInvest, (_, _) => RemoveFromDic(MountModule));
+        On(EEventType.BuyMount, (_, _) =>
+        {
+            RemoveFromDic(MountTryout);
+            TarvoWindowMgr.Instance?.SetWindowStatus(Window, false);
+        });
+    }
+
+    public void Release() { }
+
+    public void Reset()
+    {
+        m_dic.Clear();
+        StopWaiting();
+        (timeStamp, showIndex) = (0, None);
+    }
+
+    public void Update()
+    {
+        if (m_isUpdate && GameRoot.m_gameTime - timeStamp >= cyclePeriod)
+        {
+            timeStamp = GameRoot.m_gameTime;
+            RefreshActivityGuideIco();
+        }
+    }
+
+    public int GetDicCount() => m_dic.Count;
+
+    public int GetCurShowIndex() => showIndex;
+
+    public List<ResAdvertising> DicToList() => [.. m_dic.Values];
+
+    public ResAdvertising? GetResAdvertising(ActivityGuideType type, int index) => m_data[type].FirstOrDefault(row => row.ID.index == index);
+
+    /// <param name="isLogin">Then no window opens.</param>
+    public void RefreshData(ActivityGuideType type, bool isLogin)
+    {
+        Action<bool>? refresh = !GetIsShowByType(type) ? null : type switch
+        {
+            MountModule => RefreshMountInvestData,
+            Accumulative => RefreshChargeData,
+            ActivityGuideType.VIP => RefreshVIPData,
+            MountTryout => RefreshTryoutMountData,
+            _ => RefreshFreepurchaseData,
+        };
+        refresh?.Invoke(isLogin);
+    }
+
+    public void RefreshMountInvestData(bool isLogin) => AddFirst(MountModule, isLogin, row => Level >= row.param0);
+
+    public void RefreshTryoutMountData(bool isLogin) => AddFirst(MountTryout, isLogin, _ => true);
+
+    public void RefreshFreepurchaseData(bool isLogin)
+    {
+        const int FromLevel = 501543;
+        AddFirst(Freepurchase, isLogin, _ => Level >= ConstantsData.GetValue(FromLevel));
+        if (!GetIsShowByType(Freepurchase))
+        {
+            RemoveFromDic(Freepurchase);
+        }
+    }
+
+    public void RefreshChargeData(bool isLogin) => AimAtNext(Accumulative, AccumulativeChargeSys.Instance.m_totalChargeDiamondNum, limit_Accumulative, 0, isLogin);
+
+    public void RefreshVIPData(bool isLogin) => AimAtNext(ActivityGuideType.VIP, VipSys.Instance.GetVipLv(), limit_VIP, 1, isLogin);
+
+    /// <param name="callback">Runs once its picture is there.</param>
+    public void AddToDic(ActivityGuideType type, ResAdvertising row, Action? callback)
+    {
+        if (Version.Instance.CheckIsPrePublish())
+        {
+            return;
+        }
+        var isFirst = m_dic.Count == 0;
+        Drop(type);
+        m_dic.Add(type, row);
+
+        // Those that come with the game name their file in it.
+        var address = row.bg_name.Contains("://", StringComparison.Ordinal) ? row.bg_name : new Uri(Path.Combine(Folders.Package, row.bg_name)).AbsoluteUri;
+        DownloadTextureSys.Instance.DownloadTexture2DByUrl(address, row.bg_id, Folder, callback);
+        if (isFirst)
+        {
+            EventSys.Instance.AddEvent(EEventType.RefreshTopModule);
+            timeStamp = 0;
+        }
+    }
+
+    public void RemoveFromDic(ActivityGuideType type)
+    {
+        if (!m_dic.TryGetValue(type, out var row))
+        {
+            return;
+        }
+        DownloadTextureSys.Instance.RemoveTexture2DByID(row.bg_id, Folder);
+        Drop(type);
+        if (m_dic.Count == 0)
+        {
+            EventSys.Instance.AddEvent(EEventType.RefreshTopModule);
+        }
+        if (TarvoWindowMgr.Instance?.CheckWindowOpen(Window) == true)
+        {
+            RefreshActivityGuidedWindow(0);
+        }
+    }
+
+    /// <summary>Shows the live adverts as soon as the player is at ease.</summary>
+    public void RefreshActivityGuidedWindow(int state)
+    {
+        StopWaiting();
+        if (m_dic.Count == 0)
+        {
+            TarvoWindowMgr.Instance?.SetWindowStatus(Window, false);
+            return;
+        }
+        RefreshRedPoint(false);
+        if (IsAtEase)
+        {
+            BaseUI.OpenWindow(Window, state, DicToList());
+        }
+        else
+        {
+            _waiting = TimerSys.Instance.AddTimerEventByLeftTime(() => RefreshActivityGuidedWindow(state), 1);
+        }
+    }
+
+    public void RefreshActivityGuideIco()
+    {
+        if (m_dic.Count > 0 && (showIndex + 1) % m_dic.Count is var next && next != showIndex)
+        {
+            EventSys.Instance.AddEvent(EEventType.RefreshActivityGuideIco, m_dic.GetAt(showIndex = next).Value.icon_name, None);
+        }
+    }
+
+    /// <summary>Lends the icon to the pets' offer, or takes it back.</summary>
+    public void ShowPetOneKeyUp(int leftTime, bool isShow)
+    {
+        m_isUpdate = !(isShow && leftTime >= 1);
+        if (!m_isUpdate)
+        {
+            EventSys.Instance.AddEvent(EEventType.RefreshActivityGuideIco, "bg_chongwu", leftTime);
+            return;
+        }
+        (timeStamp, showIndex) = (0, None);
+        RefreshActivityGuideIco();
+    }
+
+    private void StopWaiting()
+    {
+        TimerSys.Instance?.RemoveTimerEvt(_waiting);
+        _waiting = None;
+    }
+
+    private void Drop(ActivityGuideType type)
+    {
+        if (m_dic.ContainsKey(type) && m_dic.IndexOf(type) == showIndex)
+        {
+            (showIndex, timeStamp) = (None, 0);
+        }
+        m_dic.Remove(type);
+    }
+
+    private void AddFirst(ActivityGuideType type, bool isLogin, Func<ResAdvertising, bool> isDue)
+    {
+        if (!m_dic.ContainsKey(type) && GetIsShowByType(type) && GetResAdvertising(type, 1) is { } row && isDue(row))
+        {
+            AddToDic(type, row, isLogin ? null : () => RefreshActivityGuidedWindow(0));
+        }
+    }
+
+    /// <summary>Advertises the nearest goal that lies at least so far ahead; it shows itself when the one before was reached.</summary>
+    private void AimAtNext(ActivityGuideType type, int reached, int least, int ahead, bool isLogin)
+    {
+        var isShown = GetIsShowByType(type);
+        if (isShown && reached < least)
+        {
+            return;
+        }
+        Action? show = !isLogin && isShown && !(reached < m_dic.GetValueOrDefault(type)?.param0) ? () => RefreshActivityGuidedWindow(0) : null;
+        if (isShown && m_data[type].Where(row => row.param0 >= reached + ahead).MinBy(row => row.param0) is { } goal)
+        {
+            AddToDic(type, goal, show);
+            return;
+        }
+        RemoveFromDic(type);
+        show?.Invoke();
+    }
+}

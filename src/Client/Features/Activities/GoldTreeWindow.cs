@@ -1,0 +1,79 @@
+namespace Client;
+
+/// <summary>Shakes the money tree, once or as often as can be.</summary>
+public sealed class GoldTreeWindow : WindowRoot
+{
+    private const int LeftText = 4040003, YieldText = 4040004, BroughtText = 4040005, TimesText = 4040006;
+
+    private static CGoldTreeSys Tree => CGoldTreeSys.Instance;
+
+    public override void InitWindow(bool open, int state)
+    {
+        base.InitWindow(open, state);
+        if (open)
+        {
+            SetLabel(GetTrans("brought"), "");
+            OnNewShakes(default, null, null);
+        }
+    }
+
+    public override void HandleWidgetClick(Node obj)
+    {
+        base.HandleWidgetClick(obj);
+        if (obj.Name is "btn_once" or "btn_many" && CheckBtnCanClick(obj))
+        {
+            var times = obj.Name == "btn_once" ? 1 : Tree.GetYaoqianTimes();
+            TarvoTools.DiamondIsNeedBuqi(
+                PriceOf(times), (_, _) => SendNetRequest(CS_CMD.CS_LOGIC_CMD_SHAKEMONEY_SHAKE, new() { RequestShakeReq = new() { shake_count = times } }, OnShaken), 2);
+        }
+    }
+
+    protected override void CreateWindow()
+    {
+        base.CreateWindow();
+        EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshGoldTreeWindow, OnNewShakes);
+    }
+
+    private static CGoldTreeSys.CGoldBuyTimeData? Next(int ahead) =>
+        Tree.getGoldBuyTimeSingle(new() { sys = CGoldTreeSys.Rows, num = Tree.getTotalTime() - Tree.getShakeTime() + ahead });
+
+    private static int PriceOf(int times) => Enumerable.Range(1, times).Sum(ahead => Next(ahead)?.m_coinNum ?? 0);
+
+    private void OnNewShakes(EEventType id, object? param1, object? param2)
+    {
+        Fill();
+        if (m_open && !Tree.getRequestedFlag())
+        {
+            CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_SHAKEMONEY_UIINFO, new(), OnTold);
+        }
+    }
+
+    private void OnTold(SCPackage answer)
+    {
+        Tree.setRequestedFlag(true);
+        Tree.SaveShakeTime(answer.body?.UIinfoRsp?.rest_shake_count ?? 0);
+        Fill();
+    }
+
+    private void OnShaken(SCPackage answer)
+    {
+        Tree.saveShakeCrit(answer.body?.ShakeResultsRsp?.shake_m ?? []);
+        Tree.SubShakeTime(Tree.getShakeCrit().Count);
+        var luck = string.Concat(Tree.getShakeCrit().Where(crit => crit > 1).Select(crit => $"  ×{crit}!"));
+        SetLabel(GetTrans("brought"), TextData.GetText(BroughtText, $"{Tree.getTotalShakeMoney(Tree.getShakeCrit(), CAccMgr.Instance.Level)}") + luck);
+        PlayForceAnimation(GetTrans("crown"), null);
+        Fill();
+    }
+
+    private void Fill()
+    {
+        var (left, many) = (Tree.getShakeTime(), Tree.GetYaoqianTimes());
+        SetLabel(GetTrans("left"), TextData.GetText(LeftText, $"{left}", $"{Tree.getTotalTime()}"));
+        SetLabel(GetTrans("yield"), TextData.GetText(YieldText, $"{Next(1)?.m_outPutNum * CGoldTreeSys.GetShakeRateByPlayerLevel(CAccMgr.Instance.Level)}"));
+        SetLabel(GetTrans("btn_many"), TextData.GetText(TimesText, $"{many}"));
+        ShowCost(GetTrans("cost_once"), ItemIds.BoundDiamonds, PriceOf(1));
+        ShowCost(GetTrans("cost_many"), ItemIds.BoundDiamonds, PriceOf(many));
+        SetGray(GetTrans("btn_once"), left < 1);
+        SetGray(GetTrans("btn_many"), left < 2);
+    }
+}
