@@ -59,7 +59,7 @@ public sealed partial class CChatSys
             BaseUI.OpenWindow(TarvoWindowEnum.hongbao_password_ui_window);
             if (TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.hongbao_password_ui_window) != null)
             {
-                LuaRootSys.Instance.CallFunction("hongbao_password_ui_window.SetOpenParams", packet.uidRP, place, true, packet.content);
+                LuaRootSys.Instance.Ask("hongbao_password_ui_window.SetOpenParams", packet.uidRP, place, true, packet.content);
             }
         }
 
