@@ -122,7 +122,7 @@ public sealed partial class CChatSys
         {
             MarriagePaper => () => MarriageSys.Instance.GetMarriageFromSvr(id, ShowMarriage),
             _ when item == null => null,
-            GeneralsGear => () => WrapSys.CardEquip_OpenTips(new(new() { id = item.ID }), 0, PacksackTipWindow.ViewWithWays),
+            GeneralsGear => () => WrapSys.CardEquip_OpenTips(new(item.ID, 0), 0, PacksackTipWindow.ViewWithWays),
             Costume => () => BaseUI.OpenWindow(TarvoWindowEnum.shizhuang_tip_ui_window, -1, new WeaponBagItem { m_item = item }),
             _ => () => ShowItem(item),
         };

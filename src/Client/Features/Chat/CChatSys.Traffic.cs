@@ -61,7 +61,7 @@ public sealed partial class CChatSys
 
     public void AddChatNewMsgItem(SCPackage talkPush, float[]? samples = null)
     {
-        var push = talkPush.body.chatTalkPush;
+        var push = talkPush.body!.chatTalkPush;
         var target = (ChatTargetType)push.msg.target;
         if (CanReciveMessage(GetChatMsgTypeBuyTargetType(target)))
         {

@@ -36,7 +36,7 @@ internal sealed class Chat(World world) : Feature
 
     /// <summary>The same for some, and in one of their channels.</summary>
     public void AnnounceTo(IEnumerable<Role> readers, ChatTarget channel, int row, params string[] words) =>
-        Push(readers, CS_CMD.CS_LOGIC_CMD_CHAT_SYSTEM_PUSH, new() { chatSystem = new() { msg_type = FromTable, mid = row, @params = [.. words], target = (int)channel } });
+        Push(readers, CS_CMD.CS_LOGIC_CMD_CHAT_SYSTEM_PUSH, new() { chatSystem = new() { msg_type = FromTable, mid = row, @params = { words }, target = (int)channel } });
 
     /// <summary>0 for none.</summary>
     public int GuildOf(Role role)
@@ -112,10 +112,10 @@ internal sealed class Chat(World world) : Feature
         {
             world_times = talker.WorldLines,
             across_times = talker.EverywhereLines,
-            world_history = Recall(role.Zone, 0),
-            guild_history = GuildOf(role) is > 0 and var guild ? Recall(role.Zone, guild) : [],
-            private_history = talker.Missed,
-            gm_messages = role.Zone.Get<Broadcasts>().Running.FindAll(broadcast => broadcast.time_end > world.Now),
+            world_history = { Recall(role.Zone, 0) },
+            guild_history = { GuildOf(role) is > 0 and var guild ? Recall(role.Zone, guild) : [] },
+            private_history = { talker.Missed },
+            gm_messages = { role.Zone.Get<Broadcasts>().Running.FindAll(broadcast => broadcast.time_end > world.Now) },
         };
         talker.Missed = [];
         world.Get<ChatLooks>().Describe(role, info);

@@ -63,7 +63,7 @@ internal sealed class VoiceRooms(World world) : Feature
     }
 
     private void TellWhoStillSpeaks(Place room, Role? except = null) => Chat.Push(
-        MembersOf(room).Where(member => member != except), CS_CMD.SC_LOGIC_CMD_VOICE_END_SPEAK, new() { voiceEndSpeak = new() { channel_type = room.Kind, role_name_list = SpeakersOf(room) } });
+        MembersOf(room).Where(member => member != except), CS_CMD.SC_LOGIC_CMD_VOICE_END_SPEAK, new() { voiceEndSpeak = new() { channel_type = room.Kind, role_name_list = { SpeakersOf(room) } } });
 
     [Answers(CS_CMD.CS_LOGIC_CMD_VOICE_ENTER_CHANNEL)]
     private Answer Join(Role role, CSVoiceEnterChannel wish)
@@ -82,8 +82,8 @@ internal sealed class VoiceRooms(World world) : Feature
             {
                 channel_type = room.Kind,
                 speak_type = _controlled.Contains(room) ? Controlled : Free,
-                role_name_list = SpeakersOf(room),
-                channel_man = MembersOf(room).ConvertAll(member => Entry(PostOf(member))),
+                role_name_list = { SpeakersOf(room) },
+                channel_man = { MembersOf(room).ConvertAll(member => Entry(PostOf(member))) },
             },
         };
     }
@@ -98,7 +98,7 @@ internal sealed class VoiceRooms(World world) : Feature
             Refuse.If(SpeakersOf(room).Count >= world.Constant(MostSpeakers), CS_ERRNO.ERRNO_CHAT_SILENT);
             _speakers.Add(role);
         }
-        Chat.Push(MembersOf(room), CS_CMD.SC_LOGIC_CMD_VOICE_REQUEST_TO_SPEAK, new() { voiceRequestToSpeak = new() { channel_type = room.Kind, role_name_list = SpeakersOf(room) } });
+        Chat.Push(MembersOf(room), CS_CMD.SC_LOGIC_CMD_VOICE_REQUEST_TO_SPEAK, new() { voiceRequestToSpeak = new() { channel_type = room.Kind, role_name_list = { SpeakersOf(room) } } });
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_VOICE_END_SPEAK)]

@@ -62,7 +62,7 @@ public sealed partial class ChatMainWindow
     public static string[]? GetEquipparam(int equipId) => FieldsOf(EquipSys.Instance.GetEuipById(equipId));
 
     public static string[]? GetSendParam(WeaponBagItem? entry) =>
-        entry?.m_equip != null ? FieldsOf(entry.m_equip) : GetPropparam(entry?.m_item?.ID ?? entry?.m_fuwen?.m_resItem?.ID ?? entry?.m_cardEquip?.ID.id ?? 0);
+        entry?.m_equip != null ? FieldsOf(entry.m_equip) : GetPropparam(entry?.m_item?.ID ?? entry?.m_fuwen?.m_itemInfo?.ID ?? entry?.m_cardEquip?.m_ID.m_id ?? 0);
 
     public static string GetPostionString()
     {

@@ -19,7 +19,7 @@ public sealed partial class ChatMainWindow
         InitWindowByReq(state);
         if (Chat.GetPrivateChatRoleIDList().Count > 0)
         {
-            CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_ROLE_IS_ONLINE, new() { roleIsOnline = new() { rids = [.. Chat.GetPrivateChatRoleIDList()] } }, OnOnline);
+            CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_ROLE_IS_ONLINE, new() { roleIsOnline = new() { rids = { Chat.GetPrivateChatRoleIDList() } } }, OnOnline);
         }
     }
 
