@@ -18,7 +18,7 @@ public static class Speex
     /// <summary>Whole frames only. The result is shorter than there are samples.</summary>
     public static byte[] Encode(ReadOnlySpan<short> samples)
     {
-        var (state, bits) = (speex_encoder_init(speex_lib_get_mode(Narrowband)), NewBits());
+        var (state, bits) = (speex_encoder_init(speex_lib_get_mode(Narrowband)), NewBits(samples.Length));
         var frame = new short[FrameSize];
         for (var at = 0; at + FrameSize <= samples.Length; at += FrameSize)
         {
@@ -35,7 +35,7 @@ public static class Speex
     /// <summary>Stops at the end of the stream, at damage, or when so many samples are there.</summary>
     public static short[] Decode(byte[] data, int length, int mostSamples)
     {
-        var (state, bits, on) = (speex_decoder_init(speex_lib_get_mode(Narrowband)), NewBits(), 1);
+        var (state, bits, on) = (speex_decoder_init(speex_lib_get_mode(Narrowband)), NewBits(data.Length), 1);
         _ = speex_decoder_ctl(state, SetEnhancement, ref on);
         speex_bits_read_from(bits, data, Math.Clamp(length, 0, data.Length));
         List<short> samples = [];
@@ -48,10 +48,11 @@ public static class Speex
         return [.. samples];
     }
 
-    private static nint NewBits()
+    /// <summary>With room for its bytes from the start: the library complains aloud whenever it has to grow.</summary>
+    private static nint NewBits(int bytes)
     {
-        var bits = Marshal.AllocHGlobal(BitsSize);
-        speex_bits_init(bits);
+        var bits = Marshal.AllocHGlobal(BitsSize + bytes + FrameSize);
+        speex_bits_init_buffer(bits, bits + BitsSize, bytes + FrameSize);
         return bits;
     }
 
@@ -86,7 +87,7 @@ public static class Speex
     private static extern int speex_decode_int(nint state, nint bits, [Out] short[] frame);
 
     [DllImport(Library)]
-    private static extern void speex_bits_init(nint bits);
+    private static extern void speex_bits_init_buffer(nint bits, nint buffer, int size);
 
     [DllImport(Library)]
     private static extern void speex_bits_destroy(nint bits);

@@ -1,3 +1,4 @@
+using Engine;
 using Protocol;
 using tarvo;
 using static Client.TarvoWindowEnum;

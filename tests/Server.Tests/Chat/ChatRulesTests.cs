@@ -37,7 +37,7 @@ public sealed class ChatRulesTests : IDisposable
         {
             player.Do(Talk, Say(ChatTarget.World, $"<5#Sword#-1#{new string('9', 900)}#/>"));
             Assert.Equal(CS_ERRNO.ERRNO_CHAT_TOO_OFTEN, player.Try(Talk, Say(ChatTarget.World, "again")));
-            _server.Skip(TimeSpan.FromSeconds(5));
+            _server.Skip(TimeSpan.FromSeconds(10));
         }
         Assert.NotEqual(default, player.Try(Talk, Say(ChatTarget.World, new('x', 61))));
         Assert.NotEqual(default, player.Try(Talk, Say(ChatTarget.Horn, "with a bun", horn: 100201)));

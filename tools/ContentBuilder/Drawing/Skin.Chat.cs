@@ -54,7 +54,7 @@ internal static partial class Skin
         for (int count = 1; count <= 3; count++)
         {
             int sweets = count;
-            atlas.Add($"ico_candy_{count}", 96, 96, b =>
+            atlas.Add($"chat_candy_{count}", 96, 96, b =>
             {
                 for (int i = 0; i < sweets; i++)
                 {

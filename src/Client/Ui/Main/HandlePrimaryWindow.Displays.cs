@@ -165,6 +165,10 @@ public partial class HandlePrimaryWindow
         TimerSys.Instance.AddTimerEventByLeftTime(
             () =>
             {
+                if (IsDestroyed || TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.chat_ui_window) == true)
+                {
+                    return;
+                }
                 SetActive("progressexpRoot", true);
                 Show("chat_root", true);
                 if (IsTown)

@@ -122,7 +122,7 @@ public sealed partial class RTVoiceChatSys : TCoreSystem<RTVoiceChatSys>, IIniti
         Add(new TeamVoiceChatChannel(), ChatMessageType.Team, EnumVoiceChannelType.Team, 2630701);
         Add(new HostVoiceChatChannel(), ChatMessageType.Host, EnumVoiceChannelType.Host, 2630700);
         var edition = Version.Instance;
-        m_hasInit = IsLowVersion = CheckIsLowVersion(edition.GetPackagetVersion());
+        m_hasInit = IsLowVersion = CheckIsLowVersion(edition.GetPackagetVersion() is { Length: > 0 } stored ? stored : GameStart.PACKAGE_VERSION);
         if (IsLowVersion)
         {
             return;
