@@ -77,7 +77,7 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
     public void AFullPageKeepsEachRowWithItsLineAndTurnsByADrag()
     {
         Enter("veteran");
-        Open(chat_ui_window);
+        OpenChat();
         for (var i = 0; i < 1100; i++)
         {
             Chat.AddWorldNewMsgItem(new SCChatTalkPush { msg = new() { rid = 77, name = "Echo", type = 1, msg = $"line {i}" } }, null);
@@ -137,7 +137,7 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
     {
         Enter("veteran");
         Gm("residents 2");
-        Open(chat_ui_window);
+        OpenChat();
         Press("btn_host");
         Press("btn1");
         Until(() => Rooms.IsIn(ChatMessageType.Host) && Rooms.CurState == RTVoiceChatSys.EnumChatState.Entered);
@@ -162,6 +162,13 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
 
     private static SoundClip Tone() => new("tone", [.. Enumerable.Range(0, 8000).Select(i => MathF.Sin(i * MathF.Tau * 250 / 8000) / 2)], 1, 8000);
 
+    /// <summary>Without the lines that the tour puts into it.</summary>
+    private void OpenChat(int state = 0)
+    {
+        BaseUI.OpenWindow(chat_ui_window, state);
+        Settle();
+    }
+
     /// <summary>Opens the talk with a resident.</summary>
     private long Whisper()
     {
@@ -170,7 +177,7 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         var partner = _world.Server.Run(world => world.Online.Find(role => role.IsResident)!.Id);
         Chat.AddPrivateChatRole(new(partner, "Liao Hua", 10, 101, 0, 0, 0));
         ChatMainWindow.m_select_privateChat_roleID = partner;
-        Open(chat_ui_window, 1);
+        OpenChat(1);
         return partner;
     }
 }

@@ -137,7 +137,7 @@ public sealed partial class RTVoiceChatSys : TCoreSystem<RTVoiceChatSys>, IIniti
         void Add(VoiceChatChannel room, ChatMessageType type, EnumVoiceChannelType kind, int name)
         {
             room.Init(type, kind, TextData.GetText(name), "");
-            m_channelDic[type] = room;
+            m_channelDic.Add(type, room);
         }
     }
 
