@@ -1,0 +1,8 @@
+namespace Client;
+
+[Pending]
+public enum CityBattleState
+{
+    None,
+    Prepare,
+}
