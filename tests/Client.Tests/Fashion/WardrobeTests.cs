@@ -26,14 +26,14 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
         Press(Key.Escape);
         Press("color2");
         Press("btn_ranse");
-        Assert.Contains("40", TextOf("centerCotent"));
+        Assert.Contains("40", TextOf("topCotent"));
         Press("YesBtn");
         Until(() => Fashion.curWearFashionID == SnowDye);
         Assert.Equal(30 + 10, Fashion.GetFashionCombatValue());
 
         SignOut();
         EnterAgain("adept");
-        Assert.Equal(SnowDye, Look);
+        Until(() => IsInTown && Hero?.gameObject != null && Look == SnowDye && Fashion.curWearFashionID == SnowDye);
         Skip(TimeSpan.FromDays(7));
         Until(() => Look == plain);
         Assert.Equal((0, 0), (Fashion.curWearFashionID, Fashion.GetFashionCombatValue()));
@@ -110,7 +110,7 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
 
         SignOut();
         EnterAgain("veteran");
-        Until(() => WeaponSys.Instance.Owned(1001) != null);
+        Until(() => IsInTown && WeaponSys.Instance.Owned(1001) != null);
         Assert.Equal((30, 30), (Level(1001), Level(1002)));
     }
 }

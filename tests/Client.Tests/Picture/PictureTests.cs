@@ -72,7 +72,7 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
         Assert.Equal((1, 2), (Quality.GetQualityLevelByType(QualityType.SceneQuality), Settings.GetInt("SceneQuality")));
         Quality.HandleLowFPSWarning();
         Settle();
-        Assert.Null(Showing("label_content"));
+        Assert.Null(Showing("image_ui_window"));
     }
 
     [Fact]

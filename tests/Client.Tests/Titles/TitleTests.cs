@@ -33,6 +33,7 @@ public sealed class TitleTests(ClientFixture client) : TownTests(client)
 
         SignOut();
         EnterAgain("adept");
+        Until(() => IsInTown && Titles.CurEquipID != 0);
         Assert.Equal((Captain, true, 1), (Titles.CurEquipID, Titles.m_hideShowTitle, Titles.CurTouxianID));
     }
 

@@ -16,7 +16,7 @@ public sealed partial class DailySys : TCoreSystem<DailySys>, IInitializeable, I
 
     public bool isFinishQianrenzhan, isFinishShilian;
 
-    private List<int> m_hasRecReward = [];
+    public List<int> m_hasRecReward { get; private set; } = [];
     private bool _isPulling;
 
     /// <summary>The battle against a thousand still earned experience when last looked at.</summary>

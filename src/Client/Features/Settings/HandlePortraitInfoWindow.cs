@@ -58,7 +58,7 @@ public sealed class HandlePortraitInfoWindow : ItemWindow
         SetLabel(m_vipNum, $"{vip}", false);
         SetLabel(m_name, TextMarkup.Defuse(account.Name), false);
         SetSprite(m_headIco, GetHeadByAvatar(-1, false));
-        SetFightLable(m_zdlNum, CombatValue.GetCurrentTotalAttackCombat());
+        SetFightLable(m_zdlNum, CombatSys.Instance.GetNetCombatValue());
         SetLabel(m_id, $"{account.RID}", false);
         SetLabel(m_server, CNetSys.Instance.getCurZoneNode()?.name ?? "", false);
         SetLabel(m_guildNameID, GuildSys.Instance.getGuildInfo() is { } guild ? $"{TextMarkup.Defuse(guild.name)} ( ID: {guild.id} )" : TextData.GetText(NoGuildText), false);

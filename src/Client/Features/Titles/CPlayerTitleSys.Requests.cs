@@ -36,19 +36,18 @@ public sealed partial class CPlayerTitleSys
     /// <summary>Asks for the next rank; the server's push brings it.</summary>
     /// <param name="callbackseq">The number of a script's function to call then; 0 for none.</param>
     public void SendActiveTouXianNetReq(int callbackseq) =>
-        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_TOUXIAN_ACTIVE, new() { touxianActiveReq = new() { id = m_curTouxianID + 1 } }, _ =>
-        {
-            if (callbackseq > 0)
-            {
-                LuaRootSys.Instance.CallFunction("LuaClientFuncSys.CallFunc", callbackseq);
-            }
-        });
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_TOUXIAN_ACTIVE, new() { touxianActiveReq = new() { id = m_curTouxianID + 1 } },
+            _ => LuaRootSys.Instance.CallClientFunc(callbackseq));
 
     public void OnTitleInfoNetCallBack(SCPackage answer)
     {
         if (answer.body?.titleInfoRsp is not { } info)
         {
             return;
+        }
+        foreach (var title in m_titleMemoryMap.Values)
+        {
+            title.m_isGet = false;
         }
         info.actived.ForEach(title => OnTitleStatusNetCallBack(title.id, true, title.gettime));
         Wear(info.current);

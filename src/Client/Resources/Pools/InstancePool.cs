@@ -246,7 +246,8 @@ public sealed class InstancePool<T> : IInstancePool where T : InstanceObject, ne
         while (true)
         {
             var instance = m_InstanceObjectPool.LoadObject(path, request);
-            if (instance.m_eState != InstanceObject.State.Recycled)
+            // One that is idle and whole was served, and given back by its callback at once.
+            if (instance.m_eState != InstanceObject.State.Recycled || !EngineObject.IsGone(instance.m_GameObject))
             {
                 return instance;
             }

@@ -28,6 +28,11 @@ public partial class FightInput
         {
             EventSys.Instance.AddEventNow(EEventType.PushOrPullCamera, Input.Wheel * WheelStep);
         }
+        // He stands still for the fitting.
+        if (TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.appearance_ui_window) == true)
+        {
+            return;
+        }
         if (!m_JoyStickDown)
         {
             WalkByKeys(before);

@@ -4,19 +4,6 @@ namespace Client;
 [Pending]
 internal static class AwaitedByWindows
 {
-    extension(DailySys system)
-    {
-        public Dictionary<int, TarvoDictionary<int, DailyStatus>> m_datas => [];
-
-        public List<int>? m_hasRecReward => null;
-
-        public int GetTotalActivePoint() => 0;
-
-        public bool CheckHasGetReward(int id) => false;
-
-        public void OnItemClick(ResCampaign row) => BaseUI.ShowNotOpenYet();
-    }
-
     extension(NewPlayerGuideSys system)
     {
         public void CancelGuide(NewPlayerGuideModuleType guideType, bool force) { }

@@ -38,7 +38,7 @@ public partial class HandleTaskWindow
     {
         static ActiveReward? Box(int id) => TableLoader.Instance.Find<ActiveReward>(id);
         var (day, root) = (DailySys.Instance, GetTrans("Activeness_Root"));
-        page = (day.m_hasRecReward?.Count ?? 0) / pageConstant;
+        page = day.m_hasRecReward.Count / pageConstant;
         beginActivePoint = page > 0 ? Box(page * pageConstant)?.num ?? 0 : 0;
         maxActivePoint = Box((page + 1) * pageConstant)?.num ?? maxActivePoint;
         totalActivePoint = day.GetTotalActivePoint();
