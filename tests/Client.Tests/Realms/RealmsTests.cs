@@ -24,7 +24,7 @@ public sealed class RealmsTests(ClientFixture client) : TaskPlayer(client)
         Play(Realms.GetCurrentLimitBreakTask, () => ActorManager.Instance.GetActorByID(Realms.ImageRid) != null, 600);
 
         var power = CombatSys.Instance.GetNetCombatValue();
-        ((SceneActor)ActorManager.Instance.GetActorByID(Realms.ImageRid)!).GetActorComponent<ActorClickComponent>()!.OnClick();
+        ActorManager.Instance.GetActorByID(Realms.ImageRid)!.SendActorComponentEvent(new ActorClickEvent());
         Until(() => Showing("btn_challenge") != null, 90);
         Press("btn_challenge");
         Until(() => Showing("btn_certain") != null, 200);
@@ -40,7 +40,7 @@ public sealed class RealmsTests(ClientFixture client) : TaskPlayer(client)
         foreach (var task in new[] { 1800112, 1800122, 1800132 })
         {
             Gm($"task {task}");
-            CNetSys.Instance.SendNetMsg(Protocol.CS_CMD.CS_LOGIC_CMD_TASK_COMMIT, new() { taskCommit = new() { id = task } }, null, needPopErrWindow: false);
+            CNetSys.Instance.SendNetMsg(tarvo.CS_CMD.CS_LOGIC_CMD_TASK_COMMIT, new() { taskCommit = new() { id = task } }, null, needPopErrWindow: false);
         }
         SignOut();
         EnterAgain("adept");

@@ -1,8 +1,9 @@
 namespace Client;
 
-[Pending]
 public enum CityBattleState
 {
-    None,
+    Declare,
     Prepare,
+    Battle,
+    Rest,
 }

@@ -26,7 +26,7 @@ public sealed class GuildCityBattleSys : TCoreSystem<GuildCityBattleSys>
 
     public int GetMyReviveTransmitID() => 0;
 
-    public CityBattleState GetCurrentState() => CityBattleState.None;
+    public CityBattleState GetCurrentState() => CityBattleState.Rest;
 
     public bool InPrepareOrBattleTime() => false;
 

@@ -340,7 +340,7 @@ public sealed class LimitBreak_ui_window : WindowRoot
             var at = Node.ToLocal(box.Origin);
             OpenWindow(TarvoWindowEnum.AwardItemTips_ui_window, 0, new AwardItemData
             {
-                items = package.item.ConvertAll(line => new Item(line.id, line.num)),
+                items = package.item.ConvertAll(line => new Item(line.num, GetResItem(line.id)!)),
                 pos = new(at.X, at.Y),
                 textID = PreviewText,
                 awardBox = true,

@@ -243,7 +243,7 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         var (maps, tables) = (MapMgr.Instance, TableLoader.Instance);
         var name = (maps.CurrentLevelID is 0 or -1 ? default : maps.CurrentMapType) switch
         {
-            enPworldMapType.enPworldMapType_OnlienFuben => tables.Find<OnlineMap>(maps.CurrentLevelID) is { isOnlinePlot: not 1 } level ? level.name : "",
+            enPworldMapType.enPworldMapType_OnlienFuben => tables.Find<tarvo_resource.OnlineMap>(maps.CurrentLevelID) is { isOnlinePlot: not 1 } level ? level.name : "",
             enPworldMapType.enPworldMapType_SingleFuben => tables.Find<map>(maps.CurrentLevelID)?.name ?? "",
             _ => maps.GetNowMapStringName(),
         };
