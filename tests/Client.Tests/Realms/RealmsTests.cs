@@ -24,6 +24,7 @@ public sealed class RealmsTests(ClientFixture client) : TaskPlayer(client)
         Play(Realms.GetCurrentLimitBreakTask, () => ActorManager.Instance.GetActorByID(Realms.ImageRid) != null, 600);
 
         var power = CombatSys.Instance.GetNetCombatValue();
+        Until(() => ActorManager.Instance.GetActorByID(Realms.ImageRid) is SceneActor { ActiveState: IdleState }, 5, $"{(ActorManager.Instance.GetActorByID(Realms.ImageRid) as SceneActor)?.ActiveState} {Hero?.viewComponent.position} {MapMgr.Instance.CurrentMapID} {Realms.GetCurrentLimitBreakTask()}");
         ActorManager.Instance.GetActorByID(Realms.ImageRid)!.SendActorComponentEvent(new ActorClickEvent());
         Until(() => Showing("btn_challenge") != null, 90);
         Press("btn_challenge");

@@ -180,7 +180,7 @@ public sealed class PhalanxUpgradeWindow : LineupWindow
     {
         const int FirstTipText = 4215, SecondSoulText = 101015, GainText = 101022;
         const float BurstSeconds = 1, BarsASecond = 3.6f;
-        var (gain, isSoul) = (GainOf(before, step), before.Soul >= 1 && before.Soul <= s_soulEffects.Length);
+        var (gain, isSoul) = (GainOf(before, step), before.Soul is >= 1 and <= 5);
         if (isSoul && !m_skip10)
         {
             Replay(GetTrans("fx_root", s_soulEffects[before.Soul - 1]));
@@ -278,7 +278,7 @@ public sealed class PhalanxUpgradeWindow : LineupWindow
         var (item, m_needItemNum, m_hasItemNum) = (GetResItem(row.prop), Formation.GetNeedItemCount(), Formation.GetHasNeedItemCount());
         foreach (var (name, button, text, steps) in new[] { ("money1", "btn1", StepText, 1), ("money", "btn", RunText, Run) })
         {
-            var (cost, isShort) = (GetTrans("okbtn", name), m_hasItemNum < steps * m_needItemNum);
+            var (cost, isShort) = (GetTrans("okbtn", name), steps * m_needItemNum > m_hasItemNum);
             Write(cost, "label", $"{(isShort ? "[f82b2b]" : SuitColour)}{steps * m_needItemNum}");
             Show(cost, "plus", isShort);
             SetSprite(GetTrans(cost, "quality"), item?.icon);

@@ -173,7 +173,7 @@ public sealed class PhalanxWindow : LineupWindow
             {
                 var (line, way) = (pattern.Copy(lines), board.Find($"item{layout[position]}")!.LocalPosition - slot.LocalPosition);
                 (line.LocalPosition, line.LocalRotation) = (slot.LocalPosition + (way / 2), Geometry.Rotation(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X))));
-                line.Get<Widget>()!.Width = way.Length();
+                line.Get<Widget>()!.Width = (int)way.Length();
             }
         }
     }

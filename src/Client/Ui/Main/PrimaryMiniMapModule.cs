@@ -97,6 +97,7 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         var events = EventSys.Instance;
         setUIElement();
         events.AddHandler(EEventType.EndCreateScene, OnSceneBuilt);
+        events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => Fold(false));
         events.AddHandler(EEventType.RTPVP_SafeAreaActived, (_, _, _) => playerRefreshFlag = true);
         events.AddHandler(EEventType.UI_Msg_UpdateMiniMap, (_, _, _) => initMapNpcItem());
         events.AddHandler(EEventType.UI_Msg_UpdateMiniMapName, (_, _, _) => SetMapName());

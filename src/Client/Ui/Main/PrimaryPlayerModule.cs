@@ -88,8 +88,6 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
         }
     }
 
-    private static int GetHeroAvatar() => ActorManager.Instance?.GetHeroActor()?.attributeComponent.scenePlayerData?.m_avatar ?? None;
-
     private static string HeadOf(int avatar)
     {
         const int FirstOfMen = 101, FirstOfWomen = 201;

@@ -8,7 +8,7 @@ namespace Server;
 /// </summary>
 internal sealed class Formation(World world) : Feature
 {
-    private const int FightBlock = 105, LevelPart = 4, PlacesPart = 5, SuitsPart = 6, Run = 10;
+    private const int Function = 41, FightBlock = 105, LevelPart = 4, PlacesPart = 5, SuitsPart = 6, Run = 10;
 
     private static readonly (int Soul, int Weight)[] s_souls = [(1, 50), (2, 27), (3, 14), (4, 7), (5, 2)];
 
@@ -72,7 +72,7 @@ internal sealed class Formation(World world) : Feature
         _ => false,
     };
 
-    private bool IsOpenFor(Role role) => role.Level >= world.Tables.Find<ResOpenNewFunctionAdvance>((int)Protocol.EnumFunctionID.Phalanx)?.ConditionLevel;
+    private bool IsOpenFor(Role role) => role.Level >= world.Tables.Find<ResOpenNewFunctionAdvance>(Function)?.ConditionLevel;
 
     private Battle OrderOf(Role role)
     {
