@@ -21,10 +21,9 @@ public sealed class RealmsTests(ClientFixture client) : TaskPlayer(client)
         Until(() => Showing("menu_0/Hook") != null && PackSys.Instance.GetDiamond() == diamonds + 20);
         Press("btn_Ac");
         Press("btn_GA");
-        Play(Realms.GetCurrentLimitBreakTask, () => ActorManager.Instance.GetActorByID(Realms.ImageRid) != null, 600);
+        Play(Realms.GetCurrentLimitBreakTask, () => ActorManager.Instance.GetActorByID(Realms.ImageRid) is SceneActor { ActiveState: IdleState } && Hero!.ActiveState is IdleState, 600);
 
         var power = CombatSys.Instance.GetNetCombatValue();
-        Until(() => ActorManager.Instance.GetActorByID(Realms.ImageRid) is SceneActor { ActiveState: IdleState }, 5, $"{(ActorManager.Instance.GetActorByID(Realms.ImageRid) as SceneActor)?.ActiveState} {Hero?.viewComponent.position} {MapMgr.Instance.CurrentMapID} {Realms.GetCurrentLimitBreakTask()}");
         ActorManager.Instance.GetActorByID(Realms.ImageRid)!.SendActorComponentEvent(new ActorClickEvent());
         Until(() => Showing("btn_challenge") != null, 90);
         Press("btn_challenge");

@@ -101,13 +101,8 @@ public sealed class HandlNewCardSelectWindow : LineupWindow
 
     protected override void CreateWindow()
     {
-        const int AllText = 3104;
         base.CreateWindow();
         m_btnGroup = new(GetTrans("btnGroupRoot"));
-        foreach (var button in GetTrans("btnGroupRoot")!.Children)
-        {
-            button.GetAllBelow<Label>().ToList().ForEach(label => label.Text = TextData.GetText(AllText + (LeadingNumber(button) ?? 0)) ?? "");
-        }
         EventSys.Instance.AddHandler(EEventType.ChangePhalanxCard, OnFormationChanged);
     }
 

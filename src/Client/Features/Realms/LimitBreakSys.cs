@@ -33,6 +33,17 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
     /// <summary>A value below 0 stands for tenths of a percent.</summary>
     public static string BonusOf(AttributeStruct bonus) => bonus.value < 0 ? $"+{-bonus.value / 10}%" : $"+{bonus.value}";
 
+    /// <summary>The double is seen only from nearby, and a land is large.</summary>
+    public static void WalkToImage(tarvo_resource.Task duel)
+    {
+        const float StopDistance = 5;
+        if (TableLoader.Instance.Find<ResBreakStateImage>(duel.param_1) is { } row)
+        {
+            BaseUI.AddNavTarget(row.name);
+            EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(row.bornPosx, row.bornPosy, row.bornPosz), null, StopDistance, SceneNavType.Manual));
+        }
+    }
+
     public void Init()
     {
         EventSys.Instance.AddHandler(EEventType.LimitBreakTaskComplete, RefreshLimitBreakData);

@@ -60,6 +60,7 @@ public partial class BaseUI
                 if (!Tasks.TransToOtherMap(taskStatus, () => LimitBreakSys.Instance.CallImage(row)))
                 {
                     ShowTips(DoubleIsHereText);
+                    LimitBreakSys.WalkToImage(row);
                 }
                 break;
             case Completion.Talk or Completion.Gather or Completion.Kill or Completion.Hunt or Completion.Sightseeing or Completion.Shopping or Completion.Escort
