@@ -117,7 +117,7 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
         SetLabel(GetTrans("lv_label"), CAccMgr.Instance.Level);
         SetLabel(GetTrans("heroname"), CAccMgr.Instance.Name);
         ShowPVPModel();
-        SetActive(GetTrans("intensify_label"), TarvoWindowMgr.Instance?.HasWindow(TarvoWindowEnum.strengthen_ui_window) == true);
+        SetActive(GetTrans("goStrongBtn"), TarvoWindowMgr.Instance?.HasWindow(TarvoWindowEnum.strengthen_ui_window) == true);
         UpdatePlayerFight();
         UpdatePlayerHP(ActorManager.Instance?.GetHeroActor()?.attributeComponent.HPRatio ?? 1);
         UpdateMoney();
