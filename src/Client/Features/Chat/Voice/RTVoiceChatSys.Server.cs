@@ -13,6 +13,9 @@ public sealed partial class RTVoiceChatSys
 
     private bool isFirstInto = true;
 
+    /// <summary>Who is in the player's room, with their posts.</summary>
+    public List<VoiceRidJob> Role_Job => m_curVoiceChannelInfo.Role_Job;
+
     private static long Now => TimerSys.Instance.GetCurrentDateTimeLong();
 
     public bool IsFreeMic() => m_curVoiceChannelInfo.speak_type == Free;
