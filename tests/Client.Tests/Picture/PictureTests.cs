@@ -150,7 +150,9 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
     public void TheLightCoolsUnderTheTrees()
     {
         Enter("new");
-        Settle();
+        _client.Frames(30, 0.05);
+        Gm("map 113");
+        Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown);
         var (scene, home) = (SceneShaderController.Instance!, Hero!.viewComponent.position);
         var shade = Scenes.Active.Roots.SelectMany(root => root.GetAllBelow<SceneAmbientColorController>()).First();
         Hero.viewComponent.position = shade.Node.Position with { Y = 3 };
