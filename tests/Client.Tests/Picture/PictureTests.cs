@@ -152,9 +152,9 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
         Enter("new");
         _client.Frames(30, 0.05);
         Gm("map 113");
-        Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown);
+        Until(() => Scenes.Find("shade") != null && IsInTown);
         var (scene, home) = (SceneShaderController.Instance!, Hero!.viewComponent.position);
-        var shade = Scenes.Active.Roots.SelectMany(root => root.GetAllBelow<SceneAmbientColorController>()).First();
+        var shade = Scenes.Find("shade")!.Get<SceneAmbientColorController>()!;
         Hero.viewComponent.position = shade.Node.Position with { Y = 3 };
         Until(() => scene.m_AmbientColor == shade.m_TargetColor);
         Hero.viewComponent.position = home;
