@@ -55,6 +55,10 @@ function ScriptWindow:Repeat(seconds)
     WrapSys.TimerSys_AddTimerEventFireAfter(Next, seconds)
 end
 
+function ScriptWindow:Close()
+    self.window:InitWindow(false, 0)
+end
+
 function ScriptWindow:Opened() end
 
 function ScriptWindow:Click() end

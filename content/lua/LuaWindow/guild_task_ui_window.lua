@@ -50,7 +50,7 @@ function guild_task_ui_window:Do(task)
     if WrapSys.IsTaskFinish(task) then
         WrapSys.CommitGuildTask(task.m_task.ID, false)
     elseif task.m_task.completeType == Gather then
-        self.window:CloseSelf(true)
+        self:Close()
         WrapSys.GoToCollect(task.m_task.ID)
     else
         self.window:ShowTips(Text(4035538))

@@ -20,7 +20,7 @@ end
 function guild_xiwu_confirm_ui_window:Refresh()
     local window, words, left = self.window, self.words, self.ends - WrapSys.TimerSys_GetCurrentDateTime()
     if left <= 0 then
-        return window:CloseSelf(true)
+        return self:Close()
     end
     for i, name in ipairs({ "host", "guest" }) do
         window:SetSprite(window:GetTrans(name):Find("face/ico"), words[3 * i - 1])
@@ -35,7 +35,7 @@ end
 function guild_xiwu_confirm_ui_window:Click(name)
     if name == "btn_yes" or name == "btn_no" or name == "btn_close" then
         GuildSys_Mount.AnswerDrill(name == "btn_yes")
-        self.window:CloseSelf(true)
+        self:Close()
     end
 end
 

@@ -13,7 +13,7 @@ function guildxiwu_progress_ui_window:Refresh()
     local share = (WrapSys.TimerSys_GetCurrentDoubleTime() - self.began) / WrapSys.ConstantsData_GetValue(Seconds)
     self.window:GetTrans("bar"):Get("ProgressBar").Value = math.min(share, 1)
     if share >= 1 then
-        self.window:CloseSelf(true)
+        self:Close()
         WrapSys.GuildSys_EndGuildXiWu()
     end
 end

@@ -66,10 +66,6 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
         Showing("input")!.Get<TextField>()!.Value = "Meet at dawn";
         Press("confirmBtn");
         Until(() => TextOf("announce/notice") == "Meet at dawn");
-
-        var wish = TaskSys.Instance.GetGuildTasks().Find(task => task.Row.completeType == 84 && !task.GetIsFinish())!;
-        CNetSys.Instance.SendNetMsg(tarvo.CS_CMD.CS_LOGIC_CMD_GUILD_TASK_ASK_HELP, new() { guildTaskAskHelpReq = new() { tid = wish.Row.ID } }, null);
-        Until(() => TaskSys.Instance.GetTaskById(wish.Row.ID)!.GetIsFinish());
         SignOut();
         EnterAgain("adept");
         Until(() => Guilds.getGuildInfo()?.notice == "Meet at dawn" && Guilds.CheckIsLeader());

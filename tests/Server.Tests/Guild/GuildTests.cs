@@ -51,6 +51,22 @@ public sealed class GuildTests
     }
 
     [Fact]
+    public void A_wish_for_help_is_met_once()
+    {
+        using var server = new TestServer();
+        var (helper, needy) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Xu Chu", StagedHero.Adept));
+        var goods = Array.FindAll(TestServer.Tables.All<tarvo_resource.Task>(), row => row is { hastask: GuildTasks.Chain, completeType: 84 });
+        needy.With(role => Array.ForEach(goods, row => role.Take(row.param_1, role.Count(row.param_1))));
+        Admit(helper, needy);
+        var chore = needy.With(role => goods.First(row => role.Get<TaskBook>().Open.ContainsKey(row.ID)));
+        needy.Do(CS_CMD.CS_LOGIC_CMD_GUILD_TASK_ASK_HELP, new() { guildTaskAskHelpReq = new() { tid = chore.ID } });
+        var help = new CSPackageBody { guildHelpFinishReq = new() { tid = chore.ID, task_owner_rid = (int)IdOf(needy) } };
+        helper.Do(CS_CMD.CS_LOGIC_CMD_GUILD_HELP_FINISH, help);
+        Assert.Equal(CS_ERRNO.ERRNO_GUILD_TASK_ALREADY_FINISH, helper.Try(CS_CMD.CS_LOGIC_CMD_GUILD_HELP_FINISH, help));
+        needy.Do(CS_CMD.CS_LOGIC_CMD_TASK_COMMIT, new() { taskCommit = new() { id = chore.ID } });
+    }
+
+    [Fact]
     public void A_level_is_built_once_and_a_war_ends_by_itself()
     {
         using var server = new TestServer();

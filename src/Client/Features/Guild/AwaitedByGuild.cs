@@ -16,11 +16,6 @@ internal static class AwaitedByGuild
         public int GetCurrentState() => 0;
     }
 
-    extension(RTVoiceChatSys system)
-    {
-        public List<VoiceRidJob>? Role_Job => null;
-    }
-
     extension(YaBiaoSys system)
     {
         public void AuToGetTask() => BaseUI.ShowNotOpenYet();

@@ -11,6 +11,9 @@ public sealed partial class GuildSys
 
     private const int StandingUp = 3;
 
+    /// <summary>On the real clock; 0 for none.</summary>
+    public long PeachPartyEndTime => (long)m_data.m_peachPartyEndTime;
+
     public bool IsOpenPeachPartyFunction() => CAccMgr.Instance.Level >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.GuildPeachParty);
 
     public bool IsCanOPenPeachParty() => IsOpenPeachPartyFunction() && CheclSelfIsLeaderOrViceLeader();

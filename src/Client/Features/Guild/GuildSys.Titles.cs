@@ -122,7 +122,7 @@ public sealed partial class GuildSys
     /// <summary>The voice room of a battle knows the titles too.</summary>
     public void TitleChange(long rid, Title title)
     {
-        if (VoiceChannel == ChatMessageType.UnitWar && RTVoiceChatSys.Instance.Role_Job is { } jobs && jobs.Find(job => job.rid == rid) is { } old)
+        if (VoiceChannel == ChatMessageType.UnitWar && RTVoiceChatSys.Instance.Role_Job is var jobs && jobs.Find(job => job.rid == rid) is { } old)
         {
             jobs.Remove(old);
             jobs.Add(new() { rid = old.rid, commander_type = old.commander_type, job = (int)title });
@@ -370,5 +370,5 @@ public sealed partial class GuildSys
 
     public ResGonghuiPower? GetGonghuiPower(int m_iGuildJob) => Tables.Find<ResGonghuiPower>(m_iGuildJob);
 
-    private static ChatMessageType? VoiceChannel => (ChatMessageType?)RTVoiceChatSys.Instance.GetCurrentChannel()?.ChatType;
+    private static ChatMessageType? VoiceChannel => RTVoiceChatSys.Instance.GetCurrentChannel()?.ChatType;
 }

@@ -159,6 +159,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
     {
         enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine => MainCityMap.Instance,
         enPworldMapType.enPworldMapType_OnlienFuben or enPworldMapType.enPworldMapType_RandomBattle => OnlineFubenMap.Instance,
+        enPworldMapType.enPworldMapType_GuildLord => GuildLordMap.Instance,
         enPworldMapType.enPworldMapType_SingleFuben => SingleFubenMap.Instance,
         enPworldMapType.enPworldMapType_SinglePlot => SinglePlotMap.Instance,
         enPworldMapType.enPworldMapType_SingleArena => SingleArenaMap.Instance,

@@ -206,6 +206,15 @@ internal sealed partial class Guilds(World world) : Feature
     private void Tell(GuildAsked question) => question.Guild = IdOf(question.Role);
 
     [Hears]
+    private void Tell(GuildPostAsked question)
+    {
+        if (Of(question.Role)?.Find(question.Role.Id) is { } member)
+        {
+            (question.Job, question.Commander) = (member.Job, member.Commands ? 1 : 0);
+        }
+    }
+
+    [Hears]
     private void OnLevel(LevelReached deed) => Update(deed.Role, GuildAttribute.Level, deed.Level);
 
     [Hears]
