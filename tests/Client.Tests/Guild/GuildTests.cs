@@ -43,7 +43,7 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
         Guilds.DisbandOrQuitGuild();
         Settle();
         Press("confirm2Btn");
-        Until(() => !Guilds.CheckHasJoinGuild() && !MapMgr.Instance.IsInGuildLord() && MapMgr.Instance.m_ChangeMapEnd);
+        Until(() => !Guilds.CheckHasJoinGuild() && !MapMgr.Instance.IsInGuildLord() && MapMgr.Instance.m_ChangeMapEnd && IsInTown);
     }
 
     [Fact]
@@ -68,7 +68,7 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
         Until(() => TextOf("announce/notice") == "Meet at dawn");
         SignOut();
         EnterAgain("adept");
-        Until(() => Guilds.getGuildInfo()?.notice == "Meet at dawn" && Guilds.CheckIsLeader());
+        Until(() => IsInTown && Guilds.getGuildInfo()?.notice == "Meet at dawn" && Guilds.CheckIsLeader());
     }
 
     [Fact]
@@ -103,7 +103,7 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
         Until(() => Guilds.GetGuildBuildTrainData(1)!.level == 4);
         SignOut();
         EnterAgain("veteran");
-        Until(() => Guilds.m_data.m_diceData?.currGrid == grid && Guilds.GetGuildBuildTrainData(1)?.level == 4);
+        Until(() => IsInTown && Guilds.m_data.m_diceData?.currGrid == grid && Guilds.GetGuildBuildTrainData(1)?.level == 4);
     }
 
     [Fact]

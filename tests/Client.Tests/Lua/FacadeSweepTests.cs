@@ -24,12 +24,13 @@ public sealed class FacadeSweepTests(ClientFixture client) : TownTests(client)
     {
         Enter("veteran");
         var machine = LuaRootSys.Instance.LuaMgr;
-        Node stage = new("sweep");
-        ((LuaFunction)machine.DoString("return function(a, b) sweep_stage, sweep_pattern = a, b end", "sweep")[0]!).Call2Args(stage, new Node("sample", stage));
+        var stage = SetStage();
         machine.DoString(Props, "sweep");
         List<string> faults = [];
         foreach (var name in FacadeName.All.Where(name => !name.IsOpen))
         {
+            // Some names lead to another map, and the stage goes with the scene.
+            stage = stage.IsDestroyed ? SetStage() : stage;
             var mustFail = name.Sample.StartsWith(Fails);
             var line = Line(name, name.Sample.TrimStart(Fails));
             try
@@ -70,6 +71,13 @@ public sealed class FacadeSweepTests(ClientFixture client) : TownTests(client)
         GC.WaitForPendingFinalizers();
         _client.Frames(1);
         Assert.Null(machine.DoString("collectgarbage() return next(timed)", "timers")[0]);
+    }
+
+    private static Node SetStage()
+    {
+        Node stage = new("sweep");
+        ((LuaFunction)LuaRootSys.Instance.LuaMgr.DoString("return function(a, b) sweep_stage, sweep_pattern = a, b end", "sweep")[0]!).Call2Args(stage, new Node("sample", stage));
+        return stage;
     }
 
     private static string Line(FacadeName name, string sample) => name.Kind switch

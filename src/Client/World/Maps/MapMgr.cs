@@ -122,7 +122,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         mapList.AddRange(
         [
             MainCityMap.Instance, OnlineFubenMap.Instance, SingleFubenMap.Instance, SinglePlotMap.Instance, SingleArenaMap.Instance,
-            SingleClimbeTowerMap.Instance,
+            SingleClimbeTowerMap.Instance, GuildLordMap.Instance,
         ]);
         mapList.ForEach(map => map.Init());
     }
