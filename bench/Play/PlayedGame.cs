@@ -44,12 +44,14 @@ internal sealed partial class PlayedGame(GameWindow window)
                 case "dungeon": game.EnterDungeons(); break;
                 case "windows": game.OpenWindows(); break;
                 case "wardrobe": game.TryOnCostumes(); break;
+                case "shop": game.GoShopping(); break;
+                case "activities": game.WatchActivities(); break;
                 case "bag": game.OpenBag(); break;
                 case "tasks": game.ListTasks(); break;
                 case "dots": game.CheckDots(); break;
                 case "generals": GeneralDots.Measure(); break;
                 case "look": game.LookAtResident(); break;
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, wardrobe, bag, tasks, generals, look, dots"); break;
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, wardrobe, shop, activities, bag, tasks, generals, look, dots"); break;
             }
         }
         root.Node.DestroyNow();

@@ -28,6 +28,74 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Each_go_of_the_calendar_arrives()
+    {
+        const int Quiz = 38;
+        Enter("veteran");
+        Skip(TimeSpan.FromHours(6.5));
+        Settle();
+        List<string> lost = [];
+        foreach (var row in DailySys.Instance.GetData().Where(status => status.m_state <= DailyStateType.DST_CanGoahead && status.m_res!.ID != Quiz).Select(status => status.m_res!))
+        {
+            var before = OpenWindows();
+            WindowRoot[] Opened() => [.. OpenWindows().Except(before).Where(window => window is not (HandleErrTipsWindow or HandleLoadingWindow))];
+            bool HasArrived() => HandleLoadingWindow.m_loadingOver && (row.uiId > 0 ? Opened().Length > 0
+                : row.scenemapID > 0 ? MapMgr.Instance.CurrentMapID == row.scenemapID
+                : Opened().Length > 0 || GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState);
+            DailySys.Instance.OnItemClick(row);
+            for (var i = 0; i < 120 && !HasArrived(); i++)
+            {
+                Settle();
+            }
+            Console.WriteLine($"GO {row.name}: {HasArrived()} {MapMgr.Instance.CurrentMapID} {string.Join(',', Opened().Select(w => w.Node.Name))}");
+            lost.AddRange(HasArrived() ? [] : [row.name]);
+            SignOut();
+            EnterAgain("veteran");
+            Until(() => HandleLoadingWindow.m_loadingOver && Hero != null && MapMgr.Instance.CanSendMapReq && DailySys.Instance.GetData().Count > 0);
+            Settle();
+        }
+        Assert.Empty(lost);
+    }
+
+    [Fact]
+    public void An_advert_comes_after_a_purchase_and_leads_to_its_offer()
+    {
+        Enter("adept");
+        Assert.Null(Showing("ico_jingcai"));
+        Gm("buy_diamond 1002");
+        Until(() => Showing("poster")?.Get<Engine.Texture>() != null && Showing("ico_jingcai") != null);
+        Press("btn_go");
+        Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.charge_ui_window));
+    }
+
+    [Fact]
+    public void A_survey_shows_its_icon_which_opens_its_page()
+    {
+        Enter("adept");
+        Assert.Null(Showing("ico_questionnaire"));
+        Gm("survey https://example.org/how-was-it");
+        Press("ico_questionnaire");
+        Until(() => _client.Pages.Exists(page => page.StartsWith("https://example.org/how-was-it", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void A_breakthrough_takes_materials_and_sends_the_hero_for_more()
+    {
+        Enter("adept");
+        Gm("breakthrough");
+        Gm("item 414105 3");
+        Press("server_level");
+        var gold = PackSys.Instance.GetMoney();
+        Press("item_0/btn_commit");
+        Until(() => PackSys.Instance.GetMoney() == gold + 10000 && TextOf("item_0/label").EndsWith("4/5", StringComparison.Ordinal));
+        Press("item_3/btn_goGet");
+        Press("414202/btn2");
+        Until(() => MapMgr.Instance.CurrentMapID == 113 && HandleLoadingWindow.m_loadingOver);
+        var held = PackSys.Instance.GetSPItemCountByID(414202);
+        Until(() => PackSys.Instance.GetSPItemCountByID(414202) > held, 300);
+    }
+
+    [Fact]
     public void The_seal_grows_and_a_locked_attribute_outlasts_a_roll()
     {
         Enter("veteran");
