@@ -27,6 +27,7 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
     {
         const int Boss = 418102;
         Arrive();
+        NoticeSys.Instance.ClearNoticeByType(NoticeType.RedPacket);
         Gm("boss 1");
         Open(TarvoWindowEnum.notice_ui_window);
         Assert.Equal("One-Eyed Du was seen near Xinye Fields!", TextOf("msg"));
@@ -38,7 +39,42 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         Until(() => SceneSys.Instance.GetEnemys(Hero).Exists(enemy => enemy.attributeComponent.creatureData is MonsterData { m_ID: Boss }), 60);
         var gold = PackSys.Instance.GetMoney();
         Until(() => StrikeAll() && !SceneSys.Instance.GetEnemys(Hero).Exists(enemy => enemy.attributeComponent.creatureData is MonsterData { m_ID: Boss }));
-        Until(() => PackSys.Instance.GetMoney() == gold + 5000, 2);
+        Until(() => PackSys.Instance.GetMoney() > gold, 2);
+        Assert.Equal(5000, PackSys.Instance.GetMoney() - gold);
+    }
+
+    [Fact]
+    public void A_boss_of_the_server_burns_and_can_be_frozen_only_while_he_has_collapsed()
+    {
+        const int Boss = 418102, Burning = 416002, Frozen = 416004;
+        Arrive();
+        Gm("boss 1");
+        Gm("map 113");
+        Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown && SceneSys.Instance.GetAllActors().Any(IsBoss));
+        EventSys.Instance.AddEvent(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(36, 0, -48), null, 6, SceneNavType.Manual));
+        Until(() => SceneSys.Instance.GetEnemys(Hero).Exists(enemy => IsBoss(enemy) && enemy.viewComponent.GetDistanceToView(Hero!.viewComponent, 0) < 8), 60);
+        var boss = SceneSys.Instance.GetEnemys(Hero).First(IsBoss);
+        var (state, data) = (boss.attributeComponent, (MonsterData)boss.attributeComponent.creatureData);
+
+        Strike(Frozen, 1);
+        Assert.Equal((false, DamageStateType.CGS_None, (int)data.m_maxPABodyValue - 1), (state.isInCollapse, state.m_damageState, (int)data.m_currentPABodyValue));
+        Strike(Burning, 0);
+        var health = data.m_currentHP;
+        Until(() => data.m_currentHP < health, 2);
+        Strike(Frozen, data.m_maxPABodyValue);
+        Assert.Equal((true, DamageStateType.CGS_Frozen), (state.isInCollapse, state.m_damageState));
+        Until(() => !state.isInCollapse && state.m_damageState == DamageStateType.CGS_None, 11);
+        Assert.Equal(data.m_maxPABodyValue, data.m_currentPABodyValue, 1f);
+
+        static bool IsBoss(SceneActor actor) => actor.attributeComponent.creatureData is MonsterData { m_ID: Boss };
+
+        void Strike(int buff, float body)
+        {
+            var hit = TableLoader.Instance.All<tarvo_resource.ResDamage>().First(row => row.Buff is [var only] && only.id == buff);
+            Hero!.m_ActorCommandComponent.SendCommand(
+                new SendDamageEvent { m_AttackerActor = Hero, m_AttackedActor = boss, m_DamageValue = 1, m_SkillStep = hit.ID, m_PaBodyValue = body });
+            Settle();
+        }
     }
 
     /// <summary>A client asks for no two maps within a second.</summary>

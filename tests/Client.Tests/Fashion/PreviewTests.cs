@@ -18,7 +18,8 @@ public sealed class PreviewTests(ClientFixture client) : TownTests(client)
         view.InitPlayer(null, "", Sex.None, default, null, window, true, 0, 0.5f, 0, "");
         Settle();
         Assert.Equal(0.5f, Assert.Single(root.Children).LocalScale.X);
-        Assert.Single(root.FindDeep("weaponNodeRight")!.Children);
+        // Assets are read one a frame, behind whatever the town still waits for.
+        Until(() => root.FindDeep("weaponNodeRight")!.ChildCount == 1);
 
         void ShowCouple(string bride) => view.InitPlayerCouple("male_xiake", Sex.Male, bride, Sex.Female, default, window, true, 0, 1);
         ShowCouple("female_xiake");

@@ -65,6 +65,22 @@ public sealed class CastingTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_held_key_strikes_on_but_no_key_acts_behind_a_page()
+    {
+        Arm(Blade);
+        RawInput.Current.Set(Key.J, true);
+        _client.Frames();
+        RawInput.Current.BeginFrame();
+        Until(() => _casts.Count == 4, 5);
+        Open(TarvoWindowEnum.packsack_main_ui_window, 2);
+        Until(() => Hero!.StateType == ActorStateType.Idle, 5);
+        RawInput.Current.Set(Key.J, false);
+        var (place, casts) = (Hero!.viewComponent.position, _casts.Count);
+        Array.ForEach([Key.W, Key.J, Key.K, Key.Space], Press);
+        Assert.Equal((place, casts), (Hero.viewComponent.position, _casts.Count));
+    }
+
+    [Fact]
     public void From_afar_the_attack_rushes_up_to_the_enemy_and_stops_there()
     {
         Arm(Blade);

@@ -128,6 +128,19 @@ public sealed class HudTests(ClientFixture client) : TownTests(client)
         Assert.Null(Showing("allFunction"));
     }
 
+    [Fact]
+    public void A_called_general_comes_to_the_hero_s_side()
+    {
+        Enter("veteran");
+        Until(() => MapMgr.Instance.CanSendMapReq && MapMgr.Instance.CanSwitchMap());
+        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(1010201, false), null, false);
+        Until(() => Showing("fujiangBtn1") != null && HandleLoadingWindow.m_loadingOver && CBaseGameType.m_insceneOver);
+        Press("fujiangBtn1");
+        var general = Hero!.GetActorComponent<ActorFollowerComponent>()!.cardActor!;
+        Until(() => general.m_IsActive);
+        Assert.InRange(System.Numerics.Vector3.Distance(general.viewComponent.position, Hero.viewComponent.position), 1, 2);
+    }
+
     private static void Tell(EEventType id, object? first = null, object? second = null) => EventSys.Instance.AddEventNow(id, first, second);
 
     private SceneActor Dummy()

@@ -158,7 +158,23 @@ public sealed class ActorFollowerComponent : SceneActorComponent
         }
     }
 
-    private void Fetch(SceneActor? follower) => follower?.viewComponent.position = GetOwner().viewComponent.position;
+    /// <summary>Brings a follower to the owner's side: a general to the right, a pet to the left, either to the other where there is no room.</summary>
+    private void Fetch(SceneActor? follower)
+    {
+        const float Beside = 1.5f;
+        var view = GetOwner().viewComponent;
+        var side = view.right * (follower == petActor ? -Beside : Beside);
+        follower?.viewComponent.position = FreePlace(view.position, side) ?? FreePlace(view.position, -side) ?? view.position;
+    }
+
+    private static Vector3? FreePlace(Vector3 from, Vector3 way)
+    {
+        const int Solid = 1 << LayerConstants.Building | 1 << LayerConstants.Door;
+        const float Room = 0.6f, Step = 0.5f;
+        return TarvoTools.FindGround(from + way) is { } place && Math.Abs(place.Y - from.Y) < Step
+            && !PositionMoveHandle.IsNearWall(Vector3.Lerp(from, place, 0.5f) + Vector3.UnitY, (way.Length() / 2) + Room)
+            && !Physics.Ray(from + Vector3.UnitY, Vector3.Normalize(way), out _, way.Length() + Room, Solid, triggers: false) ? place : null;
+    }
 
     private void OnPassDoor(EEventType eventId, object? param1, object? param2)
     {

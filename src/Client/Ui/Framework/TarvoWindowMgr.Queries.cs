@@ -87,6 +87,19 @@ public sealed partial class TarvoWindowMgr
 
     public bool CheckHasFullWindowOpened() => m_openedWinLs.Exists(window => window.m_windowEnum < FullWindowsEnd);
 
+    /// <summary>A page lies over the scene now. The controls of a race take the main screen's place, but hide nothing.</summary>
+    public bool IsSceneCovered()
+    {
+        foreach (var entry in m_windowDic.Values)
+        {
+            if (entry.m_windowRoot is { IsDestroyed: false, m_open: true, m_currentWindowEnum: not TarvoWindowEnum.saima_control_ui_window, HidesMainWindow: true })
+            {
+                return true;
+            }
+        }
+        return false;
+    }
+
     /// <summary>A script opens this window in its own way.</summary>
     public void AddOpenWinFunction(TarvoWindowEnum winEnum, string luaWindow, Action? ac)
     {

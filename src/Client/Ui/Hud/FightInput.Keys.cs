@@ -13,23 +13,19 @@ public partial class FightInput
     private static readonly (Key Key, string Skill, bool HasRelease)[] s_skillKeys =
     [
         (Key.Y, "6", false), (Key.J, "X", false), (Key.K, "1", true), (Key.U, "Q", false), (Key.L, "2", true), (Key.I, "3", true),
-        (Key.O, "4", true), (Key.V, "6", false), (Key.Space, "5", false),
+        (Key.O, "4", true), (Key.V, "6", false), (Key.Space, "5", false), (Key.Z, "Z", false),
     ];
+
+    /// <summary>The key of the plain attack is held, and its press has counted.</summary>
+    private bool _isStriking;
 
     public void Update()
     {
         var before = m_KeyBoardDir;
-        m_KeyBoardDir = new(Axis(Key.D, Key.Right, Key.A, Key.Left), Axis(Key.W, Key.Up, Key.S, Key.Down));
+        var isCovered = TarvoWindowMgr.Instance?.IsSceneCovered() == true;
+        _isStriking &= !isCovered && Input.IsHeld(Key.J);
+        m_KeyBoardDir = isCovered ? default : new(Axis(Key.D, Key.Right, Key.A, Key.Left), Axis(Key.W, Key.Up, Key.S, Key.Down));
         if (m_PlayerController == null || !CanSteer)
-        {
-            return;
-        }
-        if (Input.Wheel != 0)
-        {
-            EventSys.Instance.AddEventNow(EEventType.PushOrPullCamera, Input.Wheel * WheelStep);
-        }
-        // He stands still for the fitting.
-        if (TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.appearance_ui_window) == true)
         {
             return;
         }
@@ -37,18 +33,41 @@ public partial class FightInput
         {
             WalkByKeys(before);
         }
+        if (isCovered)
+        {
+            return;
+        }
+        if (Input.Wheel != 0)
+        {
+            EventSys.Instance.AddEventNow(EEventType.PushOrPullCamera, Input.Wheel * WheelStep);
+        }
         foreach (var (key, skill, hasRelease) in s_skillKeys)
         {
             if (Input.WentDown(key) || (hasRelease && Input.WentUp(key)))
             {
-                if (key == Key.Y)
-                {
-                    CFightInfoSys.Instance.setUsePeerless();
-                }
-                Cast(skill, Input.WentUp(key));
-                break;
+                Press(skill, Input.WentUp(key));
+                return;
             }
         }
+        // Like its button, the key of the plain attack strikes on while it is held.
+        if (_isStriking)
+        {
+            Cast(SkillKey.NormalAttack, false);
+        }
+    }
+
+    private void Press(string skill, bool isRelease)
+    {
+        if (!isRelease && !PlaySkillModule.MayFight())
+        {
+            return;
+        }
+        if (skill == SkillKey.Peerless)
+        {
+            CFightInfoSys.Instance.setUsePeerless();
+        }
+        _isStriking |= skill == SkillKey.NormalAttack;
+        Cast(skill, isRelease);
     }
 
     private void WalkByKeys(Vector2 before)

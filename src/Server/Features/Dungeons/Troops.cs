@@ -9,7 +9,7 @@ internal sealed record MonsterFell(Visitor Visitor, Troops.Monster Monster) : De
 /// <summary>The monsters that the server runs in a room. They go straight for the nearest player, so their ground must be open.</summary>
 internal sealed class Troops(World world) : Feature
 {
-    private const float Sight = 18, Reach = 2.6f, Speed = 4, StrikeSeconds = 3, ThinkSeconds = 0.5f;
+    private const float Sight = 18, Reach = 2.6f, Speed = 4, StrikeSeconds = 3, ThinkSeconds = 0.5f, CollapseSeconds = 10;
 
     public static List<Monster> Of(Room room) => room.Part<Troop>().Alive;
 
@@ -21,13 +21,9 @@ internal sealed class Troops(World world) : Feature
         {
             var row = world.Tables.Find<ResMonster>(id).OrRefuse();
             var grade = world.Tables.Find<ResMonsterModel>(new ResMosterModelID { level = level, quality = row.quality, mainlandDifficulty = difficulty }).OrRefuse();
-            born.Add(new(room.NextUnit(), row, level, difficulty)
-            {
-                Place = place,
-                Goal = place,
-                Health = grade.maxHP * row.maxHP / Attributes.Whole,
-                ReadyAt = room.Time + 1 + room.Chance.NextDouble(),
-            });
+            Monster monster = new(room, row, grade) { Place = place, Goal = place, ReadyAt = room.Time + 1 + room.Chance.NextDouble() };
+            (monster.Health, monster.Body) = (monster[Stat.max_hp], monster.WholeBody);
+            born.Add(monster);
         }
         Of(room).AddRange(born);
         room.Push(CS_CMD.SC_AREA_CMD_AIMONSTER_REFRESH_PUSH, new() { AImonsterList = Describe(born) });
@@ -46,9 +42,24 @@ internal sealed class Troops(World world) : Feature
     {
         foreach (var monster in Of(room))
         {
-            var way = monster.Goal - monster.Place;
-            monster.Place = way.Length() > Speed * Room.StepTime ? monster.Place + (Vector3.Normalize(way) * Speed * Room.StepTime) : monster.Goal;
-            if (room.Time >= monster.ReadyAt)
+            if (room.Time >= monster.RecoversAt)
+            {
+                (monster.RecoversAt, monster.Body) = (null, monster.WholeBody);
+                room.Push(CS_CMD.SC_AREA_CMD_STEP_OUT_COLLAPSE, new() { collapseOutNotify = new() { seq = monster.Seq, pabodyvalue = monster.Body } });
+            }
+            var pace = monster.RecoversAt == null ? Buffs.PaceOf(monster) : 0;
+            if (pace != monster.Pace)
+            {
+                var walks = monster.Goal != monster.Place;
+                (monster.Pace, monster.Goal) = (pace, pace == 0 ? monster.Place : monster.Goal);
+                if (walks)
+                {
+                    ShowMove(monster);
+                }
+            }
+            var (way, step) = (monster.Goal - monster.Place, Speed * pace * Room.StepTime);
+            monster.Place = way.Length() > step ? monster.Place + (Vector3.Normalize(way) * step) : monster.Goal;
+            if (pace > 0 && room.Time >= monster.ReadyAt)
             {
                 Think(room, monster);
             }
@@ -57,7 +68,7 @@ internal sealed class Troops(World world) : Feature
 
     private static Possition OnWire(Vector3 place) => new() { x = (int)(place.X * 100), y = (int)(place.Y * 100), z = (int)(place.Z * 100) };
 
-    private static SCAreaAImonsterList Describe(IEnumerable<Monster> monsters)
+    private static SCAreaAImonsterList Describe(List<Monster> monsters)
     {
         SCAreaAImonsterList list = new();
         list.info.AddRange(monsters.Select(monster => new AImonster
@@ -67,9 +78,28 @@ internal sealed class Troops(World world) : Feature
             p_type = 1,
             max_hp_coef = 1,
             atk_coef = 1,
+            pabodyvalue = monster.Body,
+            is_collapse = monster.RecoversAt != null,
             info = new() { hp = monster.Health, pos = OnWire(monster.Place), rotation = new() { y = 180 }, level = monster.Level, difficult = monster.Difficulty },
         }));
+        foreach (var (monster, info) in monsters.Zip(list.info))
+        {
+            Buffs.Describe(monster, info.add_buffer_list, info.effect_buffer_list);
+        }
         return list;
+    }
+
+    private void ShowMove(Monster monster)
+    {
+        SCAImonsterMove move = new()
+        {
+            seq = monster.Seq,
+            posNow = OnWire(monster.Place),
+            speed = (int)(Speed * monster.Pace * 100),
+            time = world.Time.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0,
+        };
+        move.path.Add(OnWire(monster.Goal));
+        monster.PushToAll(CS_CMD.SC_AREA_CMD_AIMONSTER_MOVE, new() { AImonsterMove = move });
     }
 
     private void Think(Room room, Monster monster)
@@ -86,9 +116,7 @@ internal sealed class Troops(World world) : Feature
             // Each takes a side of its own, so that they don't stand in each other.
             var (sin, cos) = MathF.SinCos(monster.Seq % 100 * 2.4f);
             monster.Goal = monster.Place + way + (Vector3.Normalize(new Vector3(sin, 0, cos) - (Vector3.Normalize(way) * 0.8f)) * Reach * 0.75f);
-            SCAImonsterMove move = new() { seq = monster.Seq, posNow = here, speed = (int)(Speed * 100), time = world.Time.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0 };
-            move.path.Add(OnWire(monster.Goal));
-            room.Push(CS_CMD.SC_AREA_CMD_AIMONSTER_MOVE, new() { AImonsterMove = move });
+            ShowMove(monster);
         }
         else if (monster.Row.skill is { Count: > 0 } skills)
         {
@@ -115,22 +143,28 @@ internal sealed class Troops(World world) : Feature
     [Hears]
     private void OnStruck(Struck deed)
     {
-        var room = deed.Visitor.Room;
-        if (deed.Blow.hpChanged < 0 || Of(room).Find(monster => monster.Seq == deed.Blow.targetRid) is not { } target)
+        var (room, blow) = (deed.Visitor.Room, deed.Blow);
+        if (blow.hpChanged < 0 || Of(room).Find(monster => monster.Seq == blow.targetRid) is not { } target || !target.IsSeenBy(deed.Visitor))
         {
             return;
         }
-        (deed.Blow.curHP, deed.IsTaken) = (target.Health = Math.Max(target.Health - deed.Blow.hpChanged, 0), true);
         target.Foes.Add(deed.Role.Id);
-        if (target.Health == 0)
+        target.SetHealth(world, target.Health - blow.hpChanged, deed.Role.Id);
+        if (target.Body > 0 && (target.Body = Math.Max(0, target.Body - Math.Max(0, blow.pavaluechanged))) == 0)
         {
-            Of(room).Remove(target);
-            SCObjectDie death = new();
-            death.list.Add(new() { seq = target.Seq, killer_seq = deed.Role.Id });
-            world.Later(() => room.Push(CS_CMD.SC_AREA_CMD_OBJECT_DIE_PUSH, new() { diePush = death }));
-            world.Tell(new Killed(deed.Role, target.Row.ID));
-            world.Tell(new MonsterFell(deed.Visitor, target));
+            target.RecoversAt = room.Time + CollapseSeconds;
         }
+        (blow.curHP, blow.curPAValue, deed.IsTaken) = (target.Health, target.Body, true);
+        // After the blow is shown: clients must know of a collapse before they let a boss freeze.
+        world.Later(() => world.Get<Buffs>().StartOfHit(target, deed.Damage, deed.Role.Id, deed.Role.Attributes[Stat.atk]));
+    }
+
+    /// <summary>Asked by a client whose own count of a collapse has run out.</summary>
+    [Answers(CS_CMD.CS_AREA_CMD_COLLAPSE_STATUS)]
+    private Answer TellOfCollapse(Role role, CSCollapseStatusInfo question)
+    {
+        var monster = Of(world.Get<Places>().Require(role).Room).Find(monster => monster.Seq == question.seq);
+        return new SCPackageBody { collapseStatusInfo = new() { is_collapse = monster?.RecoversAt != null, pabodyvalue = monster?.Body ?? 0 } };
     }
 
     /// <summary>Where its skill has taken a monster.</summary>
@@ -144,15 +178,70 @@ internal sealed class Troops(World world) : Feature
         }
     }
 
-    internal sealed record Monster(long Seq, ResMonster Row, int Level, int Difficulty)
+    /// <param name="grade">What its level and the difficulty make of its row.</param>
+    internal sealed class Monster(Room room, ResMonster row, ResMonsterModel grade) : Parts, IFighter
     {
+        private const int BossQuality = 5;
+
         /// <summary>The roles that have struck it.</summary>
         public readonly HashSet<long> Foes = [];
 
         public Vector3 Place, Goal;
-        public long Health;
         public double ReadyAt;
         public int Strikes;
+
+        /// <summary>The share of its speed at which clients last saw it go.</summary>
+        public float Pace = 1;
+
+        /// <summary>What hits must use up for it to collapse.</summary>
+        public int Body;
+
+        /// <summary>Null unless it has collapsed.</summary>
+        public double? RecoversAt;
+
+        public long Seq { get; } = room.NextUnit();
+
+        public Room Room => room;
+
+        public ResMonster Row => row;
+
+        public int Level => grade.ID.level;
+
+        public int Difficulty => grade.ID.mainlandDifficulty;
+
+        public long Health { get; set; }
+
+        public int WholeBody => (int)((long)grade.PABodyValue * row.PABodyValue / Attributes.Whole);
+
+        public bool IsUnruly => row.quality >= BossQuality && RecoversAt == null;
+
+        long IFighter.Id => Seq;
+
+        public long this[Stat stat] => stat switch
+        {
+            Stat.max_hp => grade.maxHP * row.maxHP,
+            Stat.atk => (long)grade.attack * row.attack,
+            Stat.def => (long)grade.defense * row.defense,
+            Stat.magic_def => (long)grade.magicDefense * row.magicDefense,
+            _ => 0,
+        } / Attributes.Whole;
+
+        public bool IsSeenBy(Visitor visitor) => room.IsInstance || visitor.DistanceTo(OnWire(Place)) <= Places.LostSight;
+
+        public void PushToAll(CS_CMD command, SCPackageBody body) => room.Push(command, body);
+
+        /// <summary>It falls only to somebody who is there to be paid for it.</summary>
+        public void SetHealth(World world, long health, long cause)
+        {
+            var killer = room.Present.Find(visitor => visitor.Role.Id == cause);
+            Health = Math.Clamp(health, killer == null ? 1 : 0, Math.Max(Health, this[Stat.max_hp]));
+            if (Health == 0 && Of(room).Remove(this))
+            {
+                world.Later(() => room.Push(CS_CMD.SC_AREA_CMD_OBJECT_DIE_PUSH, new() { diePush = new() { list = { new() { seq = Seq, killer_seq = cause } } } }));
+                world.Tell(new Killed(killer!.Role, row.ID));
+                world.Tell(new MonsterFell(killer, this));
+            }
+        }
     }
 
     private sealed class Troop

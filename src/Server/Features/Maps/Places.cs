@@ -11,7 +11,7 @@ internal sealed partial class Places : Feature
     private const double Sight = 60;
 
     /// <summary>Who is in sight stays so a little longer, so that nobody flickers at the border.</summary>
-    private const double LostSight = 70;
+    internal const double LostSight = 70;
 
     private readonly Dictionary<long, Visitor> _visitors = [];
 

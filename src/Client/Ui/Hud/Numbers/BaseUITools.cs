@@ -25,6 +25,18 @@ public static class BaseUITools
         return true;
     }
 
+    /// <summary>False when it hid the widget instead: its owner hangs on a rope.</summary>
+    public static bool SetPosition(Node trans, Node creature)
+    {
+        if (creature.Get<StropTriggerBoxColider>() is { m_hasEnter: > 0 })
+        {
+            TarvoUITools.SetActive(trans, false);
+            return false;
+        }
+        trans.LocalPosition = BaseUI.WorldToScreenPos(creature.Position);
+        return true;
+    }
+
     public static void SetPos(SceneActor creature, Node trans, HeadIconType type)
     {
         var (view, attributes) = (creature.viewComponent, creature.attributeComponent);

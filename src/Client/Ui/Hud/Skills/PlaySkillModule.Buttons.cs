@@ -23,8 +23,19 @@ public partial class PlaySkillModule
         InitPeerlessBg(main);
         InitSkillBtnsByWeapon(second, false);
         InitWeaponChangeBg(main != second && main != 0 && !WeaponKingSys.Instance.IsInBingQiZhiWang);
-        SetActive("defenseCover", false);
+        InitDefenseBtnBg(main);
         RedrawCooldowns();
+    }
+
+    public void InitDefenseBtnBg(int set) => SetActive(GetTrans("defenseRoot", "defenseCover"), false);
+
+    /// <summary>A button that changes its picture when it is pressed keeps the one of a sprite.</summary>
+    public static void SetSafeButtonSprite(Node? trans, Node? spriteTrans)
+    {
+        if (trans?.GetBelow<ButtonSprites>() is { } button && spriteTrans?.GetBelow<Sprite>() is { } sprite)
+        {
+            button.Normal = button.Pressed = sprite.SpriteName;
+        }
     }
 
     public void InitSkillBtnsByWeapon(int weapon_id, bool isMainWeapon)
@@ -43,6 +54,7 @@ public partial class PlaySkillModule
             SetActive(GetTrans(root, covers[slot]), false);
             LoadUISprite(GetTrans(root, "btn_bg"), skill.m_icon);
             SetActive(GetTrans(root, "btn_bg"), isOpen);
+            SetActive(GetTrans(root, "lockBg"), !isOpen);
             var padlock = GetTrans(root, $"skill{slot}Lock");
             SetLabel(GetTrans(padlock, "label"), TextData.GetText(LevelText) + PSkillSys.Instance.skill_unlock_level[slot], false);
             SetActive(padlock, !isOpen);
@@ -133,6 +145,7 @@ public partial class PlaySkillModule
         if (SkillOn(series, "X") is { } blow)
         {
             LoadUISprite(GetTrans("attDefenseRoot", "skill"), blow.m_icon);
+            SetSafeButtonSprite(GetTrans("attDefenseRoot"), GetTrans("attDefenseRoot", "skill"));
         }
     }
 
@@ -172,7 +185,7 @@ public partial class PlaySkillModule
             }
             SetFillSprite(fill, info.m_leftTime > 0 ? (float)(info.m_totalTime / info.m_leftTime) : 0);
         }
-        Block(button, isCasting || state == SkillCDState.CoolDown || (m_skillSilence && state == SkillCDState.Ready));
+        Block(button, isCasting || state == SkillCDState.CoolDown || m_skillSilence);
         SetActive(energyTrans, hasCharges);
         if (hasCharges && energyTrans != null)
         {
@@ -208,5 +221,6 @@ public partial class PlaySkillModule
         }
         _isGray.Clear();
         SetNormalAttackButtonGray(isSilenced);
+        SetGray(GetTrans("defenceRoot"), isSilenced);
     }
 }

@@ -17,6 +17,7 @@ public partial class PlaySkillModule
 
     public void InitSummonSkill()
     {
+        SetActive(windowRoot!.TryGetTrans("medicine"), false);
         var isShown = IsInLevel && !CheckNeedHide() && CAccMgr.Instance.Level >= LevelOfGeneral(0)
             && CComboMgr.GetComboByWeaponAndKey(PSkillSys.Instance.m_weaponList, 0, "0", 0, "self", false) != null;
         SetActive("fujiang_right", isShown);
@@ -24,6 +25,7 @@ public partial class PlaySkillModule
         {
             return;
         }
+        SetActive(windowRoot.TryGetTrans("lvbuStruck"), false);
         var ids = CCardSys.Instance.GetCanCallCardLs();
         for (var i = 0; i < s_generals.Length; i++)
         {
@@ -48,10 +50,28 @@ public partial class PlaySkillModule
     public void HandleClickCall(Node gb)
     {
         EventSys.Instance.AddEvent(EEventType.RTBattle_UI_HideScoreBroad);
+        if (CheckBtnCanClick(gb))
+        {
+            DoubleClickCall(gb);
+            TriggerNewPlayerGuideBtn(gb.Name);
+        }
+    }
+
+    public void DoubleClickCall(Node gb)
+    {
+        EventSys.Instance.AddEvent(EEventType.RTBattle_UI_HideScoreBroad);
         if (CheckBtnCanClick(gb) && Array.IndexOf(s_generals, gb.Name) is var index and >= 0)
         {
             SucCallCard(index);
-            TriggerNewPlayerGuideBtn(gb.Name);
+        }
+    }
+
+    /// <summary>For a column that fills from its end: the node's name begins with its place, "2_".</summary>
+    public void CallCardCreature(Node trans)
+    {
+        if (int.TryParse(trans.Name.Split('_')[0], out var place) && place + CCardSys.Instance.GetCanCallCardLs().Count - s_generals.Length is var index and >= 0)
+        {
+            SucCallCard(index);
         }
     }
 
@@ -111,6 +131,10 @@ public partial class PlaySkillModule
     {
         SetActive(trans, true);
         SetLabel(GetTrans(trans, "num"), callCard.m_name);
+        if (trans != null)
+        {
+            AutoSetPosAndSize(trans);
+        }
         PlayTweenCallBack(trans, () => TimerSys.Instance.AddTimerEventByLeftTime(() => PlayTweenCallBack(trans, null, false), 2.6f));
         AudioSys.Instance.PlayEffect("UI/UI_card_appear");
     }

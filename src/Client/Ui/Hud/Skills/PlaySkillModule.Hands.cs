@@ -56,10 +56,14 @@ public partial class PlaySkillModule
             slide.Restart();
             if (time is Quick or Slow)
             {
-                TimerSys.Instance.AddTimerEventByLeftTime(() => ChangePeerlessBg(time), time);
+                TimerSys.Instance.AddTimerEventByLeftTime(time == Quick ? ChangePeerlessBg1 : ChangePeerlessBg2, time);
             }
         }
     }
+
+    public void ChangePeerlessBg1() => ChangePeerlessBg(Quick);
+
+    public void ChangePeerlessBg2() => ChangePeerlessBg(Slow);
 
     public void MainWeaponPlayOver() => TurnOn(mainWeaponRotation);
 

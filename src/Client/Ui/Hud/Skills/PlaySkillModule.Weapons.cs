@@ -5,6 +5,9 @@ namespace Client;
 /// <summary>The change of weapons, rage with the peerless skill, and fighting by himself.</summary>
 public partial class PlaySkillModule
 {
+    /// <summary>They blink in turn while the hero fights by himself.</summary>
+    private static readonly string[] s_dots = ["label1", "label2", "label3"];
+
     public void InitWeaponChangeBg(bool isShow)
     {
         SetActive("changeWeaponRoot", isShow && CComboMgr.GetComboByWeaponAndKey(PSkillSys.Instance.m_weaponList, 0, "Z", 0, "self", false) != null
@@ -96,6 +99,10 @@ public partial class PlaySkillModule
         }
         SetActive("zidong_btn", !isForbidden && !isOn);
         SetActive("zidongzhong_btn", !isForbidden && isOn);
+        foreach (var dot in !isForbidden && isOn ? s_dots : [])
+        {
+            PlayForceAnimation(GetTrans("zidongzhong_btn", dot), null);
+        }
     }
 
     private static void StartAutoFight()

@@ -23,8 +23,19 @@ public sealed partial class PlaySkillModule : ModuleRoot
         base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
+            case "Inventory_Btn":
+                GameAnalyzeSys.Instance.AddDataPacket(3303004);
+                OpenWindow(TarvoWindowEnum.packsack_main_ui_window, WeaponMainUIWindow.BagState);
+                break;
+            case "allFunction":
+                (windowRoot as HandlePrimaryWindow)?.HandleFightSysSwitch();
+                break;
+            case "fujiang":
+                CallCardCreature(obj);
+                break;
             case "defenseBtn":
                 Order(SkillMessageType.Dodge, obj);
+                TriggerNewPlayerGuideBtn("defenseBtn");
                 break;
             case "peerlessBtn":
                 NewPlayerGuideSys.Instance.CheckEndGuilde();
@@ -47,16 +58,12 @@ public sealed partial class PlaySkillModule : ModuleRoot
         }
     }
 
-    public new bool CheckBtnCanClick(Node go, bool resetTime = false)
+    public new bool CheckBtnCanClick(Node go, bool resetTime = false) =>
+        CheckBtnCanClickBase(go, resetTime) && (go.Name is "tongzhi_btn" or "youjian_btn" || MayFight());
+
+    /// <summary>Neither a passenger nor an escort does; a tip says so.</summary>
+    public static bool MayFight()
     {
-        if (!CheckBtnCanClickBase(go, resetTime))
-        {
-            return false;
-        }
-        if (go.Name is "tongzhi_btn" or "youjian_btn")
-        {
-            return true;
-        }
         if (MountSys.Instance.IsChengkeState(true))
         {
             return false;
@@ -80,8 +87,10 @@ public sealed partial class PlaySkillModule : ModuleRoot
         {
             CheckWeaponShowIfHide();
             Order(skillType, button, "fx_jinengdianji_ui");
-            TriggerNewPlayerGuideBtn(button.Name);
-            NewPlayerGuideSys.Instance.ClickedSkillBtn(button.Name);
+            // To the guide, the buttons of the second hand are those of the first.
+            var name = button.Name.Replace('6', '1').Replace('7', '2').Replace('8', '3');
+            TriggerNewPlayerGuideBtn(name);
+            NewPlayerGuideSys.Instance.ClickedSkillBtn(name);
         }
     }
 
@@ -127,6 +136,9 @@ public sealed partial class PlaySkillModule : ModuleRoot
             EventSys.Instance.AddHandler(id, OnEvent);
         }
         HearNews();
+        var isReplaced = Version.Instance.CheckIsPrePublish() && Version.Instance.CheckIsIpaReplaseUI();
+        SetActive("plain_skill_bg", isReplaced);
+        SetActive("plain_attack_bg", isReplaced);
         Listener.Of(GetTrans("attackBtn")!).Press = DoAttackBtn;
         for (var slot = 1; slot <= s_slots.Length; slot++)
         {
