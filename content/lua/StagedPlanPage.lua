@@ -116,6 +116,6 @@ return function(plan)
     for name, member in pairs(Page) do
         made[name] = member
     end
-    made.plan, made.event = plan, EEventType.UI_Msg_TaskFinished
+    made.plan, made.event = plan, EEventType.UI_Msg_RefreshMainUIRedPoint
     return made
 end

@@ -41,13 +41,16 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
             WindowRoot[] Opened() => [.. OpenWindows().Except(before).Where(window => window is not (HandleErrTipsWindow or HandleLoadingWindow))];
             bool HasArrived() => HandleLoadingWindow.m_loadingOver && (row.uiId > 0 ? Opened().Length > 0
                 : row.scenemapID > 0 ? MapMgr.Instance.CurrentMapID == row.scenemapID
-                : Opened().Length > 0 || GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState);
+                : GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState);
             DailySys.Instance.OnItemClick(row);
             for (var i = 0; i < 120 && !HasArrived(); i++)
             {
                 Settle();
+                if (row.relateMapId > 0 && Showing("YesBtn") is { } alone)
+                {
+                    Press(alone);
+                }
             }
-            Console.WriteLine($"GO {row.name}: {HasArrived()} {MapMgr.Instance.CurrentMapID} {string.Join(',', Opened().Select(w => w.Node.Name))}");
             lost.AddRange(HasArrived() ? [] : [row.name]);
             SignOut();
             EnterAgain("veteran");
@@ -63,7 +66,9 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
         Enter("adept");
         Assert.Null(Showing("ico_jingcai"));
         Gm("buy_diamond 1002");
-        Until(() => Showing("poster")?.Get<Engine.Texture>() != null && Showing("ico_jingcai") != null);
+        Until(() => Showing("poster") != null);
+        OpenWindows().Where(window => window.m_currentWindowEnum is TarvoWindowEnum.activity_new_ui_window or TarvoWindowEnum.Rechargesuccess_ui_window).ToList().ForEach(window => window.InitWindow(false, 0));
+        Press("ico_jingcai");
         Press("btn_go");
         Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.charge_ui_window));
     }
@@ -75,14 +80,15 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
         Assert.Null(Showing("ico_questionnaire"));
         Gm("survey https://example.org/how-was-it");
         Press("ico_questionnaire");
-        Until(() => _client.Pages.Exists(page => page.StartsWith("https://example.org/how-was-it", StringComparison.Ordinal)));
+        Press("btn_open");
+        Until(() => _client.Pages.Exists(page => page.AbsoluteUri.StartsWith("https://example.org/how-was-it", StringComparison.Ordinal)));
     }
 
     [Fact]
     public void A_breakthrough_takes_materials_and_sends_the_hero_for_more()
     {
         Enter("adept");
-        Gm("breakthrough");
+        Gm("level 40");
         Gm("item 414105 3");
         Press("server_level");
         var gold = PackSys.Instance.GetMoney();
@@ -132,6 +138,10 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
         Press("normal_hongbao/btn_bg");
         Until(() => Showing("mine") != null);
         Assert.Equal($"Your share:\n{PackSys.Instance.GetDiamond() - diamonds} diamonds", TextOf("mine"));
+
+        Assert.Equal(1, RedPacketSys.Instance.day_get_count);
+        Skip(TimeSpan.FromHours(18));
+        Until(() => RedPacketSys.Instance.day_get_count == 0, 120);
     }
 
     [Fact]

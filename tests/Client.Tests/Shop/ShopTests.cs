@@ -74,6 +74,7 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
         var gold = Bag.GetMoney();
         Open(TarvoWindowEnum.charge_ui_window, 1);
         Press("item_1/btnGetAccumulativeReward");
+        Console.WriteLine($"DBG {Bag.GetMoney() - gold} {AccumulativeChargeSys.Instance.HasRewardGot(1)} {AccumulativeChargeSys.Instance.HasRewardGot(2)} {string.Join(',', OpenWindows().Select(w => w.Node.Name))} {string.Join(',', OpenWindows().SelectMany(w => Below(w.Node)).Where(n => n.Name == "btnGetAccumulativeReward").Select(PathOf))}");
         Until(() => Showing("item_1/btnGetAccumulativeReward") == null);
         Assert.Equal(gold + 20000, Bag.GetMoney());
     }
@@ -190,7 +191,7 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
         Assert.Matches($"^GET /createOrder[?]product_id=1002&zid=[0-9]+&rid={CAccMgr.Instance.RID} ", request.ReadLine());
         caller.GetStream().Write(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {Answer.Length}\r\nConnection: close\r\n\r\n{Answer}"));
         request.ReadToEnd();
-        Until(() => _client.Pages.Contains("https://example.org/pay/7"), 600);
+        Until(() => _client.Pages.Contains(new("https://example.org/pay/7")), 600);
     }
 
     [Fact]

@@ -74,6 +74,10 @@ internal sealed class Dailies(World world) : Feature
     [Gm("activity", "counts an activity of the calendar as done")]
     private void CountByCommand(Role role, int activity, int times = 1) => Count(role, activity, Math.Max(times, 0));
 
+    /// <summary>The player has opened the survey; nobody here keeps count.</summary>
+    [Answers(CS_CMD.CS_LOGIC_CMD_STEP_LOG)]
+    private static Answer Note(Role role) => Answer.Done;
+
     [Gm("survey", "announces a survey at an address")]
     private static void Announce(Role role, string address = "https://example.org/survey") =>
         role.Push(CS_CMD.SC_LOGIC_CMD_QUESTIONNAIRE_URL_NOTIFY, new() { questionnaireURLNotify = new() { aid = 1, url = address } });
