@@ -305,6 +305,12 @@ internal sealed partial class PlayedGame(GameWindow window)
         Frames(600);
         Console.WriteLine("  the town alone:");
         Measure(600);
+        OpenBagAgainAndAgain();
+        Measure(600);
+    }
+
+    private void OpenBagAgainAndAgain()
+    {
         for (var i = 0; i < 5; i++)
         {
             TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.packsack_main_ui_window, false);
@@ -315,7 +321,6 @@ internal sealed partial class PlayedGame(GameWindow window)
             Console.WriteLine($"  opening no. {i}: {FrameMeter.Now() - before:0.0} ms");
             Frames(120);
         }
-        Measure(600);
     }
 
     /// <summary>What a change of the bag costs in red dots, with 1,000 spare pieces and 50 gems inlaid.</summary>
@@ -338,6 +343,8 @@ internal sealed partial class PlayedGame(GameWindow window)
             equipment.AddUnEquipedEquip(new EquipData(pieces[i % pieces.Length].ID, -1, false));
         }
         Frames(60);
+        OpenBagAgainAndAgain();
+        TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.packsack_main_ui_window, false);
         for (var round = 0; round < 3; round++)
         {
             var before = FrameMeter.Now();

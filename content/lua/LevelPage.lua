@@ -136,7 +136,7 @@ function LevelPage:ShowChosen()
     if not level then
         return
     end
-    local isStrong = WrapSys.CombatValue_GetCurrentTotalAttackCombat() >= level.power
+    local isStrong = WrapSys.CombatValue_GetNetCombat() >= level.power
     window:SetLabel(window:GetTrans("level_name"), level.name)
     window:SetLabel(window:GetTrans("about"), level.about)
     window:SetLabel(window:GetTrans("power"), level.power > 0 and LevelPage.Text(PowerText, (isStrong and "[8fe07a]" or "[ff7a60]") .. level.power) or "")

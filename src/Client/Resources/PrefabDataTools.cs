@@ -16,11 +16,23 @@ public static class PrefabDataTools
     public static EngineObject? ApplyPrefabDataForResource(string path, EngineObject? obj, bool childNeedClone)
     {
         var name = path[(path.LastIndexOf('/') + 1)..].Replace(".prefab", "");
-        if (obj is not Node template || (!childNeedClone && !CheckHasXUI(name)))
+        if (obj is not Node || (!childNeedClone && !CheckHasXUI(name)))
         {
             return obj;
         }
-        var copy = template.Copy(Holder());
+        LocalOBContainer container = new(obj);
+        ApplyPrefabDataForOBContainer(name, container);
+        return container.m_object;
+    }
+
+    /// <summary>Gives the container a changed copy of its template. What was changed before a fault stays so.</summary>
+    public static void ApplyPrefabDataForOBContainer(string name, LocalOBContainer obContainer)
+    {
+        if (obContainer.m_objectOrginal is not Node template)
+        {
+            return;
+        }
+        var copy = obContainer.m_objectClone = template.Copy(Holder());
         copy.Name = name;
         try
         {
@@ -33,7 +45,6 @@ public static class PrefabDataTools
         {
             Log.Error($"The language data of {name} can't be applied: {fault.Message}");
         }
-        return copy;
     }
 
     public static bool CheckHasXUI(string ressName) => FileOf(ressName) != null;

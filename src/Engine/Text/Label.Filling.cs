@@ -68,7 +68,11 @@ public partial class Label
                 }
                 if (spot.Image is { } image)
                 {
-                    if (pass == Pass.Letters)
+                    if (pass == Pass.Letters && spot.Inline is { } inline)
+                    {
+                        FillInline(into, image, inline, new(x / scale, top - _shownSize * 1.1f), scale);
+                    }
+                    else if (pass == Pass.Letters)
                     {
                         FillPicture(into, image, spot, x, top, scale);
                     }
@@ -113,6 +117,26 @@ public partial class Label
         uint grey = 0;
         uint color = _symbolStyle == SymbolStyle.Colored ? Tint(out grey) : Color.White.WithAlpha(Color.A).Premultiplied();
         UiGeometry.Quad(into.Add(1, slot.Texture), topLeft / scale, (topLeft + new Vector2(width, -height)) / scale, slot.UvMin, slot.UvMax, color, grey);
+    }
+
+    private void FillInline(UiGeometry into, SpriteImage image, IInlineSprite inline, Vector2 foot, float scale)
+    {
+        Span<Vector3> corners = stackalloc Vector3[IInlineSprite.MostCorners];
+        Span<Vector2> places = stackalloc Vector2[IInlineSprite.MostCorners];
+        int count = inline.Fill(corners, places);
+        Vector3 drawn = Vector3.Max(Vector3.One, (count == 4 ? Vector3.Abs(corners[2] - corners[0]) : Vector3.One) * _shownSize * scale);
+        SpriteSlot slot = SpritePages.Get(image, (int)MathF.Round(drawn.X), (int)MathF.Round(drawn.Y));
+        uint grey = 0;
+        uint color = _symbolStyle == SymbolStyle.Colored ? Tint(out grey) : Color.White.WithAlpha(Color.A).Premultiplied();
+        for (int i = 0; i < count; i += 4)
+        {
+            // The first and the third corner lie opposite, whichever comes first.
+            (Vector3 low, Vector3 high) = (Vector3.Min(corners[i], corners[i + 2]) * _shownSize, Vector3.Max(corners[i], corners[i + 2]) * _shownSize);
+            (Vector2 from, Vector2 to) = (Vector2.Min(places[i], places[i + 2]), Vector2.Max(places[i], places[i + 2]));
+            UiGeometry.Quad(
+                into.Add(1, slot.Texture), foot + new Vector2(low.X, high.Y), foot + new Vector2(high.X, low.Y),
+                Vector2.Lerp(slot.UvMin, slot.UvMax, new Vector2(from.X, 1 - to.Y)), Vector2.Lerp(slot.UvMin, slot.UvMax, new Vector2(to.X, 1 - from.Y)), color, grey);
+        }
     }
 
     private Color GradientAt(float share) => Color.Lerp(_gradientTop, _gradientBottom, share);

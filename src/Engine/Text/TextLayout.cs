@@ -74,7 +74,10 @@ internal sealed class TextLayout
                         link = (short)_links.Count;
                         break;
                     case TagKind.EndLink: link = 0; break;
-                    case TagKind.Picture when UiResources.PictureInText(text[value]) is { } picture:
+                    case TagKind.Picture when UiResources.PictureByName?.Invoke(text[value]) is { Image: { } own } inline:
+                        Place(new() { Image = own, Inline = inline, ImageScale = inline.Width * settings.Size / own.Width, Source = i, Link = link }, settings);
+                        break;
+                    case TagKind.Picture when UiResources.AtlasOf(text[value])?.Find(text[value]) is { } picture:
                         Place(new() { Image = picture, ImageScale = settings.Size / picture.Height, Source = i, Link = link }, settings);
                         break;
                 }

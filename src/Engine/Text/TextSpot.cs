@@ -8,6 +8,9 @@ internal struct TextSpot
     /// <summary>Shown in place of a letter.</summary>
     public SpriteImage? Image;
 
+    /// <summary>Places the picture itself.</summary>
+    public IInlineSprite? Inline;
+
     /// <summary>Units from the start of the line.</summary>
     public float X;
 

@@ -30,10 +30,7 @@ public static class UiResources
     public static Func<string, Node?>? NodeByPath { get; set; }
 
     /// <summary>Gives pictures in texts names of their own.</summary>
-    public static Func<string, SpriteImage?>? PictureByName { get; set; }
-
-    /// <summary>The picture of that name, or else the sprite.</summary>
-    public static SpriteImage? PictureInText(string name) => PictureByName?.Invoke(name) ?? AtlasOf(name)?.Find(name);
+    public static Func<string, IInlineSprite?>? PictureByName { get; set; }
 
     public static Font? Font(string name) => Get(s_fonts, name, FontByName);
 

@@ -110,15 +110,15 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
         Settle();
         Press("backBG");
         Assert.Contains(TarvoWindowEnum.packsack_main_ui_window, OpenWindows().Select(window => window.m_currentWindowEnum));
-        Assert.Equal($"{(long)Hero!.attributeComponent.creatureData.GetDoubleTotal(CreatureAttributeType.MaxHP)}", TextOf("ico2/txt2"));
-        Press("step3");
+        Assert.Equal($" +{(long)Hero!.attributeComponent.creatureData.GetDoubleTotal(CreatureAttributeType.MaxHP)}", TextOf("ico2/txt2"));
+        Press("step1");
         Assert.Equal("3-star suit", TextOf("suitDetailTitle"));
         Press("suitDropBtn");
         Press("starsSelect5");
         Assert.Equal("Golden suit", TextOf("suitPrefName"));
         Press("step2");
         Assert.NotNull(Showing("shuxing"));
-        Press("step1");
+        Press("step3");
         Assert.Equal((true, null, null), (Showing("pack") != null, Showing("shuxing"), Showing("suit_right")));
     }
 

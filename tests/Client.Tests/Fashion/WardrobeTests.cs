@@ -49,6 +49,8 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
     [InlineData("escape")]
     [InlineData("story")]
     [InlineData("gate")]
+    [InlineData("death")]
+    [InlineData("cut")]
     public void HoweverItClosesTheSceneAndTheTrueLookComeBack(string way)
     {
         Enter("veteran");
@@ -73,6 +75,25 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
         {
             EventSys.Instance.AddEventNow(EEventType.CloseNPCTalk);
         }
+        else if (way == "death")
+        {
+            Gm("die");
+            Until(() => Hero!.StateType == ActorStateType.Dead);
+            ReviveSys.Instance.MoneyRevive();
+            Until(() => Hero!.StateType == ActorStateType.Idle);
+        }
+        else if (way == "cut")
+        {
+            _world.LogicPlug.Pull();
+            _world.AreaPlug.Pull();
+            Settle();
+            Until(() => IsInTown && MapMgr.Instance.CanSendMapReq);
+            Settle();
+            if (Showing("appearance_ui_window") != null)
+            {
+                Press(Key.Escape);
+            }
+        }
         else
         {
             MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(1010201, false), null, false);
@@ -92,7 +113,7 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
         static int Level(int id) => WeaponSys.Instance.Owned(id)!.equiplevel;
 
         Open(TarvoWindowEnum.packsack_main_ui_window, 2);
-        Press("step4");
+        Press("step2");
         Settle();
         Press("btn_final");
         Until(() => Level(1001) == 24);

@@ -88,7 +88,22 @@ public sealed class KitTests(ClientFixture client) : TownTests(client)
         Assert.Equal(["", "fsfsfs", "fafafsfsfs", "fzfzfzfzfz"], ((int[])[0, 3, 7, 25]).Select(WindowRoot.GetEquipStarText));
         Assert.Equal(7, TarvoUITools.getAllEquipMinStarLevel([.. Enumerable.Range(7, 10).Select(star => new EquipData(EquipSys.FirstWeapon) { m_awake = star })]));
         Assert.Equal("wuqi 11 chengqi 13 ", string.Join(' ', TarvoUITools.GetSuitFXNames(13)).Replace("fx_zhujuejinjie_", ""));
-        Assert.Equal("ico_coin", UiResources.PictureInText("gold")?.Name);
+    }
+
+    [Fact]
+    public void PicturesInTextsHaveTheirOwnSizeAndKeepTheirBorders()
+    {
+        Enter("new");
+        var gold = UiResources.PictureByName!("gold")!;
+        Assert.Equal(("ico_coin", 1.1f), (gold.Image?.Name, gold.Width));
+
+        RichTextAtlasData banner = new() { m_spriteName = "title_bar", m_type = RichTextAtlasData.Type.Sliced, m_size = new(768, 56), offset = new(0, -1, 0) };
+        banner.RefreshData();
+        var (corners, places) = (new System.Numerics.Vector3[36], new System.Numerics.Vector2[36]);
+        Assert.Equal(36, ((IInlineSprite)new TextInfo { atlasData = banner }).Fill(corners, places));
+        Assert.Equal([0, 0.25f, 2.75f, 3], corners.Select(corner => corner.X).Distinct());
+        Assert.Equal([0, 0.25f, 0.75f, 1], places.Select(place => place.X).Distinct());
+        Assert.Equal((-1, 0), (corners.Min(corner => corner.Y), corners.Max(corner => corner.Y)));
     }
 
     [Fact]

@@ -93,6 +93,11 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
         Mounts.RideSpecialMount(new() { id = 108, adv = 1 }, null);
         Until(() => Rider.mountComponent is { CurMountInfo: null, IsRide: false });
 
+        Gm("general 126 2");
+        Mounts.RideTransformation(2001);
+        Settle();
+        Assert.Equal((false, false), (Rider.mountComponent.IsRide, Mounts.IsTransform));
+
         Mounts.m_ownMounts.Add(new() { id = 106, adv = 1 });
         Mounts.ReloadMountDataList();
         Mounts.SwitchShangZhen(Mounts.GetMountDataList().FindIndex(mount => mount.id == 106), true);
@@ -116,12 +121,34 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
         Until(() => !Rider.mountComponent.IsRide && Pace == 1 && Rider.StateType == ActorStateType.Idle);
         Assert.True(Rider.viewComponent.m_AnimationContext.HasState("fight_idle"));
 
+        Gm("general 126 3");
         Mounts.RideTransformation(2001);
         Until(() => Rider.mountComponent.IsRide && Mounts.IsTransform && Pace > 1);
         MapMgr.Instance.GoToMap(new(enPworldMapType.enPworldMapType_SingleFuben, 1010201), null, false);
         Until(() => MapMgr.Instance is { CurrentMapID: 1010201, m_ChangeMapEnd: true } && Hero != null);
         Settle();
         Assert.Equal((false, false, false, true, 1), (Mounts.IsRide, Mounts.IsTransform, Rider.mountComponent.IsRide, Rider.m_IsActive, Pace));
+    }
+
+    [Fact]
+    public void A_rider_keeps_his_seat_through_a_cut_line_and_rises_on_foot_after_a_fall()
+    {
+        Enter("adept");
+        Press("mount_Btn");
+        Until(() => Rider.mountComponent.IsRide && Pace > 1);
+        _world.LogicPlug.Pull();
+        _world.AreaPlug.Pull();
+        Settle();
+        Until(() => IsInTown && MapMgr.Instance.CanSendMapReq && Hero is PlayerActor { mountComponent.IsRide: true } && Mounts.IsRide && Pace > 1);
+
+        Gm("die");
+        Until(() => Rider.StateType == ActorStateType.Dead);
+        ReviveSys.Instance.MoneyRevive();
+        Until(() => Rider.StateType == ActorStateType.Idle);
+        Settle();
+        Assert.Equal((false, false, 1), (Mounts.IsRide, Rider.mountComponent.IsRide, Pace));
+        Press("mount_Btn");
+        Until(() => Rider.mountComponent.IsRide && Pace > 1);
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed class TitleTests(ClientFixture client) : TownTests(client)
         Enter("adept");
         Gm("item 100000 5000");
         Open(TarvoWindowEnum.packsack_main_ui_window, 2);
-        Press("step5");
+        Press("step3");
         Press("btn_enter");
         Press("titleItem_1");
         Press("btn_activate");

@@ -110,15 +110,18 @@ internal static partial class Skin
 
     private static void Titles(AtlasRecipe atlas)
     {
-        atlas.Add("title_bar", 256, 56, new SliceBorder(64, 0, 64, 0), b =>
+        foreach (string name in (string[])["title_bar", "jinjiechenggong", "juexingchenggong"])
         {
-            b.Fill("M0 18 L40 18 L40 52 L0 52 L12 35 Z M256 18 L216 18 L216 52 L256 52 L244 35 Z", 0x5b1712);
-            b.Shade(Plaque(24, 2, 208, 48, 9), 0x4a120d, 0x32090a);
-            b.Shade(Plaque(26, 4, 204, 44, 8), LacquerLight, LacquerDark);
-            b.Line(Plaque(30.5f, 8.5f, 195, 35, 7), GoldLight, 1.4f, 0.9f);
-            Knot(b, 44, 26);
-            b.Mirrored(256, () => Knot(b, 44, 26));
-        });
+            atlas.Add(name, 256, 56, new SliceBorder(64, 0, 64, 0), b =>
+            {
+                b.Fill("M0 18 L40 18 L40 52 L0 52 L12 35 Z M256 18 L216 18 L216 52 L256 52 L244 35 Z", 0x5b1712);
+                b.Shade(Plaque(24, 2, 208, 48, 9), 0x4a120d, 0x32090a);
+                b.Shade(Plaque(26, 4, 204, 44, 8), LacquerLight, LacquerDark);
+                b.Line(Plaque(30.5f, 8.5f, 195, 35, 7), GoldLight, 1.4f, 0.9f);
+                Knot(b, 44, 26);
+                b.Mirrored(256, () => Knot(b, 44, 26));
+            });
+        }
         atlas.Add("title_dark", 256, 48, new SliceBorder(96, 0, 96, 0), b =>
         {
             b.Shade(Box(0, 6, 128, 36), new(0, 0), new(128, 0), Night, Night, 0, 0.85f);
@@ -409,6 +412,19 @@ internal static partial class Skin
             b.Shade(Box(2, 2, 84, 84, 7.5f), 0xcdb384, 0xe4d0a6);
             b.Line("M44 30 L44 58 M30 44 L58 44", 0x8d6c42, 7, 0.75f);
         });
+        foreach (int steps in (int[])[1, 2, 3])
+        {
+            // Laid over a general's frame: a bead for each step within his colour.
+            atlas.Add($"frame_common_plus{steps}", 88, 88, b =>
+            {
+                for (int i = 0; i < steps; i++)
+                {
+                    var bead = Circle(44 + ((i - ((steps - 1) / 2f)) * 15), 81, 5);
+                    b.Line(bead, Ink, 3);
+                    b.Shade(bead, GoldLight, Gold);
+                }
+            });
+        }
         atlas.Add("frame_common_suipian", 88, 88, b =>
         {
             // The mark of a fragment, laid over an item's frame.

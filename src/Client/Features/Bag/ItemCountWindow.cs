@@ -49,7 +49,7 @@ public abstract class ItemCountWindow : ItemWindow
                 Confirm(_item);
                 InitWindow(false, 0);
                 break;
-            case "buttonClose" or "bg_blk1":
+            case "buttonClose" or "bg_blk1" or "bt_background":
                 InitWindow(false, 0);
                 break;
         }

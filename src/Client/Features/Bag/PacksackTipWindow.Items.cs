@@ -86,7 +86,7 @@ public sealed partial class PacksackTipWindow
         Write(head, "type", KindLine(TextData.GetText(GeneralText)));
         Decorate(head, null);
         ShowPower(tip, $"{general.m_combatValue}");
-        ShowFitted(TextPart(StoryText, general.m_describ), Part(Section.BasicAttrR, node => SetAttrs(
+        ShowFitted(TextPart(StoryText, general.m_describ.Replace("\\n", "\n")), Part(Section.BasicAttrR, node => SetAttrs(
             node, general.m_maxHP.m_totalValue, general.m_attack.m_totalValue, general.m_defense.m_totalValue, general.m_magicDefense.m_totalValue,
             general.m_hit.m_totalValue, general.m_dodge.m_totalValue, general.m_crit.m_totalValue)));
     }

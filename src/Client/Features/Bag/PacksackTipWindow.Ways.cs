@@ -67,7 +67,7 @@ public sealed partial class PacksackTipWindow
                 ShowPanel(ApproachEnum.Get, canGoBack: true);
                 return true;
             case "btn_back" or "compose_btn_close":
-                SetActive(m_TipApproach, false);
+                SetActive(obj.Name == "btn_back" ? m_TipApproach : TryGetTrans("compose_ui_mask"), false);
                 ShowBar(m_State is not (ViewWithWays or Material));
                 return true;
             case "buttonTipCompose":

@@ -126,6 +126,9 @@ public sealed partial class PacksackTipWindow : ItemWindow
         }
     }
 
+    /// <summary>Moves a list of sections so that one of its rows is in the middle.</summary>
+    public static void switchAttrSelect(Node row, TarvoScollView list) => list.SetLookPosition(list.GetParentTrans()?.ToLocal(row.Origin) ?? default);
+
     protected override void CreateWindow()
     {
         base.CreateWindow();

@@ -80,7 +80,7 @@ public sealed partial class WeaponMainUIWindow
         SetGray(GetTrans(cell, "look"), false, false);
         var icon = GetTrans(cell, "icon");
         SetSprite(icon, entry.m_icon);
-        SetColor(icon, Color.White);
+        SetColor(icon, entry.m_item is { Kind: ITEM_TYPE.TYPE_Gems } gem && CFuWenSys.Instance.m_colorDic.TryGetValue(gem.color, out var tint) ? tint : Color.White);
         string? corner = entry.Kind switch { ItemTypes.RedPieces => "icon_jbhong", ITEM_TYPE.TYPE_EpicPieces => "icon_jbcheng", _ => null };
         Show(cell, "jiaobiao", corner != null);
         SetSprite(GetTrans(cell, "jiaobiao"), corner);

@@ -185,6 +185,9 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
         }
     }
 
+    /// <summary>For templates whose list is dragged by a camera of its own.</summary>
+    private void StopDraggableCamera() => TryGetTrans(GetTrans("scroll_view"), "DraggableCamera")?.Get<Collider>()?.Enabled = false;
+
     private void ShowPower() => Write(GetTrans("zdl_root"), "value", CAccMgr.Instance.isRealUserInfo
         ? $"{CombatSys.Instance.GetNetCombatValue()}"
         : $"{TableLoader.Instance.Find<ResPlayer>(ConstantsData.GetIntValue(PrologueHeroConstant))?.score}");
@@ -221,6 +224,11 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
             case "btnCancelSell":
                 OnOneKeySellClicked(force: false);
                 break;
+            case "detailBtn":
+                break;
+            case "btn2" or "TabExit":
+                StopDraggableCamera();
+                break;
             case "btnSell":
                 GameAnalyzeSys.Instance.AddDataPacket(SellPoint);
                 OnClickEnsureSell();
@@ -233,7 +241,7 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
                 OnClickBackToPack();
                 break;
             case "suitDetailBtn":
-                OnSuitDetailClicked();
+                HandleClickSuitDetailBtn();
                 break;
             case "suitDropBtn":
                 GameAnalyzeSys.Instance.AddDataPacket(SuitDropPoint);
@@ -262,6 +270,7 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
         else if (NumberAfter("tab", obj) is >= 1 and <= Tabs and var tab)
         {
             (m_btnChooseIndex, currClickMenuIndex) = (tab, -1);
+            StopDraggableCamera();
             RefreshBag(true, m_bClickSell);
             m_btnGroup?.ClickButton(obj);
         }

@@ -1,129 +1,159 @@
-using Type = Client.CreatureAttributeType;
+using System.Numerics;
+using tarvo_resource;
 
 namespace Client;
 
-/// <summary>The hero's attributes, in place of the bag. A line that is held explains itself.</summary>
-public sealed class EquipMainAttrModule : ModuleRoot
+/// <summary>The hero's name, experience and attributes, in place of the bag. A line that is held explains itself.</summary>
+public sealed partial class EquipMainAttrModule : ModuleRoot
 {
-    private const int LevelWord = 2959, NoGuildText = 72021, RenameCard = 101101, ElementsFunction = 1056, Elements = 5, ValuesOfAnElement = 3;
+    private const int LevelWord = 2959, MoreExperienceText = 61481, AtServerLevelText = 61483, RenameCard = 101101;
 
-    /// <summary>The names of the lines count up from the first, their explanations from the second.</summary>
-    private const int NameTexts = 4019100, TipTexts = 4019200, ElementTexts = 1601120, ElementTipTexts = 4019220;
+    /// <summary>Tells the window of atonement who has opened it.</summary>
+    private const int clickBtn = 0;
 
-    private static readonly int[] s_basic =
-    [
-        Type.PhysicalAttack, Type.MaxHP, Type.PhysicalDefense, Type.MagicDefense, Type.Hit, Type.Dodge, Type.Crit, Type.resilience,
-        Type.physicalPiercing, Type.magicalPiercing,
-    ];
+    private Node? m_vip, m_name;
 
-    private static readonly int[] s_senior =
-    [
-        Type.CritRate, Type.CritValueRate, Type.BuffAddHitRate, Type.DodgeRate, Type.BuffDamageAdd, Type.BuffAttackedDamageAdd, Type.critResister,
-        Type.critDamageReduce,
-    ];
+    /// <summary>The card that explains infamy is open.</summary>
+    private bool isShowedTips;
 
-    private readonly Dictionary<Node, string> _tips = [];
+    private static CAccMgr Account => CAccMgr.Instance;
 
     public override void HandleWidgetClick(Node gameObj)
     {
-        switch (gameObj.Name)
+        switch (isShowedTips ? gameObj.Name is "black_bg" ? gameObj.Name : null : gameObj.Name)
         {
+            case "tips" or "black_bg":
+                isShowedTips = gameObj.Name == "tips";
+                SetActive("tips_erenzhi", isShowedTips);
+                break;
+            case "base_attr_btn":
+                InitSrollView();
+                break;
             case "bangpai_btn":
-                GuildSys.Instance.ShowJiaRuBangPai(Refresh);
+                GuildSys.Instance.ShowJiaRuBangPai(InitSrollView);
                 break;
             case "btn_rename":
                 OpenRenameWindow(RenameCard);
                 break;
+            case "btn_viewServerInfo":
+                ServerLevelBreakthroughSys.Instance.ReqServelLevelInfo(() => OpenWindow(TarvoWindowEnum.LevelLimit2_ui_window));
+                break;
             case "atone":
-                PVPSys.Instance.ShowEvilTips(0);
+                PVPSys.Instance.ShowEvilTips(clickBtn);
                 break;
         }
     }
 
     public override void HandleWidgetPressed(PressRecord pressObj)
     {
-        if (_tips.TryGetValue(pressObj.Node, out string? tip) && GetTrans("shuxing_tips") is { } box)
+        const int Widest = 440, Narrowest = 120, Above = 52;
+        if (TipOf(pressObj.Node) is not { } tip || GetTrans("shuxing_tips") is not { } box)
         {
-            box.SetActive(true);
-            box.LocalPosition = new(0, pressObj.Node.LocalPosition.Y + pressObj.Node.Parent!.LocalPosition.Y + 52, 0);
-            SetLabel(GetTrans(box, "label"), tip);
+            return;
         }
+        var edition = Version.Instance;
+        int width = edition.CheckIsThailand() || edition.CheckIsVietnam() ? Widest
+            : Math.Clamp(TarvoTools.GetSeparateSubstring(tip) * (edition.CheckIsArabic() ? 10 : 30), Narrowest, Widest);
+        var row = box.Parent!.ToLocal(pressObj.Node.Origin);
+        box.SetActive(true);
+        box.LocalPosition = new Vector3(Math.Clamp(row.X, (width - Widest) / 2, (Widest - width) / 2), row.Y + Above, 0);
+        GetTrans(box, "paper")?.Get<Widget>()?.Width = width;
+        GetTrans(box, "label")?.Get<Widget>()?.Width = width - 30;
+        SetLabel(GetTrans(box, "label"), tip);
+        windowRoot!.RegisterUpdate(HideTipWhileDragging);
     }
 
-    public override void HandleWidgetRelease(PressRecord pressObj) => SetActive("shuxing_tips", false);
+    public override void HandleWidgetRelease(PressRecord pressObj)
+    {
+        windowRoot!.UnRegisterUpdate(HideTipWhileDragging);
+        SetActive("shuxing_tips", false);
+    }
 
     protected override void InitModule(bool isOpen, int state)
     {
+        (m_vip, m_name) = (GetTrans("name_root", "vip"), GetTrans("name_root", "name"));
         bool shows = isOpen && state == WeaponMainUIWindow.AttributesState;
         SetActive("shuxing", shows);
+        SetActive("tips_erenzhi", isShowedTips = false);
         EventSys.Instance.RemoveHander(this);
+        ShowExperience();
         if (!shows)
         {
             return;
         }
         windowRoot!.SetActive("pack", false);
-        Refresh();
+        InitSrollView();
+        refreshNameInfo();
+        UpdateCurExpAdditionState();
         foreach (var change in (EEventType[])[
-            EEventType.UI_Msg_OnSvrValueChange, EEventType.UI_Msg_AttackCombatValueChange, EEventType.UpdatePlayerInSceneLabel, EEventType.PVP_HeroEvilValueChange])
+            EEventType.UI_Msg_OnSvrValueChange, EEventType.UpdatePlayerInSceneLabel, EEventType.OnServerLevelInfoChange, EEventType.PVP_HeroEvilValueChange])
         {
             EventSys.Instance.AddHandler(change, OnChange);
         }
         ServerLevelBreakthroughSys.Instance.ReqServelLevelInfo(UpdateCurExpAdditionState);
     }
 
-    /// <summary>The line that tells of more experience for those below the server's level.</summary>
-    [Pending]
-    private static void UpdateCurExpAdditionState() { }
-
-    private void OnChange(EEventType eventId, object? p1, object? p2) => Refresh();
-
-    private void Refresh()
+    private void OnChange(EEventType eventId, object? p1, object? p2)
     {
-        refreshNameInfo();
-        if (GameActorManager.ThisInstance?.GetHero()?.attributeComponent.creatureData is not { } hero)
+        switch (eventId)
+        {
+            case EEventType.UI_Msg_OnSvrValueChange:
+                FillList(fromTheTop: false);
+                ShowExperience();
+                refreshNameInfo();
+                break;
+            case EEventType.UpdatePlayerInSceneLabel:
+                refreshNameInfo();
+                break;
+            case EEventType.OnServerLevelInfoChange:
+                UpdateCurExpAdditionState();
+                break;
+            default:
+                ShowInfamy();
+                break;
+        }
+    }
+
+    private void HideTipWhileDragging()
+    {
+        if (m_ScrollView?.GetScrollView() is { IsDragging: true })
+        {
+            SetActive("shuxing_tips", false);
+        }
+    }
+
+    private void ShowExperience()
+    {
+        int need = Account.GetNeedEXPByLv(-1);
+        SetLabel(GetTrans("shuxing", "num"), $"{Account.Exp}/{need}", false);
+        SetSlider(GetTrans("shuxing", "slider"), need == 0 ? 0 : (float)Account.Exp / need);
+    }
+
+    /// <summary>A rank stands where the name would, and the name moves behind it.</summary>
+    private void refreshNameInfo()
+    {
+        var rank = CPlayerTitleSys.Instance.GetCurTouxian()?.m_resData;
+        var (name, level) = (TextMarkup.Defuse(Account.Name), TextData.GetText(LevelWord) + Account.Level);
+        Array.ForEach([GetTrans("name_root"), GetTrans("PlayerLevel")], node => SetActive(node, rank != null));
+        Array.ForEach(["label3", "btn_rename"], part => SetActive(GetTrans("touxian", part), rank == null));
+        SetVipTrans(GetTrans(m_vip, "VIPRoot"), VipSys.Instance.GetVipLv());
+        SetLabel(GetTrans("touxian", "label"), rank == null ? name : GetQualityColor(rank.quality) + rank.name);
+        SetLabel(m_name, name);
+        SetLabel(rank == null ? GetTrans("touxian", "label3") : GetTrans("PlayerLevel"), level);
+    }
+
+    /// <summary>The line that tells of more experience for those below the server's level.</summary>
+    private void UpdateCurExpAdditionState()
+    {
+        if (IsDestroyed)
         {
             return;
         }
-        foreach (var (i, type) in s_basic.Index())
-        {
-            ShowLine(GetTrans("jichu", "ico" + (i + 1)), NameTexts + i, $"{(long)hero.GetDoubleTotal(type)}", TipTexts + i);
-        }
-        foreach (var (i, type) in s_senior.Index())
-        {
-            int line = s_basic.Length + i;
-            ShowLine(GetTrans("Gaoji", "senior" + (i + 1)), NameTexts + line, $"{hero.GetDoubleTotal(type) * 100:0.#}%", TipTexts + line);
-        }
-        SetActive("wuxin", WeaponMainUIWindow.isWeaponElementOpen && OpenFunctionAdvanceSys.Instance.CheckConditionFitById(ElementsFunction));
-        for (int i = 0; i < Elements * ValuesOfAnElement; i++)
-        {
-            ShowLine(GetTrans("wuxin", "element" + (i + 1)), ElementTexts + i, $"{(long)hero.GetDoubleTotal(Type.fireAttack + i)}", ElementTipTexts + (i % ValuesOfAnElement));
-        }
-    }
-
-    private void refreshNameInfo()
-    {
-        var account = CAccMgr.Instance;
-        int need = account.GetNeedEXPByLv(-1), evil = PVPSys.Instance.HeroEvilValue;
-        string guild = GuildSys.Instance.GetGuildName();
-        var rank = CPlayerTitleSys.Instance.GetCurTouxian()?.m_resData;
-        SetLabel(GetTrans("touxian", "label"), (rank == null ? "" : rank.name + " ") + TextMarkup.Defuse(account.Name));
-        SetLabel(GetTrans("touxian", "label3"), TextData.GetText(LevelWord) + account.Level);
-        SetLabel(GetTrans("shuxing", "num"), $"{account.Exp}/{need}");
-        SetSlider(GetTrans("shuxing", "exp_slider"), need == 0 ? 0 : (float)account.Exp / need);
-        SetLabel(GetTrans("id", "label"), $"#{account.RID}");
-        SetLabel(GetTrans("bangpai", "label"), string.IsNullOrEmpty(guild) ? TextData.GetText(NoGuildText) : TextMarkup.Defuse(guild));
-        SetActive("bangpai_btn", string.IsNullOrEmpty(guild));
-        SetActive("erenzhi", evil > 0);
-        SetLabel(GetTrans("erenzhi", "value"), $"{evil}");
-    }
-
-    private void ShowLine(Node? line, int nameText, string value, int tipText)
-    {
-        if (line != null)
-        {
-            SetLabel(GetTrans(line, "txt1"), TextData.GetText(nameText));
-            SetLabel(GetTrans(line, "txt2"), value);
-            _tips[line] = TextData.GetText(tipText);
-        }
+        var server = ServerLevelBreakthroughSys.Instance;
+        int ahead = Account.Level - server.m_serverLevel, percent = (TableLoader.Instance.Find<ResLevelCorrect>(ahead)?.zoneLevelExpCorrect ?? 0) / 10;
+        bool counts = server.IsReachServerLevelShowCondition() && -ServerLevelBreakthroughSys.GetConfigByLevel(server.m_serverLevel)?.diffLevel >= ahead;
+        SetLabelActive(
+            GetTrans("label_serverLevelInfo"), !counts ? null : percent >= 1 ? TextData.GetText(MoreExperienceText, $"{percent}") : ahead == 0 ? TextData.GetText(AtServerLevelText) : null);
+        SetActive("btn_viewServerInfo", server.IsReachServerLevelShowCondition());
     }
 }

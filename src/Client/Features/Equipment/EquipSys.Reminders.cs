@@ -128,7 +128,8 @@ public sealed partial class EquipSys
 
     private static bool IsScreenBusy(params ReadOnlySpan<TarvoWindowEnum> others) => TarvoWindowMgr.Instance?.GetCurWindowRoot() is not { m_currentWindowEnum: var top }
         || Array.IndexOf(s_inTheWay, top) >= 0 || others.Contains(top) || HandleTaskHintWindow.m_isShowItemReward
-        || TarvoWindowMgr.Instance.CheckWindowOpen(new_weapon_get_ui_window);
+        || TarvoWindowMgr.Instance.CheckWindowOpen(new_weapon_get_ui_window)
+        || NewWeaponGetUIWindow.IsInTheWay;
 
     private static bool IsScriptWindowOpen(string name) => TarvoWindowMgr.Instance?.CheckWindowOpen(luaWindow, name) == true;
 

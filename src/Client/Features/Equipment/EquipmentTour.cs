@@ -2,7 +2,7 @@ namespace Client;
 
 internal sealed class EquipmentTour : Tour
 {
-    private const int FabledCoat = 841680;
+    private const int FabledCoat = 841680, SomeGeneral = 119;
 
     public override TourStop[] Stops =>
     [
@@ -18,8 +18,14 @@ internal sealed class EquipmentTour : Tour
         },
         new(TarvoWindowEnum.New_EquipAdvUp_ui_window)
         {
-            States = [HandleEquipAdvUpWindow.Awakening],
-            Prepare = () => (HandleEquipAdvUpWindow.m_JXBeforeEquip, HandleEquipAdvUpWindow.m_JXAfterEquip) = (new(FabledCoat, 0, 0, 3), new(FabledCoat, 0, 0, 4)),
+            States = [HandleEquipAdvUpWindow.Ornament, HandleEquipAdvUpWindow.General, HandleEquipAdvUpWindow.Awakening],
+            Prepare = () =>
+            {
+                var ornament = WeaponSys.Instance.GetRoleEquipByType(WeaponType.Weapon_RoleEquip)[0];
+                UITempDataPool.InsetData(EnumUITempData.ETD_WeaponUpLevel, Weapon.CreateInstance(ornament.ID.equip, 9));
+                UITempDataPool.InsetData(EnumUITempData.ETD_CardSelect, new CCardSys.CCard(SomeGeneral, 3, false, 0, 0, 1, 0, 0, null, null, 0, 0) { m_advLevel = 2 });
+                (HandleEquipAdvUpWindow.m_JXBeforeEquip, HandleEquipAdvUpWindow.m_JXAfterEquip) = (new(FabledCoat, 0, 0, 3), new(FabledCoat, 0, 0, 4));
+            },
         },
     ];
 }

@@ -4,9 +4,10 @@ namespace Client;
 [ScriptVisible]
 public sealed class HandleEquipAdvUpWindow : ItemWindow
 {
-    public const int Ornament = 0, General = 1, Awakening = 2;
+    public const int Ornament = 0, General = 1, Awakening = 2, OtherAdvance = 3;
 
     private const int AdvancedText = 4019010, AwakenedText = 4019011, LevelText = 400005, Rows = 3;
+    private const int AttributeTexts = 188500, CritResister = 39;
 
     public static EquipData? m_JXBeforeEquip, m_JXAfterEquip;
 
@@ -21,12 +22,20 @@ public sealed class HandleEquipAdvUpWindow : ItemWindow
         {
             return;
         }
-        Write(Node, "title", TextData.GetText(state == Awakening ? AwakenedText : AdvancedText));
+        bool isAdvance = state is Ornament or General or OtherAdvance;
+        SetSprite(GetTrans("title"), isAdvance ? "jinjiechenggong" : "juexingchenggong");
+        Write(GetTrans("title"), "label", TextData.GetText(isAdvance ? AdvancedText : AwakenedText));
+        foreach (var (effect, plays) in ((string, bool)[])[("fx_shengji_zhugong", state != Awakening), ("fx_juexingchenggong", state == Awakening)])
+        {
+            SetActive(effect, plays);
+            PlayTweensInChildren(GetTrans(effect), true);
+        }
         for (int row = 1; row <= Rows; row++)
         {
             SetActive("LabelWidget" + row, false);
         }
-        if (state == Ornament && UITempDataPool.GetData(EnumUITempData.ETD_WeaponUpLevel) is Weapon ornament && ornament.NextLevel() is { } next)
+        if (state == Ornament && (UITempDataPool.GetData(EnumUITempData.ETD_WeaponUpLevel) as Weapon ?? OrnamentWindow.Selected) is { } ornament
+            && Weapon.CreateInstance(ornament.ID.equip, ornament.ID.level + 1) is { } next)
         {
             ShowOrnament(ornament, next);
         }
@@ -39,7 +48,7 @@ public sealed class HandleEquipAdvUpWindow : ItemWindow
         {
             ShowPiece(Before, before);
             ShowPiece(After, after);
-            ShowChanges(EquipSys.CalAttrByItem(before), EquipSys.CalAttrByItem(after));
+            ShowChanges(before, after);
         }
     }
 
@@ -51,23 +60,34 @@ public sealed class HandleEquipAdvUpWindow : ItemWindow
         }
     }
 
-    private static TarvoDictionary<int, int> AttributesOf(Weapon of) => EquipSys.CalAttrs(of.hp, of.attack, of.defense, of.magicDefense, of.crit, of.hit, of.dodge);
+    /// <summary>In the order in which an awakening lists them.</summary>
+    private static (int Name, int Own, int Total)[] AttributesOf(EquipData piece)
+    {
+        var (row, total) = (piece.m_tableData!, piece.m_totalAttr);
+        return
+        [
+            (1063, row.maxHP, total.hp), (1103, row.attack, total.attack), (1099, row.defense, total.defense), (1101, row.magicDefense, total.magicDefense),
+            (1098, row.hit, total.hit), (1100, row.dodge, total.dodge), (1064, row.crit, total.crit),
+        ];
+    }
 
     private void ShowPicture(Node? group, string icon, string name, string? stars, int plus = 0)
     {
         SetSprite(GetTrans(group, "EquipOne"), icon);
         Write(group, "EquipName", plus == 0 ? name : $"{name} +{plus}");
         WriteOrHide(group, "starLv", stars);
+        Show(group, "plus", plus is >= 1 and <= 3);
+        SetSprite(GetTrans(group, "plus"), plus switch { 1 => "frame_common_plus1", 2 => "frame_common_plus2", 3 => "frame_common_plus3", _ => null });
     }
 
     private void ShowOrnament(Weapon before, Weapon after)
     {
         foreach (var (group, ornament) in new[] { (Before, before), (After, after) })
         {
-            ShowPicture(group, ornament.icon, GetQualityColor(ornament.qualityid) + ornament.name, null);
+            ShowPicture(group, ornament.icon, GetqulityColor(ornament.qualityid) + ornament.name, null);
             SetQulity(GetTrans(group, "square"), ornament.qualityid);
         }
-        ShowChanges(AttributesOf(before), AttributesOf(after));
+        ShowChanges(new AttributeSet(before), new AttributeSet(after));
         int cap = before.equiplevel + (after.NextLevel() == null ? 0 : 10);
         ShowRow(Rows, TextData.GetText(LevelText), "", $"{before.equiplevel}/{before.equiplevel}", $"{after.equiplevel}/{cap}");
     }
@@ -84,11 +104,23 @@ public sealed class HandleEquipAdvUpWindow : ItemWindow
         SetItemQulity(GetTrans(group, "square"), piece.m_tableData);
     }
 
-    private void ShowChanges(TarvoDictionary<int, int> before, TarvoDictionary<int, int> after)
+    private void ShowChanges(AttributeSet before, AttributeSet after)
     {
-        foreach (var (i, (id, value)) in before.Take(Rows).Index())
+        foreach (var (i, (place, value)) in before.Values.Index().Where(attribute => attribute.Item != 0).Take(Rows).Index())
         {
-            ShowRow(i + 1, EquipSys.GetAttrStrById(id), EquipSys.GetAttrIcon(id), $"{value}", $"{(after.ContainsKey(id) ? after[id] : 0)}");
+            var parts = TextData.GetText(AttributeTexts + place, "").Split(ConstantsData.GetSplitStrConstant());
+            ShowRow(i + 1, parts[0], parts.ElementAtOrDefault(2) ?? "", Amount(value), Amount(after.Values[place]));
+
+            string Amount(int amount) => place == CritResister ? $"{amount / 10f}%" : $"{amount}";
+        }
+    }
+
+    /// <summary>The first attribute that the piece has, and the last.</summary>
+    private void ShowChanges(EquipData before, EquipData after)
+    {
+        foreach (var (i, (old, now)) in AttributesOf(before).Zip(AttributesOf(after)).Where(pair => pair.First.Own != 0).Index())
+        {
+            ShowRow(Math.Min(i + 1, 2), TextData.GetText(old.Name) + ":", "", $"{old.Total}", $"{now.Total}");
         }
     }
 

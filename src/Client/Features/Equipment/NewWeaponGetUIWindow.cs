@@ -21,6 +21,9 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
 
     protected override int SpecialDepth => 950;
 
+    /// <summary>The offer belongs to the main screen: it would lie over a page that is open.</summary>
+    internal static bool IsInTheWay => TarvoWindowMgr.Instance?.CheckHasFullWindowOpened() == true;
+
     private static EquipSys Equipment => EquipSys.Instance;
 
     public static void SetEquipData(EquipData ed, EquipPos pos)
@@ -76,7 +79,11 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (m_isTimeToEquip && NewPlayerGuideSys.Instance.GetCurGuide() is not (250 or 8000 or 8001 or 3850 or 3900 or 3950, _))
+        if (m_open && !isTaskItem && IsInTheWay)
+        {
+            StepBack();
+        }
+        else if (m_isTimeToEquip && NewPlayerGuideSys.Instance.GetCurGuide() is not (250 or 8000 or 8001 or 3850 or 3900 or 3950, _))
         {
             EquipByTime();
         }
@@ -190,6 +197,18 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         m_isTimeToEquip = m_leftTime-- == 0;
     }
 
+    /// <summary>A piece is offered again when the page has closed; an item has its red dot in the bag.</summary>
+    private void StepBack()
+    {
+        var piece = m_ed;
+        CloseSelf();
+        if (piece != null)
+        {
+            piece.m_remind = false;
+            Equipment.RemindNext();
+        }
+    }
+
     private void EquipByTime()
     {
         m_isTimeToEquip = false;
@@ -280,6 +299,12 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         {
             TaskSys.Instance.SetTaskProgress(task, task.completeTimes);
         }
+        if (EquipSys.GetEquipConfig(item.id) is { Kind: ITEM_TYPE.TYPE_BubbleAcitveTicket } ticket)
+        {
+            (m_taskId, isTaskItem) = (-1, false);
+            AskForBubble(ticket);
+            return;
+        }
         CloseSelf();
         if (EquipSys.GetEquipConfig(item.id) is not { } row)
         {
@@ -324,9 +349,6 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
             case ITEM_TYPE.TYPE_Avatar:
                 FashionSys.Instance.JihuoFashion(row.avatarID, false);
                 break;
-            case ITEM_TYPE.TYPE_BubbleAcitveTicket:
-                AskForBubble(row);
-                return;
             case ItemTypes.WeaponLesson:
                 UseToken(row.ID);
                 break;
@@ -344,6 +366,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         static void Used()
         {
             CChatSys.Instance.RefreshChatData();
+            ShutWindow(TarvoWindowEnum.new_weapon_get_ui_window);
             ShowTips(NewBubbleText);
         }
     }

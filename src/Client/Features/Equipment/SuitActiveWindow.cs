@@ -47,7 +47,7 @@ public sealed class SuitActiveWindow : ItemWindow
     private IEnumerator Present()
     {
         SetActive("SuitUIContent", true);
-        Array.ForEach(["ModelContent", "btn_activate", "fx_huanzhuang_nan", "fx_huanzhuang_nv"], name => SetActive(name, false));
+        Array.ForEach(["ModelContent", "btn_activate", "fx_huanzhuang_nan", "fx_huanzhuang_nv", "fx_reveal"], name => SetActive(name, false));
         PlayTweensInChildren(GetTrans("task_complete"), true);
         for (int pos = 1; pos <= EquipSys.ArmourSlots; pos++)
         {
@@ -76,20 +76,33 @@ public sealed class SuitActiveWindow : ItemWindow
     {
         SetActive("SuitUIContent", false);
         SetActive("ModelContent", true);
-        Dress(Suit - 1);
         SetActive(Effect, true);
         PlayTweensInChildren(GetTrans(Effect), true);
+        yield return Dress(Suit - 1, "huanzhuang_standby01", returnsToIdle: true);
         yield return Wait.Seconds(0.82f);
-        Dress(Suit);
         AudioSys.Instance.PlayEffect("UI/UI_xingjitao");
+        SetActive("fx_reveal", true);
+        PlayTweensInChildren(GetTrans("fx_reveal"), true);
+        yield return Dress(Suit, "huanzhuang_standby02", returnsToIdle: false);
     }
 
-    private void Dress(int star)
+    /// <summary>The model comes some frames after it was asked for.</summary>
+    private IEnumerator Dress(int star, string pose, bool returnsToIdle)
     {
-        var stand = GetTrans("PlayerControl");
+        var stand = GetTrans("PlayerControl")!;
         ShowPeopleAndWing(CClothesSys.Instance.getCurSuitModelName(star, 0, CAccMgr.Instance.Sex));
+        yield return Wait.Until(() => stand.Get<CDragRotate>() != null && stand.Get<Player3DView>() is not { IsLoading: true });
         CFuWenSys.Instance.CheckAndAddSelfFuWenDragBuffFx(stand);
-        Array.ForEach(["weaponNodeRight", "weaponNodeLeft"], hand => stand?.FindDeep(hand)?.SetActive(false));
-        stand?.Get<CDragRotate>()?.ClearAnim();
+        Array.ForEach(["weaponNodeRight", "weaponNodeLeft"], hand => stand.FindDeep(hand)?.SetActive(false));
+        if (stand.FindDeep("heroCamera") is { } camera && GetTrans(Effect, "heroCameraFx") is { } shot)
+        {
+            camera.LocalPosition = shot.LocalPosition;
+            camera.Get<Camera>()?.FieldOfView = shot.Get<Camera>()!.FieldOfView;
+            camera.Get<PostprocessChainBehavior>()?.Enabled = QualitySys.Instance.CheckEnableCameraEffect(CameraEffectType.Bloom);
+        }
+        var figure = stand.Get<CDragRotate>()!;
+        figure.ClearAnim();
+        figure.m_returnToIdle = returnsToIdle;
+        figure.PlayerAnimation(pose, false);
     }
 }

@@ -8,14 +8,19 @@ public sealed partial class WeaponMainUIWindow
 
     private static readonly Vector3 s_rolledUp = new(0, 250, 0);
 
-    private int m_SelectedStarLevel, tempSelectedLevel, m_minActiveStarLevel;
+    private int m_SelectedStarLevel, tempSelectedLevel, m_minActiveStarLevel, m_minActiveEquipLevel;
+    private Label? m_SelectedLvLabel;
     private bool m_IsStarsDrop;
+
+    /// <summary>The level of equipment that is shown, in whole tens.</summary>
+    private int m_SelectedLevel { get => tempSelectedLevel; set => tempSelectedLevel = value / 10 * 10; }
 
     public int getCurSuitAvatarId(int mStar, Sex sex) => CClothesSys.Instance.getCurSuitAvatarId(mStar, 0, sex);
 
     private void ChangeToSuit()
     {
         RefreshSuitBar();
+        OnLevelTabClicked(GetTrans("suitLevelTab1"));
         Write(Node, "label_000000", TextData.GetText(SuitWord));
         SetActive("pack", false);
         SetActive("suit_right", true);
@@ -23,6 +28,7 @@ public sealed partial class WeaponMainUIWindow
 
     private void OnClickBackToPack()
     {
+        SetActive(TryGetTrans("backToPackBtn"), false);
         SetActive("suitDetailBtn", HeroLevel >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(LooksFunction));
         SetActive("suit_right", false);
         SetActive("pack", true);
@@ -40,7 +46,8 @@ public sealed partial class WeaponMainUIWindow
                 return;
             }
         }
-        m_minActiveStarLevel = m_SelectedStarLevel;
+        (m_minActiveStarLevel, m_minActiveEquipLevel) = (m_SelectedStarLevel, m_SelectedLevel);
+        SetActive("suit_Level_Tabs", false);
         foreach (var (i, entry) in (GetTrans("starsList")?.Children ?? []).Index())
         {
             int star = m_minActiveStarLevel + i;
@@ -63,7 +70,7 @@ public sealed partial class WeaponMainUIWindow
             Show(entry, "bingo", m_minActiveStarLevel + i == star);
         }
         SetActive("suitTitleIcon", suit.tipicon == 1);
-        SetGray(GetTrans("suitTitleIcon"), Equipment.GetEquipedMinStar(true, null) < star);
+        SetGray(GetTrans("suitTitleIcon"), Equipment.GetEquipedMinStar(true, null) < star || Equipment.GetEquipedMinLevel(true) < level);
         Write(Node, "suitDetailTitle", TextData.GetText(SuitTitleText, $"{star}"));
         Write(Node, "suitAddScore", TextData.GetText(SuitPowerText) + suit.score);
         Write(Node, "suitDescribeRemark", suit.describeRemark);
@@ -71,7 +78,22 @@ public sealed partial class WeaponMainUIWindow
         Write(Node, "suitCondition", TextData.GetText(SuitNeedsText, $"{suit.number}", $"{star}", count < suit.number ? "[f82b2b]" : "[4be432]", $"{count}", $"{suit.number}"));
     }
 
-    private void OnSuitDetailClicked()
+    private void OnLevelTabClicked(Node? tab)
+    {
+        var old = m_SelectedLvLabel ?? GetTrans("suitLevelTab1")?.GetBelow<Label>(withInactive: true);
+        if (tab?.GetBelow<Label>(withInactive: true) is not { } label || old == null || label == old)
+        {
+            return;
+        }
+        GetTrans("suitLevelSelected")?.LocalPosition = tab.LocalPosition;
+        (old.Gradient, old.GradientTop, old.GradientBottom, old.Effect) = (true, GetColor(245, 226, 200), GetColor(211, 159, 98), TextEffect.Shadow);
+        (label.Gradient, label.Effect, label.EffectColor) = (false, TextEffect.Outline, GetColor(134, 54, 14));
+        (m_SelectedLvLabel, m_SelectedLevel) = (label, m_minActiveEquipLevel + (10 * tab.Parent!.Children.TakeWhile(other => other != tab).Count()));
+        ChangeSuitDetail(m_SelectedStarLevel, m_SelectedLevel);
+        RefreshPlayerModel();
+    }
+
+    private void HandleClickSuitDetailBtn()
     {
         if (PVPSys.Instance.m_IsInFight)
         {
@@ -118,7 +140,11 @@ public sealed partial class WeaponMainUIWindow
     /// <summary>A line of the list of stars; any other click closes that list.</summary>
     private void HandleSuitClick(Node obj)
     {
-        if (obj.Parent?.Name == "starsList")
+        if (obj.Parent?.Name == "suit_Level_Tabs")
+        {
+            OnLevelTabClicked(obj);
+        }
+        else if (obj.Parent?.Name == "starsList")
         {
             GameAnalyzeSys.Instance.AddDataPacket(SuitPoint);
             m_SelectedStarLevel = m_minActiveStarLevel + obj.Parent.Children.TakeWhile(entry => entry != obj).Count();

@@ -71,6 +71,12 @@ public sealed class WeaponUnlockUIWindow : ItemWindow
         }
     }
 
+    private static System.Collections.IEnumerator ShowOff(Node? stand)
+    {
+        yield return Wait.Seconds(0.05f);
+        stand?.Get<CDragRotate>()?.RandomAnim(true);
+    }
+
     private void ShowPrice(ResWeaponSeries series)
     {
         (costid, cost) = (ItemIds.BoundDiamonds, 0);
@@ -82,8 +88,17 @@ public sealed class WeaponUnlockUIWindow : ItemWindow
         m_LSTime = series.ID == (int)EquipWeaponType.Box && costid is ItemIds.BoundDiamonds or ItemIds.Diamonds
             ? WeaponSys.Instance.LanceShieldActiveTime - (TimerSys.Instance.GetCurrentDateMTimes() / 1000)
             : 0;
-        ShowCost(GetTrans("cost"), costid, Price);
-        WriteOrHide(Node, "time", m_LSTime > 0 ? TextData.GetText(DiscountEndsText) + TarvoTools.TransformTimeToString(m_LSTime) : null);
+        SetActive("ico_cost", m_LSTime <= 0);
+        SetActive("tentimes", m_LSTime > 0);
+        SetSprite(GetTrans("ico_cost"), Bag.GetResItem(costid) is { } row ? row.icon1.Length > 0 ? row.icon1 : row.icon : null);
+        SetPrice(GetTrans("cost_value"), cost, Bag.GetSPItemCountByID(costid));
+        if (m_LSTime > 0)
+        {
+            SetSprite(GetTrans("diamond_money", "itemIcon"), costid == ItemIds.Diamonds ? "icon_common_Ingots" : "icon_diamondlock");
+            Write(GetTrans("diamond_money"), "num", $"{cost}");
+            Write(GetTrans("Discount", "money"), "num", $"{Price}");
+            Write(GetTrans("tentimes"), "time", TextData.GetText(DiscountEndsText) + TarvoTools.TransformTimeToString(m_LSTime));
+        }
     }
 
     private void ShowSeries(ResWeaponSeries series)
@@ -92,9 +107,10 @@ public sealed class WeaponUnlockUIWindow : ItemWindow
         InitPlayerPrefab(EquipSys.Instance.GetWeaponBySet(series.ID), FashionSys.Instance.getCurClothesModelName(), stand, Sex.None, RessStorgeType.RST_Never,
             EquipSys.Instance.GetSelfEquipSuitBuffItem(null), 0, "");
         CFuWenSys.Instance.CheckAndAddSelfFuWenDragBuffFx(stand);
-        stand?.Get<CDragRotate>()?.RandomAnim(true);
+        StopRoutine(nameof(ShowOff));
+        StartRoutine(ShowOff(stand), nameof(ShowOff));
         SetSprite(GetTrans("weapon_pic"), series.skill_icon);
-        SetGray(GetTrans("unlockbtnR"), series.ID == (int)EquipWeaponType.Fan && HeroLevel < StaffLevel, false);
+        SetGray(GetTrans("unlockbtn"), series.ID == (int)EquipWeaponType.Fan && HeroLevel < StaffLevel, false);
         Write(Node, "fontName", series.WeaponName);
         Write(Node, "feature", series.text1);
         Write(Node, "lable_js", series.text5);

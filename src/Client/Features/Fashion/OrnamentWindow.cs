@@ -15,6 +15,8 @@ public sealed partial class OrnamentWindow : ItemWindow
 
     protected override bool IsFullCoverage => true;
 
+    internal static Weapon? Selected => m_weapon;
+
     private static WeaponSys Ornaments => WeaponSys.CreateInstance();
 
     private static List<Weapon> Catalogue => Ornaments.GetRoleEquipByType(WeaponType.Weapon_RoleEquip);

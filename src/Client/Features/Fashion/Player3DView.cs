@@ -18,6 +18,9 @@ public sealed partial class Player3DView : Tarvo3DView
     private string m_oldModel1 = "", m_oldModel2 = "";
     private int _lastRequest;
 
+    /// <summary>The hero that was last asked for has not come yet.</summary>
+    internal bool IsLoading { get; private set; }
+
     private Node? HeroRoot => uiPlayerPrefabTrans?.FindDeep("heroPrefabRoot");
 
     /// <param name="useWeapon">None for the main weapon.</param>
@@ -96,8 +99,10 @@ public sealed partial class Player3DView : Tarvo3DView
     {
         var (actors, request) = (GameActorManager.ThisInstance, _lastRequest);
         var path = actors.GetFinalPlayerModelPath(ResourceMgr.GetRessTypePath(RessType.RT_Hero, clothes), Own(sex));
+        IsLoading = true;
         Fetch(actors.ActorInstancePool, path, () => request == _lastRequest && !IsDestroyed && Enabled, model =>
         {
+            IsLoading = false;
             if (model != null)
             {
                 dress(model);

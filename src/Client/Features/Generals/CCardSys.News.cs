@@ -145,7 +145,8 @@ public sealed partial class CCardSys
         m_hasNewCardWindowWait = true;
         var hero = _signOuts;
         yield return Wait.Seconds(SuggestionDelay);
-        while (hero == _signOuts && (TarvoWindowMgr.Instance?.GetCurWindowRoot() is not { } top || s_inTheWay.Contains(top.m_currentWindowEnum)))
+        while (hero == _signOuts && (TarvoWindowMgr.Instance?.GetCurWindowRoot() is not { } top || s_inTheWay.Contains(top.m_currentWindowEnum)
+            || NewWeaponGetUIWindow.IsInTheWay))
         {
             yield return null;
         }

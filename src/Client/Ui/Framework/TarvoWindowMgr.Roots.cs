@@ -108,7 +108,7 @@ public sealed partial class TarvoWindowMgr
         Dn2Util.m_getShaderCb = TarvoTools.FindShader;
         MemoryWarnReporter.Register(OnReceiveMemoryWarning);
         UiResources.TextById = (textID, label) => CreateUIScripts.AutoSetLabelIDCB(textID, label);
-        UiResources.PictureByName = name => RichTextCache.atlass.GetValueOrDefault(name)?.m_spriteData;
+        UiResources.PictureByName = RichTextCache.SpriteOf;
         CornerAnchor.Rule = GetAnchorPostion;
         RightToLeft.IsOn = Version.Instance.CheckIsArabic();
         RightToLeft.Fix = TarvoArabFixer.ArabicTextFix.FixArabText;

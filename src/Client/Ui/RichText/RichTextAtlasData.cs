@@ -6,6 +6,8 @@ public sealed class RichTextAtlasData : Component
     public Type m_type;
     public string? m_spriteName;
     public Atlas? m_atlas;
+
+    /// <summary>A size equal to that of the sprite is drawn as large as the font.</summary>
     public Vector2 m_size = Vector2.One, m_editScale = Vector2.One;
     public Vector3 offset, m_editOffset;
 
@@ -48,9 +50,55 @@ public sealed class RichTextAtlasData : Component
     public void Clone(RichTextAtlasData value) => (m_atlas, m_type, m_spriteName, m_size, offset, m_spriteData, advance) =
         (value.m_atlas, value.m_type, value.m_spriteName, value.m_size, value.offset, value.m_spriteData, value.advance);
 
+    /// <summary>Writes its quads from an index on, in font sizes. Every sprite is a picture of its own, so its places run from 0 to 1.</summary>
+    public void Fill(Span<Vector3> verts, Span<Vector2> uvs, Span<Vector2> uvs3, Span<Color> cols, Color vertColor, ref int index)
+    {
+        if (m_spriteData is not { } sprite)
+        {
+            return;
+        }
+        int first = index;
+        var border = Border / new Vector4(sprite.Width, sprite.Height, sprite.Width, sprite.Height);
+        if (m_type == Type.Sliced && border != default)
+        {
+            SlicedFill(border, verts, uvs, ref index);
+        }
+        else if (Enum.IsDefined(m_type))
+        {
+            SimpleFill(verts, uvs, ref index);
+        }
+        uvs[first..index].CopyTo(uvs3[first..]);
+        cols[first..index].Fill(vertColor);
+    }
+
     public void Reset()
     {
         Clone(new());
         (m_editScale, m_editOffset) = (Vector2.One, default);
+    }
+
+    private void SimpleFill(Span<Vector3> verts, Span<Vector2> uvs, ref int index)
+    {
+        foreach (var corner in (ReadOnlySpan<Vector2>)[Vector2.UnitY, Vector2.One, Vector2.UnitX, Vector2.Zero])
+        {
+            verts[index] = new Vector3(corner * Scale, 0) + RealOffset;
+            uvs[index++] = corner;
+        }
+    }
+
+    /// <param name="border">In shares of the sprite, which is one font size large where it isn't stretched.</param>
+    private void SlicedFill(Vector4 border, Span<Vector3> verts, Span<Vector2> uvs, ref int index)
+    {
+        Vector2 near = new(border.X, border.Y), far = new(border.Z, border.W);
+        ReadOnlySpan<Vector2> places = [default, near, Scale - far, Scale], shares = [default, near, Vector2.One - far, Vector2.One];
+        for (int quad = 0; quad < 9; quad++)
+        {
+            var (x, y) = Math.DivRem(quad, 3);
+            foreach (var (i, j) in (ReadOnlySpan<(int, int)>)[(x, y), (x, y + 1), (x + 1, y + 1), (x + 1, y)])
+            {
+                verts[index] = new Vector3(places[i].X, places[j].Y, 0) + RealOffset;
+                uvs[index++] = new(shares[i].X, shares[j].Y);
+            }
+        }
     }
 }

@@ -66,7 +66,7 @@ internal sealed class Costumes(World world) : Feature
         foreach (var row in wardrobe.Owned.Keys.Select(id => world.Tables.Find<ResAvatar>(id)).OfType<ResAvatar>().Where(row => CanWear(wardrobe, row)))
         {
             sum.AddBasics(row.hp, row.attack, row.defense, row.magicDefense, row.hit, row.dodge, row.crit);
-            sum.AddFight(FightBlock, row.score);
+            sum.AddFight(FightBlock, row.score, row.is_fashion);
         }
     }
 
@@ -154,7 +154,13 @@ internal sealed class Costumes(World world) : Feature
             Refuse.Unless(row.is_fashion == wish.type && (wish.type != Weapon || row.weapon_set == wish.set) && Fits(role, row), CS_ERRNO.ERRNO_AVATAR_TYPE_WRONG);
         }
         Dress(wardrobe, wish.type, wish.set, wish.avatar);
+        ShowAnew(role);
+    }
+
+    private void ShowAnew(Role role)
+    {
         world.Get<Places>().ShowAnew(role);
+        world.Tell(new Dressed(role));
     }
 
     [Due]
@@ -174,7 +180,7 @@ internal sealed class Costumes(World world) : Feature
         if (worn != null)
         {
             Dress(wardrobe, worn.is_fashion, worn.weapon_set, 0);
-            world.Get<Places>().ShowAnew(role);
+            ShowAnew(role);
         }
     }
 

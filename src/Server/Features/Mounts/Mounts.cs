@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>Who owns which mounts, what they give, and who rides.</summary>
 internal sealed partial class Mounts(World world) : Feature
 {
-    private const int FightBlock = 107;
+    private const int FightBlock = 107, BeastsPart = 1, GearPart = 2, SkillPart = 3;
 
     /// <summary>Who is in a level of his own where nobody rides.</summary>
     private readonly HashSet<long> _onFoot = [];
@@ -40,7 +40,7 @@ internal sealed partial class Mounts(World world) : Feature
     {
         if (Ridden(role) is { } row)
         {
-            var general = Array.Find(world.Tables.All<CardState>(), card => card.mountid == row.ID.Species);
+            var general = ShapedAs(row.ID.Species);
             unit.model.mount = new() { id = row.ID.Species, adv = row.ID.Level, red_level = general == null ? 0 : Generals.Find(role, general.ID)?.Leaps ?? 0 };
         }
     }
@@ -52,7 +52,7 @@ internal sealed partial class Mounts(World world) : Feature
         if (world.Tables.Find<CardSkill>(stable.Skill) is { } skill)
         {
             sum.AddBoons(world.Tables, skill.buff);
-            sum.AddFight(FightBlock, skill.score);
+            sum.AddFight(FightBlock, skill.score, SkillPart);
         }
         sum.Add(Stat.move_speed_mul, Ridden(role)?.Speed ?? 0);
     }
@@ -66,6 +66,8 @@ internal sealed partial class Mounts(World world) : Feature
     }
 
     private ResMount? Row(int species, int level) => world.Tables.Find<ResMount>(new MountID(species, level));
+
+    private CardState? ShapedAs(int species) => Array.Find(world.Tables.All<CardState>(), card => card.mountid == species);
 
     private ResMountWakeUp? Awakening(int species, int level) => world.Tables.Find<ResMountWakeUp>(new MountWakeUpID { mount = species, wakeSort = level });
 
@@ -98,16 +100,16 @@ internal sealed partial class Mounts(World world) : Feature
         var infused = (row.zhulingPercent * mount.adv_zhulin / 1000f) + 1;
         var awakened = ResMountWakeUp.FactorOf(level => Awakening(mount.id, level), mount.awake_level, mount.awake_process);
         sum.AddBasics(infused * awakened, row.MaxHP, row.Attack, row.Defense, row.MagicDefense, row.Hit, row.Dodge, row.Crit);
-        sum.AddFight(FightBlock, (int)(MathF.Ceiling(row.Score * infused) * awakened));
+        sum.AddFight(FightBlock, (int)(MathF.Ceiling(row.Score * infused) * awakened), BeastsPart);
         if (Star(mount.id, mount.star) is { } star)
         {
             sum.AddBasics(1, star.maxHP, star.attack, star.defense, star.magicDefense, star.hit, star.dodge, star.crit);
-            sum.AddFight(FightBlock, star.score);
+            sum.AddFight(FightBlock, star.score, GearPart);
         }
         foreach (var piece in mount.equip.Select(worn => world.Tables.Find<MountEquipState>(worn.id)).OfType<MountEquipState>())
         {
             sum.AddBasics(1, piece.maxHP, piece.attack, piece.defense, piece.magicDefense, piece.hit, piece.dodge, piece.crit);
-            sum.AddFight(FightBlock, piece.score);
+            sum.AddFight(FightBlock, piece.score, GearPart);
         }
     }
 
@@ -124,12 +126,17 @@ internal sealed partial class Mounts(World world) : Feature
         }
     }
 
-    /// <summary>What is lent for escorts and feasts makes nobody faster, so anybody may sit on it.</summary>
+    /// <summary>What is lent for escorts and feasts makes nobody faster, so anybody may sit on it. A general's shape takes the general.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_MOUNT_UP)]
     private void GetOn(Role role, CSMountUp wish)
     {
-        var kind = Row(wish.mountid, 1).OrRefuse(CS_ERRNO.ERRNO_MOUNT_NOT_OWNED).Type;
-        Refuse.Unless(kind is (int)MountType.MT_Cargo or ResMount.Transformation || role.Get<Stable>().Find(wish.mountid) != null, CS_ERRNO.ERRNO_MOUNT_NOT_OWNED);
+        var isHis = Row(wish.mountid, 1)?.Type switch
+        {
+            (int)MountType.MT_Cargo => true,
+            ResMount.Transformation => ShapedAs(wish.mountid) is { } general && Generals.Find(role, general.ID)?.Star >= general.needStar,
+            _ => role.Get<Stable>().Find(wish.mountid) != null,
+        };
+        Refuse.Unless(isHis, CS_ERRNO.ERRNO_MOUNT_NOT_OWNED);
         Refuse.If(
             world.Get<Seats>().CarrierOf(role) != null
             || (world.Get<Places>().VisitorOf(role) is { } visitor

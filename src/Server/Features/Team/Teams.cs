@@ -178,6 +178,12 @@ internal sealed partial class Teams(World world) : Feature
     }
 
     [Hears]
+    private void OnDressed(Dressed deed) => PushValue(deed.Role, "avatar", () => deed.Role.Show().model.avatar);
+
+    [Hears]
+    private void OnCharged(Charged deed) => PushValue(deed.Role, "vip", () => deed.Role.Show().model.vip);
+
+    [Hears]
     private void OnHealth(HealthSet deed) => PushValue(deed.Role, "bloodper", () => PercentOf(deed.Role));
 
     /// <summary>Everybody enters a room unhurt.</summary>

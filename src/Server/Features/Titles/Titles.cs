@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>Gives titles and ranks to those who have earned them, and lets titles run out. An item that stands for a title becomes it at once.</summary>
 internal sealed class Titles(World world) : Feature, IGoods
 {
-    private const int FightBlock = 112, RankMode = 10, TitleItem = 30, Day = 86400, TakenOff = 2;
+    private const int FightBlock = 112, TitlesPart = 1, RankPart = 2, RankMode = 10, TitleItem = 30, Day = 86400, TakenOff = 2;
 
     [Stored("title-runs-out")]
     private sealed record RunsOut(int Id);
@@ -49,7 +49,7 @@ internal sealed class Titles(World world) : Feature, IGoods
         foreach (var row in honours.Titles.Keys.Append(honours.Rank).Select(id => world.Tables.Find<ResChengHao>(id)).OfType<ResChengHao>())
         {
             sum.AddBasics(row.maxHP, row.attack, row.defense, row.magicDefense, row.hit, row.dodge, row.crit);
-            sum.AddFight(FightBlock, row.score);
+            sum.AddFight(FightBlock, row.score, row.ID == honours.Rank ? RankPart : TitlesPart);
         }
     }
 

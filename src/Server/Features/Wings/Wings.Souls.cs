@@ -28,14 +28,14 @@ internal sealed partial class Wings
                 if (Soul(wing.wing_id, soul.adv, level) is { } row)
                 {
                     sum.Add((Stat)row.attr[i].type, row.attr[i].value);
-                    sum.AddFight(FightBlock, row.score);
+                    sum.AddFight(FightBlock, row.score, SoulsPart);
                 }
             }
         }
         if (worn?.wing_id == wing.wing_id && Reached(wing, worn.skill_id) is { } skill)
         {
             sum.AddBoons(world.Tables, [skill.buff1, skill.buff2, skill.buff3, skill.buff4]);
-            sum.AddFight(FightBlock, skill.score);
+            sum.AddFight(FightBlock, skill.score, SoulsPart);
         }
     }
 

@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>Wings rise star by star. A miss adds luck; full luck makes the next try certain, and is lost after a day.</summary>
 internal sealed partial class Wings(World world) : Feature
 {
-    private const int FightBlock = 110, LevelCondition = 1, ItemCondition = 3;
+    private const int FightBlock = 110, WingsPart = 1, SoulsPart = 2, LevelCondition = 1, ItemCondition = 3;
     private const int TopGradeConstant = 970003, TopStarConstant = 970004, LuckLastsConstant = 427000;
 
     [Stored("wing-luck-ends")]
@@ -39,7 +39,7 @@ internal sealed partial class Wings(World world) : Feature
                 sum.Add(Stat.critdmg, row.critdmg);
                 sum.Add(Stat.alldmg_add_mul, row.alldmgAddMul);
                 sum.Add(Stat.alldmg_def_mul, row.alldmgDefMul);
-                sum.AddFight(FightBlock, row.score);
+                sum.AddFight(FightBlock, row.score, WingsPart);
                 sum.AddBoons(world.Tables, wing.wing_id == plumage.Worn ? world.Tables.Find<CardSkill>(row.skillID)?.buff ?? [] : []);
             }
             SumSouls(wing, plumage.SoulSkill, sum);
