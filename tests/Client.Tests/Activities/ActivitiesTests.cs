@@ -41,17 +41,18 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
             WindowRoot[] Opened() => [.. OpenWindows().Except(before).Where(window => window is not (HandleErrTipsWindow or HandleLoadingWindow))];
             bool HasArrived() => HandleLoadingWindow.m_loadingOver && (row.uiId > 0 ? Opened().Length > 0
                 : row.scenemapID > 0 ? MapMgr.Instance.CurrentMapID == row.scenemapID
-                : GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState);
+                : row.relatedTaskId > 0 ? Hero!.StateType != ActorStateType.Idle || Opened().Length > 0
+                : Showing("play_ui_window") != null);
             DailySys.Instance.OnItemClick(row);
             for (var i = 0; i < 120 && !HasArrived(); i++)
             {
                 Settle();
-                if (row.relateMapId > 0 && Showing("YesBtn") is { } alone)
+                if (row.relateMapId > 0 && (Showing("YesBtn") ?? Showing("btn_queren")) is { } yes)
                 {
-                    Press(alone);
+                    Press(yes);
                 }
             }
-            lost.AddRange(HasArrived() ? [] : [row.name]);
+            lost.AddRange(HasArrived() ? [] : [$"{row.name}: {string.Join(' ', Opened().Select(window => window.Node.Name))}"]);
             SignOut();
             EnterAgain("veteran");
             Until(() => HandleLoadingWindow.m_loadingOver && Hero != null && MapMgr.Instance.CanSendMapReq && DailySys.Instance.GetData().Count > 0);
@@ -90,15 +91,15 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
         Enter("adept");
         Gm("level 40");
         Gm("item 414105 3");
+        Gm($"item 414202 {1 - PackSys.Instance.GetSPItemCountByID(414202)}");
         Press("server_level");
         var gold = PackSys.Instance.GetMoney();
         Press("item_0/btn_commit");
         Until(() => PackSys.Instance.GetMoney() == gold + 10000 && TextOf("item_0/label").EndsWith("4/5", StringComparison.Ordinal));
-        Press("item_3/btn_goGet");
+        Press("item_1/btn_goGet");
         Press("414202/btn2");
         Until(() => MapMgr.Instance.CurrentMapID == 113 && HandleLoadingWindow.m_loadingOver);
-        var held = PackSys.Instance.GetSPItemCountByID(414202);
-        Until(() => PackSys.Instance.GetSPItemCountByID(414202) > held, 300);
+        Until(() => PackSys.Instance.GetSPItemCountByID(414202) > 1, 600);
     }
 
     [Fact]

@@ -74,7 +74,6 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
         var gold = Bag.GetMoney();
         Open(TarvoWindowEnum.charge_ui_window, 1);
         Press("item_1/btnGetAccumulativeReward");
-        Console.WriteLine($"DBG {Bag.GetMoney() - gold} {AccumulativeChargeSys.Instance.HasRewardGot(1)} {AccumulativeChargeSys.Instance.HasRewardGot(2)} {string.Join(',', OpenWindows().Select(w => w.Node.Name))} {string.Join(',', OpenWindows().SelectMany(w => Below(w.Node)).Where(n => n.Name == "btnGetAccumulativeReward").Select(PathOf))}");
         Until(() => Showing("item_1/btnGetAccumulativeReward") == null);
         Assert.Equal(gold + 20000, Bag.GetMoney());
     }
