@@ -52,11 +52,7 @@ internal sealed partial class PlayedGame(GameWindow window)
                 case "dots": game.CheckDots(); break;
                 case "generals": GeneralDots.Measure(); break;
                 case "look": game.LookAtResident(); break;
-<<<<<<< HEAD
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, wardrobe, shop, activities, bag, tasks, generals, look, dots"); break;
-=======
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, thousand, windows, wardrobe, bag, tasks, generals, look, dots"); break;
->>>>>>> main
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, thousand, windows, wardrobe, shop, activities, bag, tasks, generals, look, dots"); break;
             }
         }
         root.Node.DestroyNow();
