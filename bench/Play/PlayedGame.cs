@@ -48,9 +48,10 @@ internal sealed partial class PlayedGame(GameWindow window)
                 case "bag": game.OpenBag(); break;
                 case "tasks": game.ListTasks(); break;
                 case "dots": game.CheckDots(); break;
+                case "chat": game.Talk(); break;
                 case "generals": GeneralDots.Measure(); break;
                 case "look": game.LookAtResident(); break;
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, thousand, windows, wardrobe, bag, tasks, generals, look, dots"); break;
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, thousand, windows, wardrobe, bag, tasks, generals, look, dots, chat"); break;
             }
         }
         root.Node.DestroyNow();
@@ -256,7 +257,7 @@ internal sealed partial class PlayedGame(GameWindow window)
         for (var i = 0; i < 3; i++)
         {
             var clock = Stopwatch.StartNew();
-            Tour.Find(nameof(TarvoWindowEnum.task_npc_ui_window), 0)!.Prepare!();
+            Tour.Find(nameof(TarvoWindowEnum.task_npc_ui_window), 0)!.Open!(0);
             Frames(1);
             Console.WriteLine($"  drawn after {clock.ElapsedMilliseconds} ms");
             TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.task_npc_ui_window, false);
