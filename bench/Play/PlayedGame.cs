@@ -42,6 +42,7 @@ internal sealed partial class PlayedGame(GameWindow window)
                 case "walk": game.Walk(); break;
                 case "travel": game.Travel(); break;
                 case "dungeon": game.EnterDungeons(); break;
+                case "thousand": game.FaceThousand(); break;
                 case "windows": game.OpenWindows(); break;
                 case "wardrobe": game.TryOnCostumes(); break;
                 case "bag": game.OpenBag(); break;
@@ -49,7 +50,7 @@ internal sealed partial class PlayedGame(GameWindow window)
                 case "dots": game.CheckDots(); break;
                 case "generals": GeneralDots.Measure(); break;
                 case "look": game.LookAtResident(); break;
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, windows, wardrobe, bag, tasks, generals, look, dots"); break;
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, thousand, windows, wardrobe, bag, tasks, generals, look, dots"); break;
             }
         }
         root.Node.DestroyNow();
@@ -69,6 +70,8 @@ internal sealed partial class PlayedGame(GameWindow window)
         EventSys.Instance.AddEvent(EEventType.PlayerLogin, Account, QVSDKParam.m_strDebug);
         Until(() => LoginAuthSys.Instance.asMgr.Chosen != null);
         var clock = Stopwatch.StartNew();
+        // The prologue is passed by.
+        LogUIMgr.IsAutoTest = true;
         EventSys.Instance.AddEvent(EEventType.PlayerLoginToSvr);
         Until(() => IsInTown || Is(EGameStateType.CreateCharacterState));
         if (!IsInTown)
@@ -222,6 +225,21 @@ internal sealed partial class PlayedGame(GameWindow window)
             Until(() => IsInTown);
             Frames(60);
         }
+    }
+
+    /// <summary>Aim: a frame of the battle against a thousand, with 60 monsters, under 6 ms.</summary>
+    private void FaceThousand()
+    {
+        GmCommands.Send("level 30");
+        Until(() => CAccMgr.Instance.Level >= 30 && MapMgr.Instance.CanSendMapReq);
+        GmCommands.Send("teamdungeon 418404");
+        Until(() => MapMgr.Instance.isOnlineleFuben() && Hero != null && SceneSys.Instance.GetEnemys(Hero).Count > 0);
+        Hero!.attributeComponent.MinHP = 1;
+        Frames(120);
+        Console.WriteLine($"  {SceneSys.Instance.GetEnemys(Hero).Count} monsters");
+        Measure(300);
+        SceneSys.Instance.curSceneController!.GiveupAndQuitFuben();
+        Until(() => IsInTown);
     }
 
     private void Choose(QualityLevel level)

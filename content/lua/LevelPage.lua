@@ -1,9 +1,10 @@
 -- A page of the adventures: levels in a list at the left, and the chosen one at the right. A level is a table of
--- name, note, icon, about, power, stars (a number), goals ({ text, isMet }), rewards ({ id, count }), stamina, locked (why), isWon and go (a function).
+-- name, note, icon, about, power, stars (a number), goals ({ text, isMet }), rewards ({ id, count }), stamina, locked (why), isWon, go (a function)
+-- and verb (for its button).
 
 LevelPage = {}
 
-local Goals, Cells, Stamina, PowerText, TitleAndTabs = 3, 5, 100010, 4018510, 21
+local Goals, Cells, Stamina, PowerText, GoText, TitleAndTabs = 3, 5, 100010, 4018510, 4018500, 21
 
 -- The page that is open.
 local shown
@@ -81,10 +82,14 @@ function LevelPage:BaseInitWindow(open, state)
     if not open then
         return
     end
-    local asked = self.asked
-    shown = self
+    shown, self.state = self, state
     self:Show({})
-    self:Ask(state, function(levels)
+    LevelPage.Refresh()
+end
+
+function LevelPage.Refresh()
+    local self, asked = shown, shown.asked
+    self:Ask(self.state, function(levels)
         if self.asked == asked and not WrapSys.IsNil(self.window) then
             self:Show(levels)
         end
@@ -144,6 +149,7 @@ function LevelPage:ShowChosen()
     LevelPage.ShowGoals(window, level.goals)
     LevelPage.ShowRewards(window, window:GetTrans("rewards"), level.rewards, Cells)
     window:SetActive("btn_go", not level.locked)
+    window:SetLabel(window:GetTrans("btn_go"):Find("label"), level.verb or LevelPage.Text(GoText))
     window:SetActive("stamina", not level.locked and (level.stamina or 0) > 0)
     window:ShowCost(window:GetTrans("stamina"), Stamina, level.stamina or 0)
 end

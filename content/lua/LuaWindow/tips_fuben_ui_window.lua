@@ -1,4 +1,4 @@
--- The adventures: dungeons (state 0), gates (1) and the mystery (2).
+-- The adventures: dungeons (state 0), gates (1), the mystery (2) and the battles that the server runs (3).
 
 require("LevelPage")
 
@@ -7,10 +7,20 @@ tips_fuben_ui_window = LevelPage.Class()
 local Dungeons, Text = 50001, LevelPage.Text
 local LevelText, FromLevelText = 4018511, 4018512
 
+-- What falls only by chance has no count.
+local function prizes(drops)
+    local rewards = {}
+    for _, line in pairs(drops.items) do
+        table.insert(rewards, { id = line.id, count = line.weight == 0 and line.num or 0 })
+    end
+    return rewards
+end
+
 local function dungeon(row, won)
     local level = {
         name = row.name, note = Text(LevelText, row.maplevel), icon = "ico_gate", about = row.describe, power = row.CP, stamina = row.consume,
-        stars = 0, goals = {}, rewards = {}, locked = WrapSys.CAccMgr_Level < row.maplevel and Text(FromLevelText, row.maplevel) or nil,
+        stars = 0, goals = {}, rewards = prizes(WrapSys.TableLoader_GetEntry("tarvo_resource.ResValueDropList", row.valueDrop)),
+        locked = WrapSys.CAccMgr_Level < row.maplevel and Text(FromLevelText, row.maplevel) or nil,
         go = function()
             WrapSys.TarvoWindowMgr_SetWindowStatus(TarvoWindowEnum.solo_affirm_ui_window, true, 0, "", true, row)
         end,
@@ -18,9 +28,6 @@ local function dungeon(row, won)
     for _, condition in pairs(row.condition) do
         table.insert(level.goals, { text = condition.information, isMet = won[condition.ID] })
         level.stars = level.stars + (won[condition.ID] and 1 or 0)
-    end
-    for _, line in pairs(WrapSys.TableLoader_GetEntry("tarvo_resource.ResValueDropList", row.valueDrop).items) do
-        table.insert(level.rewards, { id = line.id, count = line.weight == 0 and line.num or 0 })
     end
     return level
 end
@@ -45,8 +52,35 @@ local function askDungeons(show)
     end)
 end
 
+-- What a team that is formed for a battle sets out for.
+local function targetOf(battle)
+    for _, target in pairs(WrapSys.TableLoader_GetTable("tarvo_resource.ResTeamCreateList")) do
+        if target.mapID == battle then
+            return target.ID.type * 10000 + target.ID.index
+        end
+    end
+    return 10001
+end
+
+local function askBattles(show)
+    local ThousandKills, Trial, AboutText = 1, 7, 4018548
+    local levels, byType = {}, {}
+    for i, row in ipairs(LevelPage.Rows("ResOnlineMapList")) do
+        local drops = WrapSys.TableLoader_GetEntry("tarvo_resource.ResValueDropList", row.ID)
+        levels[i] = {
+            name = row.name, note = Text(LevelText, row.maplevel), icon = "ico_team", about = Text(AboutText), power = 0, rewards = drops and prizes(drops) or {},
+            locked = WrapSys.CAccMgr_Level < row.maplevel and Text(FromLevelText, row.maplevel) or nil,
+            go = function() WrapSys.OnlineFuBenSys_PreEnterOnlineFuBen(row.ID, targetOf(row.ID), true, true) end,
+        }
+        byType[row.type] = levels[i]
+    end
+    ExpMainSys.Describe(byType[ThousandKills], function()
+        ShilianSys.Describe(byType[Trial], levels, function() show(levels) end)
+    end)
+end
+
 function tips_fuben_ui_window:Ask(state, show)
-    (state == 1 and GuoGuanSys.AskLevels or state == 2 and MysterySys.AskLevels or askDungeons)(show)
+    (({ GuoGuanSys.AskLevels, MysterySys.AskLevels, askBattles })[state] or askDungeons)(show)
 end
 
 return tips_fuben_ui_window

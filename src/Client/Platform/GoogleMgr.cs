@@ -8,6 +8,8 @@ public static class GoogleMgr
 
     public static void UnlockCardAchievement(List<CCardSys.CCard> cards) { }
 
+    public static void UnlockFriendsAchievement(int count) { }
+
     public static void UnlockCoinAchievement(int coinNum) { }
 
     public static void GooglePlayGameServiceLogin() { }

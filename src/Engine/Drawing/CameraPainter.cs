@@ -113,7 +113,8 @@ internal sealed class CameraPainter
             }
             Bounds bounds = renderer.WorldBounds;
             Vector3 way = (Double3)bounds.Center - _eye;
-            (float from, float to) = _camera.GroupDistances[group] is > 0 and var reach ? (0, reach) : SceneryDetail.ReachOf(group, Graphics.IsSoftware);
+            (float from, float to) = SceneryDetail.ReachOf(renderer.Detail, Graphics.IsSoftware);
+            to = _camera.GroupDistances[group] is > 0 and var reach ? MathF.Min(to, reach) : to;
             float far = way.LengthSquared();
             if (far >= from * from && far <= to * to && frustum.Sees(way, bounds.Size / 2))
             {

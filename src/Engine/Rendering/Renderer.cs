@@ -65,6 +65,16 @@ public abstract class Renderer : Component
     [field: Stored]
     public int CullGroup { get; set; }
 
+    /// <summary>Which picture of baked light belongs to it; -1 for none. It is only kept: our scenes bake their shadows into the ground.</summary>
+    [field: Stored]
+    public int LightmapIndex { get; set; } = -1;
+
+    /// <summary>Its place in that picture: the scale, then the offset.</summary>
+    [field: Stored]
+    public Vector4 LightmapScaleOffset { get; set; } = new(1, 1, 0, 0);
+
+    internal SceneryDetail.Part? Detail { get; set; }
+
     [field: Stored]
     public bool CastsShadow { get; set; } = true;
 

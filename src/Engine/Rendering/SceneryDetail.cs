@@ -6,8 +6,6 @@ namespace Engine;
 /// </summary>
 public sealed class SceneryDetail : Component
 {
-    private const int FirstGroup = 28;
-
     public enum Part
     {
         /// <summary>Sinks into the ground before it goes.</summary>
@@ -21,8 +19,8 @@ public sealed class SceneryDetail : Component
 
     public Part Kind;
 
-    /// <summary>Metres from the camera between which a cull group is drawn.</summary>
-    internal static (float From, float To) ReachOf(int group, bool isSoftware) => (Part)(group - FirstGroup) switch
+    /// <summary>Metres from the camera between which a part is drawn.</summary>
+    internal static (float From, float To) ReachOf(Part? kind, bool isSoftware) => kind switch
     {
         Part.Grass => (0, 40),
         Part.SmallThings => (0, isSoftware ? 30 : 130),
@@ -35,7 +33,7 @@ public sealed class SceneryDetail : Component
     {
         if (Node.Get<Renderer>() is { } renderer)
         {
-            renderer.CullGroup = FirstGroup + (int)Kind;
+            renderer.Detail = Kind;
             renderer.CastsShadow = Kind is not (Part.Grass or Part.Afar);
         }
     }

@@ -71,6 +71,9 @@ public static class Completion
     public const int Phase = 100;
     public const int TeamDungeon = 101;
     public const int TeamDungeonGoal = 102;
+
+    /// <summary>Answer a question of the couple's quiz.</summary>
+    public const int CoupleQuiz = 107;
     public const int SingleRace = 618;
     public const int SingleBattle = 619;
     public const int RealmCount = 707;

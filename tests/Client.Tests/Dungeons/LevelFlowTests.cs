@@ -54,13 +54,10 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
     [Fact]
     public void The_prologue_leads_to_the_making_of_a_hero()
     {
-        EnterAgain("newcomer");
-        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState && HandleLoadingWindow.m_loadingOver);
         List<(object?, object?)> waves = [];
         void Note(EEventType eventId, object? pass, object? batch) => waves.Add((pass, batch));
         EventSys.Instance.AddHandler(EEventType.SceneNextMonsterFinish, Note);
-        LoginAuthSys.Instance.GoToFirstFight();
-        Until(() => Hero != null && GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && CBaseGameType.m_insceneOver);
+        BeginPrologue();
         Assert.True(Hero!.attributeComponent.MinHP > 0);
         Play(() => State == new CBaseGameType.state(9, 2));
         Assert.True(Scenes.Find("mast")!.Up.Y < 0.3f);
@@ -72,6 +69,23 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
         });
         EventSys.Instance.RemoveHandleByEventType(EEventType.SceneNextMonsterFinish, Note);
         Assert.Equal([(3, 1), (5, 1), (5, 2), (5, 3), (6, 1), (9, 1), (9, 2)], waves);
+    }
+
+    [Fact]
+    public void The_prologue_is_skipped_and_nothing_of_the_lent_hero_stays()
+    {
+        BeginPrologue();
+        Play(() => State.m_pass == 3);
+        Press("guide_zone_pause_btn");
+        Settle();
+        Press("YesBtn");
+        HandleCreateWindow? Maker() => TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.create_role_ui_window) as HandleCreateWindow;
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState && HandleLoadingWindow.m_loadingOver && Maker()?.m_selfOpenState >= 0);
+        Settle();
+        Maker()!.CreateAndPlay();
+        Until(() => IsInTown && Hero != null);
+        Assert.Equal((1, 1f, true), (CAccMgr.Instance.Level, (float)Clock.TimeScale, CAccMgr.Instance.isRealUserInfo));
+        Assert.Equal(0, Hero!.attributeComponent.MinHP);
     }
 
     [Fact]
@@ -132,6 +146,15 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
         AttackInfoHandle.DoSkillDamage(hero.viewComponent, monster.viewComponent, hero.viewComponent.EulerAngle, hero.viewComponent.position, hit, 0);
     }
 
+    private void BeginPrologue()
+    {
+        LogUIMgr.IsAutoTest = false;
+        EnterAgain("newcomer");
+        Until(() => Hero != null && GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState);
+        LogUIMgr.IsAutoTest = true;
+        Until(() => CBaseGameType.m_insceneOver);
+    }
+
     private void Arrive()
     {
         Enter("veteran");
@@ -164,6 +187,10 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
                     if (State == state)
                     {
                         Monsters.ForEach(Remove);
+                    }
+                    if (TaskCollectionSys.TaskWinodw is { m_open: true, isInCollecting: false } gathering)
+                    {
+                        gathering.HanldeActBtnClick();
                     }
                     return _isOver || State != state;
                 },

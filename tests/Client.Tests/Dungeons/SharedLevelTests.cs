@@ -20,6 +20,10 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         Press(button);
         Until(() => MapMgr.Instance.IsInMainCity() && IsInTown, 60);
         Assert.Equal(gold + dungeon switch { 418401 => 3000, 418405 => 9000, _ => 0 }, PackSys.Instance.GetMoney());
+        if (dungeon == 418405)
+        {
+            TakeTheLastBox();
+        }
     }
 
     [Fact]
@@ -36,7 +40,9 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown && SceneSys.Instance.GetAllActors()
             .Any(monster => monster.attributeComponent.creatureData is MonsterData { m_ID: Boss }));
         EventSys.Instance.AddEvent(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(36, 0, -48), null, 6, SceneNavType.Manual));
-        Until(() => SceneSys.Instance.GetEnemys(Hero).Exists(enemy => enemy.attributeComponent.creatureData is MonsterData { m_ID: Boss }), 60);
+        // From afar he comes into sight and goes again, and blows don't count.
+        Until(() => SceneSys.Instance.GetEnemys(Hero).Exists(enemy =>
+            enemy.attributeComponent.creatureData is MonsterData { m_ID: Boss } && enemy.viewComponent.GetDistanceToView(Hero!.viewComponent, 0) < 8), 60);
         var gold = PackSys.Instance.GetMoney();
         Until(() => StrikeAll() && !SceneSys.Instance.GetEnemys(Hero).Exists(enemy => enemy.attributeComponent.creatureData is MonsterData { m_ID: Boss }));
         Until(() => PackSys.Instance.GetMoney() > gold, 2);
@@ -77,11 +83,59 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         }
     }
 
+    [Fact]
+    public void The_owned_boss_fights_only_who_has_challenged_him()
+    {
+        Arrive();
+        Gm("boss 2");
+        Gm("map 113 70 30");
+        static NPCActor? Boss() => SceneSys.Instance.GetAllActors().OfType<NPCActor>().FirstOrDefault(OnlineMonsterSys.Instance.CheckIsFengYaoBoss);
+        Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown && Boss() != null);
+        Assert.Equal((70, 30), (MathF.Round(Hero!.viewComponent.position.X), MathF.Round(Hero.viewComponent.position.Z)));
+        Assert.Equal(PointType.PT_Table_NPC, Boss()!.pointType);
+        TaskNPCSys.Instance.ExecuteNpcFunc(TableLoader.Instance.Find<tarvo_resource.ResNPC>(100)!.func[0], Boss()!);
+        Until(() => Boss()?.pointType == PointType.PT_Monster);
+        var gold = PackSys.Instance.GetMoney();
+        Until(() => StrikeAll() && PackSys.Instance.GetMoney() >= gold + 5000);
+    }
+
+    [Fact]
+    public void A_story_is_played_in_the_fields_and_ends_there()
+    {
+        Arrive();
+        Gm("map 113 30 -60");
+        Until(() => Engine.Scenes.Active.Name == "yewai" && IsInTown && MapMgr.Instance.m_ChangeMapEnd && MapMgr.Instance.CanSendMapReq);
+        Settle();
+        Assert.InRange(Hero!.viewComponent.position.Y, 0, 10);
+        Assert.Equal(30, Hero!.viewComponent.position.X, 0.1);
+        var fields = Engine.Scenes.Active;
+        WrapSys.OnlineFuBenSys_PreEnterOnlineFuBen(418406, 20004, true, true);
+        Until(() => MapMgr.Instance.isOnlineleFuben() && Hero != null && SceneSys.Instance.GetEnemys(Hero).Count > 0, 60);
+        Until(() => StrikeAll() && Showing("victory/btn_leave") != null, 120);
+        Settle();
+        Press("btn_leave");
+        Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown && Showing("taskRoot") != null, 60);
+        Assert.Same(fields, Engine.Scenes.Active);
+    }
+
     /// <summary>A client asks for no two maps within a second.</summary>
     private void Arrive()
     {
         Enter("veteran");
         _client.Frames(30, 0.05);
+    }
+
+    private void TakeTheLastBox()
+    {
+        bool IsTaken() => LuaRootSys.Instance.GetLuaSystem("ShilianSys")!.GetLuaBoolData("CheckShilianRewardHadGet", 3);
+        Until(() => Engine.Scenes.Active.Name == "zhucheng" && IsInTown && MapMgr.Instance.m_ChangeMapEnd);
+        Settle();
+        TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.tips_fuben_ui_window, true, 3);
+        Until(() => Showing("level_name") != null && TextOf("level_name") == "Trial Box 3");
+        Assert.False(IsTaken());
+        Settle();
+        Press("btn_go");
+        Until(IsTaken);
     }
 
     private static bool StrikeAll()

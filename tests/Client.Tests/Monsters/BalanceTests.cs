@@ -75,5 +75,51 @@ public sealed class BalanceTests(ClientFixture client) : TownTests(client)
         }
     }
 
+    /// <summary>The first, one in the middle and the last of each kind, with a hero of their monsters' level.</summary>
+    [Theory]
+    [InlineData("floor", 1)]
+    [InlineData("floor", 15)]
+    [InlineData("floor", 30)]
+    [InlineData("gate", 1)]
+    [InlineData("gate", 5)]
+    [InlineData("gate", 10)]
+    [InlineData("layer", 1)]
+    [InlineData("layer", 5)]
+    [InlineData("team", 418401)]
+    [InlineData("team", 418403)]
+    public void Auto_fight_wins_a_challenge(string kind, int id)
+    {
+        var tables = TableLoader.Instance;
+        var level = kind switch
+        {
+            "floor" => (int)tables.Find<ResClimbeTower>(id)!.monsterLevel,
+            "gate" => (int)tables.Find<GuoGuanZhanJiang>(id)!.monsterLevel,
+            "layer" => (int)tables.Find<ResMystery>(id)!.monsterlevel,
+            _ => tables.Find<tarvo_resource.OnlineMap>(id)!.monsterlevel,
+        };
+        _world.Server.Stage(new("plain", Math.Min(level, 60)), "plain");
+        EnterAgain("plain");
+        Until(() => IsInTown && Hero!.m_IsActive && MapMgr.Instance.CanSendMapReq);
+        Gm(kind == "team" ? $"teamdungeon {id}" : $"challenges {id - 1}");
+        Action? start = kind switch
+        {
+            "floor" => () => WrapSys.ClimbeTowerSys_TowerStart(id),
+            "gate" => () => WrapSys.GotoGuoGuanMap(id),
+            "layer" => () => WrapSys.GotoMysteryMap(tables.Find<ResMystery>(id)!.mystery[0].map * 1000),
+            _ => null,
+        };
+        start?.Invoke();
+        Until(() => !MapMgr.Instance.IsInMainCity() && HandleLoadingWindow.m_loadingOver && Hero != null && (CBaseGameType.m_insceneOver || kind == "team"));
+        Settle();
+        Hero!.SendActorComponentEvent(new ActorAIEvent(true));
+
+        var least = 1f;
+        static bool IsOver() => GameState.GetLevelStateType() == GameState.ELevelStateType.Level_Complete
+            || OpenWindows().Any(window => window.Node.Name is "win_fuben_ui_window" or "lose_ui_window");
+        Until(() => (least = Math.Min(least, Hero.attributeComponent.HPRatio)) == 0 || IsOver(), 620);
+        Assert.Null(Showing("ButtonGroup"));
+        Assert.InRange(least, 0.01f, 1);
+    }
+
     private static bool IsInPhase => MapMgr.Instance.CurrentMapType == tarvo.enPworldMapType.enPworldMapType_SinglePlot;
 }

@@ -8,10 +8,11 @@ namespace ContentBuilder;
 /// <summary>
 /// The levels that are played on a scene, each from its start to its end. Passes, batches and the triggers between them come by themselves:
 /// <code>
-/// file ford_1 0                    what follows is a map file of its own, with this rule set
+/// file ford_1 0                    what follows, up to "end", is a map file of its own, with this rule set
 /// start 0 -42 0 418101             where the hero arrives; with a row of the triggers, after that cut-scene
 /// door 0 -30 0 1                   the next pass: a door, the way one walks through it, and its style
 /// reach 10 4                       the next pass: a place to walk to
+/// gather 418001 4 24               the next pass: something to gather; an objective of the level must ask for it
 /// zipline: 0 -60, 0 -38            the next pass: a rope that the hero slides down
 /// step 418020 418021               the next pass: only these triggers
 /// wave 0 -15 5: 418001*4, 418002   the next batch, or after one of the above the next pass: middle, radius and monsters
@@ -30,19 +31,19 @@ internal sealed partial class MapRecipe
     /// <summary>Rows of tables/dungeons/ResSceneTriggerList.txt.</summary>
     private const int Arrive = 418001, NextWave = 418002, Win = 418003, ArriveOnFloor = 418004, WinFloor = 418006, LoseAlly = 418007,
         CountDown = 418008, WarnOfBoss = 418009, NextWaveAtOnce = 418010, LeaveAtEnd = 418011, Shot = 418012, EndShot = 418013, ArriveAfterShot = 418014,
-        StandStill = 418015, Slide = 418016, EndWarning = 418017;
+        StandStill = 418015, Slide = 418016, EndWarning = 418017, GoOnWhenGathered = 418018;
 
     private readonly List<(string Name, ReqMap File)> _files = [];
     private readonly HashSet<(Vector3, Vector3)> _ropes = [];
     private (int Pass, int Batch) _state;
     private Vector2 _spot;
-    private bool _isFight, _hasAlly;
+    private bool _isFight, _hasAlly, _isInFile;
     private ReqMapItem? _onward;
 
     /// <summary>The map files of the scene: its own, and those of its levels.</summary>
     public IEnumerable<(string Name, ReqMap File)> Files => _files.Prepend((Name, File));
 
-    private ReqMap Level => _files.Count > 0 ? _files[^1].File : File;
+    private ReqMap Level => _isInFile ? _files[^1].File : File;
 
     /// <summary>Takes in a line about a level; false when it is about something else.</summary>
     private bool Stage(string[] words, string line)
@@ -55,6 +56,7 @@ internal sealed partial class MapRecipe
                 ReqMap file = new() { m_sceneName = Name, m_GameType = Whole(2), m_CameraPosition = new() { y = 12, z = -14 }, m_CameraEulerAngles = new() { x = 26 } };
                 file.m_customInts.AddRange(File.m_customInts);
                 _files.Add((words[1], file));
+                _isInFile = true;
                 break;
             case "start":
                 (_state, _hasAlly) = ((0, 0), false);
@@ -72,6 +74,11 @@ internal sealed partial class MapRecipe
             case "reach":
                 NextPass();
                 Item(PointType.SceneTriggerCollider, 0, _spot = Place(1)).m_triggerType = (int)SceneTriggerExecuteType.NextStateTrigger;
+                break;
+            case "gather":
+                NextPass();
+                Item(PointType.CollectionPoint, 0, _spot = Place(2)).m_collectTypeId = Whole(1);
+                Triggers([GoOnWhenGathered]);
                 break;
             case "zipline":
                 Zipline(Points(line));
@@ -109,6 +116,7 @@ internal sealed partial class MapRecipe
                     "leave" => LeaveAtEnd,
                     _ => throw new InvalidDataException("a level ends with win, floor or leave"),
                 };
+                _isInFile = false;
                 break;
             default:
                 return false;

@@ -97,7 +97,7 @@ internal sealed partial class MapRecipe
             Vector2 at = new Vector2(x, z) / MathF.Max(MathF.Abs(x), MathF.Abs(z)) * edge;
             if (_land.Free(at) > 14 * scale)
             {
-                int peak = Show($"peak_{1 + dice.Next(3)}", _plants);
+                int peak = Show($"peak_{1 + dice.Next(3)}", _horizon);
                 (_model.Nodes[peak].Position, _model.Nodes[peak].Scale) = (new(at.X, 0, at.Y), new(scale));
                 _model.Nodes[peak].Rotation = Geometry.Rotation(0, dice.NextSingle() * 360, 0);
             }

@@ -66,7 +66,7 @@ internal sealed partial class MapRecipe
     private readonly List<Vector2> _trees = [];
     private readonly List<(int Mesh, Matrix4x4 Place)> _standing = [];
     private readonly Dictionary<string, string> _air = [];
-    private readonly int _ground, _buildings, _plants, _marks;
+    private readonly int _ground, _buildings, _plants, _horizon, _marks;
     private int _seed = 1;
     private float _sheet;
     private string _layer = "";
@@ -82,6 +82,7 @@ internal sealed partial class MapRecipe
         _ground = Assembly.Add(_model, "Ground", scene);
         _buildings = Assembly.Add(_model, "Buildings", scene);
         _plants = Assembly.Add(_model, "Plants", scene);
+        _horizon = Assembly.Add(_model, "Horizon", scene);
         _marks = Assembly.Add(_model, "Marks", scene);
         _model.Nodes[scene].Components.Add(("NavMesh", []));
         File = new() { m_sceneName = name };
@@ -215,6 +216,9 @@ internal sealed partial class MapRecipe
                 break;
             case "scatter":
                 Scatter(words[1..^1], (int)Number(words[^1]), Points(line));
+                break;
+            case "stream":
+                Stream(words[1..^1], (int)Number(words[^1]), Points(line));
                 break;
             case "circle":
                 Circle(words[1], new(Number(words[2]), Number(words[3])), Number(words[4]), Number(words[5]), words.Length > 6 ? Number(words[6]) : 0);

@@ -74,6 +74,12 @@ internal static class ModelParts
         {
             to.Write($"MapFile/{name}.mapFile", stream => stream.Write(Wire.Encode(file)));
         }
+        to.Write(Client.SceneNodeDataList.FileOf(map.Name), stream => stream.Write(Wire.Encode(map.Distances())));
+        if (map.Streaming() is { } streaming)
+        {
+            to.Write($"Table/SceneData/{map.Name}.sceneData", stream => stream.Write(Wire.Encode(streaming)));
+            Write(map.StreamedTemplates, to);
+        }
         // The game asks for a template with the picture on it; twice the metres give its size.
         to.Write($"TarvoUI/Texture/BgImg/map/map_{map.Name}.png", stream => stream.Write(map.Picture()));
         to.Write($"TarvoUI/Texture/BgImg/map/{map.Name}.xml", stream => stream.Write(Encoding.UTF8.GetBytes(

@@ -68,7 +68,7 @@ public sealed class SightseeingState : ActorState
         m_Owner.SendActorComponentEvent(new ChangeMountEvent(null, playFx: true, updateFollower: false));
         if (m_Owner.m_IsHero)
         {
-            SceneDynamicNodeComponent.EnableCameraCulling = true;
+            SceneDynamicNodeComponent.Instance.EnableCameraCulling = true;
             TaskSys.Instance.SendSightseeingTaskDone(m_routeId);
             EventSys.Instance.AddEvent(EEventType.UI_Msg_ShowSpeedUpBtn, false);
         }
@@ -106,7 +106,7 @@ public sealed class SightseeingState : ActorState
         PlayMoveAnim();
         if (m_Owner.m_IsHero)
         {
-            SceneDynamicNodeComponent.EnableCameraCulling = false;
+            SceneDynamicNodeComponent.Instance.EnableCameraCulling = false;
             EventSys.Instance.AddEvent(EEventType.UI_Msg_ShowSpeedUpBtn, true, ActorPlayerComponent.SightseeingKey);
         }
     }

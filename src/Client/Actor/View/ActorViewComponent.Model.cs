@@ -93,7 +93,7 @@ public partial class ActorViewComponent
             localScale = GetOwner().ImageFlag ? player.m_Scale : localScale;
             if (!GetOwner().m_IsHero || MapMgr.Instance.m_LastMapType != enPworldMapType.enPworldMapType_SinglePlot)
             {
-                Stand(player.m_Position, player.m_Rotation);
+                Stand(m_lastGround = GetOwner().m_IsHero ? Unburied(player.m_Position) : player.m_Position, player.m_Rotation);
             }
         }
         else if (data1 is CreateMonsterParam monster)
@@ -279,6 +279,14 @@ public partial class ActorViewComponent
     }
 
     private static Node? Part(Node? of, string name) => TarvoUITools.GetTrans(of, name) is { } part && part != of ? part : null;
+
+    /// <summary>The server knows no heights: a place that it has made up may lie inside a hill.</summary>
+    private static Vector3 Unburied(Vector3 place)
+    {
+        const float Step = 0.2f;
+        var near = TarvoTools.GetRayCastGroundPositionForHero(place);
+        return (near != Vector3.Zero ? near : TarvoTools.FindGround(place)) is { } ground && ground.Y > place.Y + Step ? ground : place;
+    }
 
     private void Stand(Vector3 place, Vector3 angles)
     {

@@ -114,6 +114,10 @@ public sealed partial class CFightInfoSys
         {
             dungeons.subSDRemainTime(1);
         }
+        if (m_gameType == FightType.TYPE_Fuben)
+        {
+            dungeons.UpdateLevelStatus(new(answer.mapID, true, answer.starCond.ConvertAll(star => star.status is 1 or 2)));
+        }
         if (state == Level_PlayerDie)
         {
             OpenFightWindow(dungeons.getSingleLevelReviveTime() is 1 or 2 ? TarvoWindowEnum.LevelEnd_ui_window : TarvoWindowEnum.lose_ui_window);

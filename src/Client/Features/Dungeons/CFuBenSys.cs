@@ -15,6 +15,8 @@ public sealed partial class CFuBenSys : TCoreSystem<CFuBenSys>, IInitializeable,
 
     private readonly Dictionary<int, CFuBenLevel> _id_levelList = [];
     private readonly Dictionary<int, int> m_curLevelMonsterList = [];
+    private readonly List<CFuBenLevel> _levelList = [], _sury_levelList = [];
+    private readonly List<CFuBenLock> m_loginLoskChapterList = [];
     private readonly List<Sweep> m_saoDangDataList = [];
     private int m_saoDangTimes = 1, m_selectTeam, m_singleLevelReviveTime = 2;
     private int m_playerLevelBeforeFight, m_playerLevelUpExpBefore, m_playerLevelExpBefore;
@@ -24,19 +26,28 @@ public sealed partial class CFuBenSys : TCoreSystem<CFuBenSys>, IInitializeable,
 
     public void Init()
     {
-        _id_levelList.Clear();
-        foreach (var row in TableLoader.Instance.All<map>())
-        {
-            _id_levelList[row.ID] = new(row);
-        }
+        ReadStaticData();
         EventSys.Instance.AddHandler(EEventType.UI_Msg_DelayShowLevelUpWhenSaoDang, (_, _, _) => m_NeedShowLevelUp = true);
     }
 
-    public void Release() => _id_levelList.Clear();
+    public void ReadStaticData()
+    {
+        Release();
+        _levelList.AddRange(TableLoader.Instance.All<map>().Select(row => _id_levelList[row.ID] = new(row)));
+        _sury_levelList.AddRange(_levelList.Where(level => level.m_difficult == HardMode));
+    }
+
+    public void Release()
+    {
+        _levelList.Clear();
+        _sury_levelList.Clear();
+        _id_levelList.Clear();
+    }
 
     public void Reset()
     {
         m_saoDangDataList.Clear();
+        InitLoginLockChapterList();
         restWantItemID();
         m_shuraBuyTimes = m_shuraUsedTimes = m_shuraHasTimes = 0;
         m_selectChaperIndex = m_selectLevelIndex = m_selectDiffcult = 1;
@@ -135,4 +146,24 @@ public sealed partial class CFuBenSys : TCoreSystem<CFuBenSys>, IInitializeable,
     public int findNewOpenAndLowLevelIndexOfCustom() => 1;
 
     public int findMaxChapterIndexOfSura() => 0;
+
+    public void InitLoginLockChapterList() => m_loginLoskChapterList.Clear();
+
+    public void saveNetData(SCPworldDataRsp answer) { }
+
+    public void saveSaoDangData(List<Sweep> sweeps) { }
+
+    public void UpdateLevelStatus(CLevelStatusData status) { }
+
+    public void ArrangeLevelData() { }
+
+    public void RestStatusData() { }
+
+    public void addOpenLockAnimalLevelId() { }
+
+    public void addOpenLockAnimaChapterStage(bool won) { }
+
+    public sealed record CLevelStatusData(int m_ID, bool m_isOpen, List<bool> m_condition_finish);
+
+    public sealed record CFuBenLock(int m_type, int m_chapter);
 }

@@ -4,7 +4,7 @@ internal sealed class DungeonsTour : Tour
 {
     public override TourStop[] Stops =>
     [
-        new(TarvoWindowEnum.tips_fuben_ui_window) { States = [0, 1, 2] },
+        new(TarvoWindowEnum.tips_fuben_ui_window) { States = [0, 1, 2, 3] },
         new(TarvoWindowEnum.solo_affirm_ui_window) { Open = _ => Open(TarvoWindowEnum.solo_affirm_ui_window, Dungeon) },
         new(TarvoWindowEnum.lose_ui_window) { States = [(int)LoseCause.TimeOut], ClosesItself = true },
         new(TarvoWindowEnum.win_fuben_ui_window) { Open = _ => CFightInfoSys.Instance.ShowVictory(Victory()), ClosesItself = true },

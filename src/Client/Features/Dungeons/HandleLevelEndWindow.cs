@@ -32,8 +32,10 @@ public sealed partial class HandleLevelEndWindow : WindowRoot
             return;
         }
         var record = CFightInfoSys.Instance;
+        m_vipRollBeginTime = float.MaxValue;
         if (record.getFightType() == FightType.TYPE_Fuben)
         {
+            m_fType = LevelEndWindowFightType.Fuben;
             onReqFubenFinishSuc(record.isCurFightAccountSuccess() ? record.getCurFightAccountInfo() : null);
         }
         record.resetCurFightAccount();
@@ -46,6 +48,7 @@ public sealed partial class HandleLevelEndWindow : WindowRoot
         {
             case "GiveUp_btn":
                 CloseSelf();
+                CFightInfoSys.Instance.resetFightType();
                 EventSys.Instance.AddEventNow(EEventType.LevelFail, LevelFailReason.ELTE_PlayerDie);
                 MapMgr.Instance.CurrentMapInstance?.QuitFuBenAndReviveIfNeed();
                 break;
@@ -57,6 +60,14 @@ public sealed partial class HandleLevelEndWindow : WindowRoot
                 break;
             case "Exit_btn":
                 OnExitBtnClicked();
+                break;
+            case "ActivityExit_btn" or "Nextlevel_btn":
+                CloseSelf();
+                if (obj.Name == "Nextlevel_btn")
+                {
+                    MapMgr.Instance.GoToMap(null, null, false);
+                }
+                CFightInfoSys.Instance.resetFightType();
                 break;
             default:
                 break;
@@ -86,7 +97,9 @@ public sealed partial class HandleLevelEndWindow : WindowRoot
 
     public void ShowFail(SCPworldFinishRsp answer)
     {
+        (m_windowType, m_showTextNum) = (LevelEndWindowType.defeat_window, 8);
         SetActive("defeat_window", true);
+        SetActive("failitems", true);
         var drops = DropsOf(answer);
         SetLabel(GetTrans("fail_Gain_gold", "num"), "x" + Loot.Count(drops, ItemIds.Gold));
         SetLabel(GetTrans("fail_Gain_exp", "num"), "x" + answer.exp);
@@ -169,6 +182,17 @@ public sealed partial class HandleLevelEndWindow : WindowRoot
         {
             return;
         }
+        GoOnFighting();
+        if (state == Level_PlayerDie && CFightInfoSys.Instance.getFightType() == FightType.TYPE_Fuben && CFuBenSys.Instance.getCurrentFightLevelData()?.m_timeLimit >= 1)
+        {
+            events.AddEventNow(EEventType.UI_Msg_LevelLimitTimeRevive, true);
+            events.AddEventNow(EEventType.FuBenResurrectRefreshCondition);
+        }
+    }
+
+    private static void GoOnFighting()
+    {
+        var (events, state) = (EventSys.Instance, GameState.GetLevelStateType());
         GameState.SetLevelStateType(Level_Normal, true);
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.play_ui_window, RessType.RT_FightWindow, true);
         if (state == Level_NPCDie)
@@ -179,11 +203,6 @@ public sealed partial class HandleLevelEndWindow : WindowRoot
         events.AddEventNow(EEventType.BuffPlayerInit, 0, true);
         events.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.Resurrect);
         events.AddEventNow(EEventType.MoveCamera, "", false);
-        if (CFightInfoSys.Instance.getFightType() == FightType.TYPE_Fuben && CFuBenSys.Instance.getCurrentFightLevelData()?.m_timeLimit >= 1)
-        {
-            events.AddEventNow(EEventType.UI_Msg_LevelLimitTimeRevive, true);
-            events.AddEventNow(EEventType.FuBenResurrectRefreshCondition);
-        }
     }
 
     private void sendRestartFightReq()

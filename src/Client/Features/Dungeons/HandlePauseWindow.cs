@@ -25,10 +25,11 @@ public sealed class HandlePauseWindow : WindowRoot
             GameState.SetLevelStateType(GameState.ELevelStateType.Level_Pause, true);
         }
         var isCounting = OnlineFuBenSys.Instance.CurrentMode == OnlineFuBenSys.ThousandKills;
-        SetActive("drop_root", isCounting);
-        SetActive("advice", !isCounting);
+        SetActive("drop_root", false);
+        SetActive("advice", true);
         if (isCounting)
         {
+            ShowLianZhanDrop();
             SaveDropData(DropItemSys.Instance.GetRewards());
         }
     }
@@ -55,6 +56,12 @@ public sealed class HandlePauseWindow : WindowRoot
             default:
                 break;
         }
+    }
+
+    public void ShowLianZhanDrop()
+    {
+        SetActive("advice", false);
+        SetActive("drop_root", true);
     }
 
     /// <summary>Shows the best of what has dropped.</summary>

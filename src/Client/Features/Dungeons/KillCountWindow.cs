@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>Over a fight in which kills count: their number, the rage that they bring, the wave and the time.</summary>
 public abstract class KillCountWindow : WindowRoot
 {
-    private const int WaveText = 2612001, StartSeconds = 5;
+    private const int WaveText = 2612001, StartSeconds = 5, SparkSeconds = 3, BarWidth = 292;
 
     private long m_EndRageTime, m_DurationTime;
     private bool m_IsRage;
@@ -65,6 +65,21 @@ public abstract class KillCountWindow : WindowRoot
             SetLabel(GetTrans("number"), Kills = push.num);
             PlayTweenAnim(GetTrans("number"));
             EventSys.Instance.AddEvent(Kind.KillEvent);
+            if (m_EndRageTime - TimerSys.Instance.GetCurrentDateMTimes() < 1)
+            {
+                FlyLight();
+            }
+        }
+    }
+
+    /// <summary>A spark flies from the count into the bar.</summary>
+    private void FlyLight()
+    {
+        if (GetTrans("flyLightFX")?.Copy(GetTrans("rageSlider")) is { } spark)
+        {
+            spark.Name = "spark";
+            spark.SetActive(true);
+            TimerSys.Instance.AddTimerEventByLeftTime(() => spark.Destroy(), SparkSeconds);
         }
     }
 
@@ -96,12 +111,17 @@ public abstract class KillCountWindow : WindowRoot
         var step = Math.Max(ConstantsData.GetIntValue(Kind.KillsForRage), 1);
         _bar = m_IsRage ? (float)rage / m_DurationTime : float.Lerp(_bar, (float)(Kills % step) / step, Math.Min(Clock.Delta * 3, 1));
         SetFillSprite(GetTrans("rageSlider", "fill"), _bar);
+        if (m_IsRage)
+        {
+            GetTrans("lightPointFX")?.LocalPosition = new(BarWidth * (Math.Clamp(_bar, 0, 1) - 0.5f), 0, 0);
+        }
     }
 
     private void ShowRage(bool isRaging)
     {
         SetActive("rageLabel", m_IsRage = isRaging);
-        SetActive("kuangbaoFX", isRaging);
+        SetActive("fxPanel", isRaging);
+        SetActive("lightPointFX", isRaging);
         SetActive("unrageLabel", !isRaging);
     }
 

@@ -37,7 +37,11 @@ public sealed partial class OnlineFuBenSys : TCoreSystem<OnlineFuBenSys>, IIniti
 
     public void Release() { }
 
-    public void Reset() => IsTimeOut = false;
+    public void Reset()
+    {
+        IsTimeOut = false;
+        OnlineFubenMap.Instance.Forget();
+    }
 
     public void PreEnterOnlineFuBen(int onlineFubenID, int instID, bool autoCreateTeam, ResCampaign? campain, bool isSkip) =>
         MutexSys.Instance.ResolveSysMutex(MutexFlag.OnlineFuben, () =>

@@ -13,9 +13,41 @@ public sealed class PrimaryTimerModule : ModuleRoot
     private int m_StartTimeByNet;
     private int? _shownSeconds;
 
+    /// <summary>Seconds; kept for scripts.</summary>
+    public float m_limitTime { get; set; }
+
+    /// <param name="timeType">0 shows the sign of a clock.</param>
+    public void setLevelLimitTimePara(float limitTime, int timeType)
+    {
+        limitTimeLabelActionScaleBig(false);
+        if (limitTime > 0)
+        {
+            m_limitTime = limitTime;
+            SetActive("TimerIcon", timeType == 0);
+        }
+        else
+        {
+            SetActive("timer", false);
+        }
+    }
+
+    /// <summary>Lets the clock throb, or stops it.</summary>
+    public void limitTimeLabelActionScaleBig(bool isPlay)
+    {
+        var label = GetTrans("timer", "label");
+        if (isPlay)
+        {
+            PlayTweenAnim(label);
+        }
+        else if (label?.Get<TweenScale>() is { } throb)
+        {
+            (throb.Enabled, label.LocalScale) = (false, Vector3.One);
+        }
+    }
+
     public override void HandleWidgetClick(Node obj)
     {
-        if (obj.Name is "guide_zone_pause_btn" or "common_pause" or "btn_pause")
+        if (obj.Name is "abandon_pause_btn" or "guide_zone_pause_btn" or "common_pause" or "btn_pause" or "btn_pause1")
         {
             OnClickPause();
         }
@@ -109,6 +141,7 @@ public sealed class PrimaryTimerModule : ModuleRoot
         {
             _shownSeconds = left;
             SetActive("timer", left != null);
+            limitTimeLabelActionScaleBig(left <= HurrySeconds);
             SetLabel(GetTrans("timer", "label"), (left <= HurrySeconds ? "[ff6a50]" : "") + TarvoTools.GetTimeStrMinSec(left ?? 0));
         }
     }

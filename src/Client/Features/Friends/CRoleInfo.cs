@@ -31,4 +31,7 @@ public sealed class CRoleInfo
 
     public CRoleInfo(long rid, string name, int level, int avatar, int watchType, int vip, int limitBreakLevel) =>
         (m_roleId, m_roleName, m_roleLevel, m_roleIco, m_watchType, m_vipLevel, m_limitBreakLevel) = (rid, name, level, avatar, watchType, vip, limitBreakLevel);
+
+    public CRoleInfo(long rid, string name, int level, int avatar, int watchType, int vip, int zid, bool isOnline, bool isReturnPlayer, int limitBreakLevel)
+        : this(rid, name, level, avatar, watchType, vip, limitBreakLevel) => (m_zid, m_isOnline, m_isReturnPlayer) = (zid, isOnline, isReturnPlayer);
 }

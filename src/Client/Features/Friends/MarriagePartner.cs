@@ -1,9 +1,13 @@
 namespace Client;
 
 /// <summary>Bride or groom.</summary>
-[Pending]
-public sealed class MarriagePartner
+public sealed class MarriagePartner(long rid, string name, Sex sex)
 {
-    public long rid;
-    public string name = "";
+    public long rid = rid;
+    public string name = name;
+    public Sex sex = sex;
+
+    public MarriagePartner() : this(0, "", 0) { }
+
+    public void UpdateName(string newName) => name = newName;
 }

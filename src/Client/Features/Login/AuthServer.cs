@@ -135,7 +135,7 @@ public sealed class AuthServer
     {
         var login = LoginAuthSys.Instance;
         Action next;
-        if (!Version.Instance.CheckIsPrePublish() && ConstantsData.CheckConstantIsOn(FirstFightSwitch))
+        if (!Version.Instance.CheckIsPrePublish() && ConstantsData.CheckConstantIsOn(FirstFightSwitch) && !LogUIMgr.IsAutoTest)
         {
             if (!Constants.DISABLE_CREATE_CHARACTER)
             {

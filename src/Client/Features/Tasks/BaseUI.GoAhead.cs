@@ -165,10 +165,10 @@ public partial class BaseUI
             case Completion.Phase:
                 EventSys.Instance.AddEventNow(EEventType.GoToSinglePlotTrigger, row);
                 break;
-            case 107 when row.npcID == 0:
+            case Completion.CoupleQuiz when row.npcID == 0:
                 OnlineQuizzSys.Instance.RequestOnlineQuizz();
                 break;
-            case 107:
+            case Completion.CoupleQuiz:
                 WalkTo(row.npcID);
                 break;
         }

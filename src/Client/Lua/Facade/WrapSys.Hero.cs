@@ -41,9 +41,4 @@ public static partial class WrapSys
     public static EquipData EquipSys_GetEquipForId(int id) => EquipSys.GetEquipFromID(id);
 
     public static int EquipSys_GetHistoryMaxSuitStarLevel() => EquipSys.Instance.historyMaxStarLevel;
-
-    public static bool FriendSys_CheckRedPoint() => FriendSys.Instance.CheckRedPoint();
-
-    /// <summary>The friends as the text of a script's table.</summary>
-    public static string FriendSys_GetFriendListLua() => FriendSys.Instance.GetFriendListLua();
 }

@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>The library of helpers behind <see cref="NativeCode"/>. It is managed code here, and only keeps its clocks.</summary>
+/// <summary>The library of helpers behind <see cref="NativeCode"/>. It is managed code here: its clocks, and the scene grid.</summary>
 public static partial class Dornik2DLL
 {
     /// <summary>How it reaches the client; none while it is shut down.</summary>

@@ -29,6 +29,9 @@ public sealed class OnlineFubenMap : OnlineMap
         set => m_IsLianzhanRage = value;
     }
 
+    /// <summary>Signing out leaves a dungeon without its hooks.</summary>
+    public void Forget() => (m_ResOnlineMap, m_IsPlot, m_IsLianzhanRage) = (null, false, false);
+
     public override void Enter(EnterMapInfo mapInfo)
     {
         if (mapInfo.pos == null)

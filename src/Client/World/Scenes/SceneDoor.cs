@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>A gate between two sections of a level. It opens when its pass begins, and closes behind the hero.</summary>
 public sealed class SceneDoor(ReqMapItem item) : SceneProp(item)
 {
-    private const string Shut = "Shut";
+    public const string Shut = "Shut";
 
     private static readonly string[] s_styles = ["Door", "BossDoor", "DoorInvisible", "Door_chang", "Door_duan", "Door_guiyu", "BossDoor_guiyu"];
 

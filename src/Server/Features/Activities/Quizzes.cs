@@ -1,3 +1,4 @@
+using Protocol;
 using tarvo_resource;
 
 namespace Server;
@@ -5,7 +6,7 @@ namespace Server;
 /// <summary>The couple's quiz: five questions, once a day. Each is paid when both have answered, and better when they agree.</summary>
 internal sealed class Quizzes(World world) : Feature
 {
-    private const int Activity = 38, Questions = 5, Accept = 1, InvitedSeconds = 35, RewardRows = 23, AgreedRatio = 981007;
+    private const int Activity = 38, Questions = 5, Accept = 1, InvitedSeconds = 35, RewardRows = 23, AgreedRatio = 981007, Chain = 400300;
 
     /// <summary>Kept under its number.</summary>
     [Stored("quiz")]
@@ -25,6 +26,8 @@ internal sealed class Quizzes(World world) : Feature
     }
 
     public override void NewDay(Zone zone) => zone.All<Quiz>().ForEach(quiz => zone.Remove<Quiz>(quiz.Info.qa_sno));
+
+    public override void NewDay(Role role) => world.Get<Tasks>().DropChain(role, Chain);
 
     private static Quiz? Running(Role role) => role.Zone.Find<Quiz>(role.Get<Seat>().Quiz) is { Info.questions.Count: > 0 } quiz ? quiz : null;
 
@@ -77,6 +80,7 @@ internal sealed class Quizzes(World world) : Feature
         Refuse.If(question.qa_id != request.qa_id || question.answers.Exists(given => given.rid == role.Id));
         Refuse.Unless(request.answer >= 0 && request.answer < world.Tables.Find<ResOnlineQuizz>(question.qa_id)?.answer.Count);
         question.answers.Add(new() { rid = role.Id, answer = request.answer, level = role.Level });
+        world.Tell(new Achieved(role, Completion.CoupleQuiz));
         SCMQAChoosePushRsp news = new() { qa_id = question.qa_id, done = question.answers.Count };
         news.done_list.AddRange(question.answers);
         couple.ForEach(member => member.Push(CS_CMD.SC_LOGIC_CMD_MULTI_QA_CHOOSE_PUSH, new() { MQAChoosePushRsp = news }));
@@ -94,6 +98,17 @@ internal sealed class Quizzes(World world) : Feature
             couple.ForEach(member => world.Get<Dailies>().Count(member, Activity));
         }
         return Answer.Done;
+    }
+
+    /// <summary>A client sends an answer only while it holds a step of this chain, and asks for it when the quiz begins.</summary>
+    [Hears]
+    private static void Grant(TaskWanted question) => question.IsGranted |= question.Task == Chain && Running(question.Role) != null;
+
+    [Hears]
+    private void End(Divorced deed)
+    {
+        deed.Role.Zone.Remove<Quiz>(deed.Role.Get<Seat>().Quiz);
+        world.Get<Tasks>().DropChain(deed.Role, Chain);
     }
 
     [ResidentHears(CS_CMD.SC_LOGIC_CMD_MULTI_QA_GO)]

@@ -19,6 +19,9 @@ internal sealed class Challenges(World world) : Feature
         (best.Floor, best.Gate, best.Layer) = (hero.Level / 5, hero.Level / 15, hero.Level / 30);
     }
 
+    [Gm("challenges", "counts so many floors, gates and layers as won")]
+    private static void Open(Role role, int won = 4) => (role.Get<Best>().Floor, role.Get<Best>().Gate, role.Get<Best>().Layer) = (won, won, won);
+
     public void AdmitToGate(Role role, int gate)
     {
         world.Tables.Find<GuoGuanZhanJiang>(gate).OrRefuse(CS_ERRNO.ERRNO_GUOGUANZHANJIANG_IDX_BEYOND_BOUNDS);

@@ -96,12 +96,13 @@ internal sealed class TeamDungeons(World world) : Feature
             if (result == Won)
             {
                 end.rewards.AddRange(battle.Drops);
-                if (battle.Row!.type == ThousandKills && Array.FindLast(world.Tables.All<ResQianRenZhanJiangLi>(), step => step.kill_num <= battle.Kills) is { } reached)
+                if (battle.Row!.type == ThousandKills && world.Get<KillModes>().EarnExperience(role, battle.Kills) is > 0 and var experience)
                 {
-                    end.rewards.Add(new(Items.Experience, reached.reward[0].num * (int)(world.Tables.Find<ResLevelFunctionItem>(role.Level)?.qianrenexp ?? 0)));
+                    end.rewards.Add(new(Items.Experience, experience));
                 }
                 else if (battle.Row.type == Trial)
                 {
+                    KillModes.NoteTrial(role, battle.Kills);
                     role.Get<Prize>().Row = Array.FindLast(world.Tables.All<ResTrialReward>(), step => step.kill_num <= battle.Kills)?.ID ?? 0;
                 }
                 role.Give(end.rewards.Select(item => new Lot(item.id, item.num)));

@@ -14,14 +14,14 @@ internal sealed class Troops(World world) : Feature
     public static List<Monster> Of(Room room) => room.Part<Troop>().Alive;
 
     /// <summary>Brings monsters into a room; the places are in metres.</summary>
-    public List<Monster> Call(Room room, int level, int difficulty, IEnumerable<(int Id, Vector3 Place)> who)
+    public List<Monster> Call(Room room, int level, int difficulty, IEnumerable<(int Id, Vector3 Place)> who, ResWildBoss? wild = null)
     {
         List<Monster> born = [];
         foreach (var (id, place) in who)
         {
             var row = world.Tables.Find<ResMonster>(id).OrRefuse();
             var grade = world.Tables.Find<ResMonsterModel>(new ResMosterModelID { level = level, quality = row.quality, mainlandDifficulty = difficulty }).OrRefuse();
-            Monster monster = new(room, row, grade) { Place = place, Goal = place, ReadyAt = room.Time + 1 + room.Chance.NextDouble() };
+            Monster monster = new(room, row, grade) { Place = place, Goal = place, Home = place, Wild = wild, ReadyAt = room.Time + 1 + room.Chance.NextDouble() };
             (monster.Health, monster.Body) = (monster[Stat.max_hp], monster.WholeBody);
             born.Add(monster);
         }
@@ -76,6 +76,8 @@ internal sealed class Troops(World world) : Feature
             id = monster.Row.ID,
             seq = monster.Seq,
             p_type = 1,
+            type = monster.Wild?.type ?? 0,
+            owner = monster.Owner,
             max_hp_coef = 1,
             atk_coef = 1,
             pabodyvalue = monster.Body,
@@ -106,8 +108,15 @@ internal sealed class Troops(World world) : Feature
     {
         var here = OnWire(monster.Place);
         monster.ReadyAt = room.Time + ThinkSeconds;
-        if (room.Present.Where(visitor => !visitor.Role.IsResident).MinBy(visitor => visitor.DistanceTo(here)) is not { } prey || (!room.IsInstance && prey.DistanceTo(here) > Sight))
+        var home = OnWire(monster.Home);
+        if (room.Present.Where(visitor => !visitor.Role.IsResident && monster.Fights(visitor.Role) && !(visitor.DistanceTo(home) > monster.Wild?.chaseRange))
+            .MinBy(visitor => visitor.DistanceTo(here)) is not { } prey || (!room.IsInstance && prey.DistanceTo(here) > Sight))
         {
+            if (monster.Wild != null && monster.Goal != monster.Home)
+            {
+                monster.Goal = monster.Home;
+                ShowMove(monster);
+            }
             return;
         }
         var way = (new Vector3(prey.Position.x, prey.Position.y, prey.Position.z) / 100) - monster.Place;
@@ -144,7 +153,7 @@ internal sealed class Troops(World world) : Feature
     private void OnStruck(Struck deed)
     {
         var (room, blow) = (deed.Visitor.Room, deed.Blow);
-        if (blow.hpChanged < 0 || Of(room).Find(monster => monster.Seq == blow.targetRid) is not { } target || !target.IsSeenBy(deed.Visitor))
+        if (blow.hpChanged < 0 || Of(room).Find(monster => monster.Seq == blow.targetRid) is not { } target || !target.IsSeenBy(deed.Visitor) || !target.Fights(deed.Role))
         {
             return;
         }
@@ -186,7 +195,7 @@ internal sealed class Troops(World world) : Feature
         /// <summary>The roles that have struck it.</summary>
         public readonly HashSet<long> Foes = [];
 
-        public Vector3 Place, Goal;
+        public Vector3 Place, Goal, Home;
         public double ReadyAt;
         public int Strikes;
 
@@ -198,6 +207,12 @@ internal sealed class Troops(World world) : Feature
 
         /// <summary>Null unless it has collapsed.</summary>
         public double? RecoversAt;
+
+        /// <summary>Its row, if it is a wild boss.</summary>
+        public ResWildBoss? Wild;
+
+        /// <summary>Who has challenged it, if it is of the kind that must be.</summary>
+        public OwnerInfo? Owner;
 
         public long Seq { get; } = room.NextUnit();
 
@@ -225,6 +240,8 @@ internal sealed class Troops(World world) : Feature
             Stat.magic_def => (long)grade.magicDefense * row.magicDefense,
             _ => 0,
         } / Attributes.Whole;
+
+        public bool Fights(Role role) => Wild?.type != WildBosses.Owned || (Owner != null && (Owner.rid == role.Id || Owner.team_id == Teams.Of(role)?.Id));
 
         public bool IsSeenBy(Visitor visitor) => room.IsInstance || visitor.DistanceTo(OnWire(Place)) <= Places.LostSight;
 

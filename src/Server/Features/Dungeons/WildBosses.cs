@@ -3,18 +3,59 @@ using tarvo_resource;
 
 namespace Server;
 
-/// <summary>Every hour the next boss comes to his place in the open and is announced. All who have struck him share his fall.</summary>
+/// <summary>
+/// Every hour the next boss comes to his place in the open and is announced. All who have struck him share his fall.
+/// One kind fights only the hero who has challenged him, and that hero's team.
+/// </summary>
 internal sealed class WildBosses(World world) : Feature
 {
-    private const int BornTitle = 2602022;
+    public const int Owned = 3;
+
+    private const int BornTitle = 2602022, WarningMinutes = 3;
 
     public override void Start(Zone zone) => world.Every(TimeSpan.FromHours(1), () =>
     {
         if (zone.Online.Any() && world.Tables.All<ResWildBoss>() is { Length: > 0 } bosses)
         {
-            Call(zone, bosses[world.Now / 3600 % bosses.Length]);
+            Announce(zone, bosses[world.Now / 3600 % bosses.Length]);
         }
     });
+
+    /// <summary>A boss whose challenger has gone is free again.</summary>
+    public override void Step(Room room)
+    {
+        foreach (var monster in Troops.Of(room))
+        {
+            if (monster.Owner is { } owner && !IsPresent(room, owner))
+            {
+                SetOwner(room, monster, null);
+            }
+        }
+    }
+
+    private static bool IsPresent(Room room, OwnerInfo owner) => room.Present.Exists(visitor => visitor.Role.Id == owner.rid);
+
+    private static void SetOwner(Room room, Troops.Monster boss, OwnerInfo? owner) =>
+        room.Push(CS_CMD.SC_AREA_CMD_AIMONSTER_ASCRIPTION_CHANGE, new() { ascriptionChange = new() { seq = boss.Seq, owner = boss.Owner = owner } });
+
+    private void Announce(Zone zone, ResWildBoss boss)
+    {
+        foreach (var role in zone.Online)
+        {
+            role.Push(CS_CMD.SC_LOGIC_CMD_WILD_BOSS_PRE_REFRESH, new() { wildBossPreRefresh = new() { boss_id = boss.monsterID, place_id = boss.ID, time = WarningMinutes } });
+        }
+        world.After(TimeSpan.FromMinutes(WarningMinutes), () => Call(zone, boss));
+    }
+
+    [Answers(CS_CMD.CS_AREA_CMD_AIMONSTER_SNATCH_ASCRIPTION)]
+    private Answer Challenge(Role role, CSAImonsterSnatchAscription wish)
+    {
+        var room = world.Get<Places>().VisitorOf(role).OrRefuse().Room;
+        var boss = Troops.Of(room).Find(monster => monster.Seq == wish.seq && monster.Wild?.type == Owned).OrRefuse(CS_ERRNO.ERRNO_MONSTER_NO_EXIST);
+        Refuse.If(boss.Owner != null);
+        SetOwner(room, boss, new() { rid = role.Id, name = role.Name, team_id = Teams.Of(role)?.Id ?? 0 });
+        return Answer.Done;
+    }
 
     private void Call(Zone zone, ResWildBoss boss)
     {
@@ -24,7 +65,7 @@ internal sealed class WildBosses(World world) : Feature
         {
             return;
         }
-        var born = world.Get<Troops>().Call(room, boss.level, boss.difficulty, [(boss.monsterID, new Vector3(place.pos.x, place.pos.y, place.pos.z) / 100)]).Single();
+        var born = world.Get<Troops>().Call(room, boss.level, boss.difficulty, [(boss.monsterID, new Vector3(place.pos.x, place.pos.y, place.pos.z) / 100)], boss).Single();
         SCWildBossNotice notice = new()
         {
             text_id = BornTitle,

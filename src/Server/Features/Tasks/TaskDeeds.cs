@@ -7,3 +7,9 @@ public sealed record Achieved(Role Role, int Completion, int Subject = 0, int Co
 
 /// <summary>A task has been handed in and paid.</summary>
 public sealed record TaskHandedIn(Role Role, Task Task) : Deed(Role);
+
+/// <summary>A client asks for a task. The feature that leads a chain of its own grants it, whatever its row says.</summary>
+public sealed record TaskWanted(Role Role, int Task) : Deed(Role)
+{
+    public bool IsGranted { get; set; }
+}

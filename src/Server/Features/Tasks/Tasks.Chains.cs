@@ -20,6 +20,22 @@ internal sealed partial class Tasks
 
     private Task? StepOf(Role role, int chain) => OpenRows(role).Find(row => row.hastask == chain);
 
+    /// <summary>Takes a chain and its step away; the client learns of it when it next fetches its tasks.</summary>
+    public void DropChain(Role role, int chain) => OpenRows(role).FindAll(row => row.ID == chain || row.hastask == chain).ForEach(row => role.Get<TaskBook>().Open.Remove(row.ID));
+
+    /// <summary>One that is under way counts from 0 again, and keeps its step.</summary>
+    private void BeginChain(Role role, Task chain)
+    {
+        if (StepOf(role, chain.ID) != null)
+        {
+            SetProgress(role, chain, 0);
+        }
+        else
+        {
+            Begin(role, chain);
+        }
+    }
+
     /// <summary>Never the same twice in a row: the client knows a new step by its id.</summary>
     private void BeginStep(Role role, Task chain, int after)
     {

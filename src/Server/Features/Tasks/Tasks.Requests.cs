@@ -51,6 +51,13 @@ internal sealed partial class Tasks
     private Answer Accept(Role role, CSTaskAcceptReq wish)
     {
         var row = world.Tables.Find<Task>(wish.id).OrRefuse(CS_ERRNO.ERRNO_TASK_NO_TASK);
+        TaskWanted question = new(role, row.ID);
+        world.Tell(question);
+        if (question.IsGranted)
+        {
+            BeginChain(role, row);
+            return Answer.Done;
+        }
         Refuse.If(row.hastask != 0 || row.npcID == 0, CS_ERRNO.ERRNO_TASK_ACCEPT_NOT_AUTO);
         var obstacle = Obstacle(role, row);
         Refuse.Unless(obstacle == CS_ERRNO.COMMON_SUCCESS, obstacle);

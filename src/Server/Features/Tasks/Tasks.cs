@@ -41,7 +41,7 @@ internal sealed partial class Tasks(World world) : Feature
         PayStretches(role);
         var book = role.Get<TaskBook>();
         (book.ThisWeek, book.Stretches, book.StretchRewards) = ([], [], []);
-        OpenRows(role).FindAll(row => row.ID == WeeklyChain || row.hastask == WeeklyChain).ForEach(row => book.Open.Remove(row.ID));
+        DropChain(role, WeeklyChain);
         Refresh(role);
     }
 

@@ -29,6 +29,21 @@ internal sealed class ResidentTeams(World world) : Feature
 
     private Residents Residents => world.Get<Residents>();
 
+    /// <summary>Makes a private team of a hero and a resident, who both leave the teams that they had.</summary>
+    public void Pair(Role leader, Role mate)
+    {
+        foreach (var role in new[] { mate, leader }.Where(role => Teams.Of(role) != null))
+        {
+            role.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT);
+        }
+        Found(leader, s_standing[0].Target);
+        var (team, teams) = (Teams.Require(leader), world.Get<Teams>());
+        leader.Push(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_UPDATE_NOTIFY, new() { teamPVEUpdateNotify = new() { teamInfo = teams.Describe(team) } });
+        Join(mate, team.Id);
+        team.IsPrivate = true;
+        teams.Push(team, CS_CMD.CS_LOGIC_CMD_TEAM_PVE_UPDATE_NOTIFY, new() { teamPVEUpdateNotify = new() { teamInfo = teams.Describe(team) } });
+    }
+
     private static void Follow(Role resident) => resident.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_FOLLOW, new() { teamPVEFollow = new() { is_follow = true } });
 
     private static void Join(Role resident, int team)
@@ -62,7 +77,7 @@ internal sealed class ResidentTeams(World world) : Feature
 
     private void LookAfter(Zone zone)
     {
-        foreach (var resident in Residents.In(zone))
+        foreach (var resident in Residents.In(zone).Where(resident => !world.Get<Parades>().Has(resident)))
         {
             var team = Teams.Of(resident);
             if (PlayersIn(team) is { Count: > 0 } players)

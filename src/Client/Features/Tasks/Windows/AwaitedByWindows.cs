@@ -13,13 +13,4 @@ internal static class AwaitedByWindows
     {
         public Action? StopAIwhileTeleport() => null;
     }
-
-    extension(MarriageSys system)
-    {
-        public void RequestMarry() => BaseUI.ShowNotOpenYet();
-
-        public void RequestWeddingParade() => BaseUI.ShowNotOpenYet();
-
-        public void RequestDivorce(int side, Action? callback) => BaseUI.ShowNotOpenYet();
-    }
 }

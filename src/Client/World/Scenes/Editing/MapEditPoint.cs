@@ -146,7 +146,7 @@ public sealed class MapEditPoint : Component
         return wasThere;
     }
 
-    private static Node? Make(string path) => $"Assets/Dornik/Resources/{path}.prefab" is var file && ResourceManager.Instance.ContaintsResources(file)
+    internal static Node? Make(string path) => $"Assets/Dornik/Resources/{path}.prefab" is var file && ResourceManager.Instance.ContaintsResources(file)
         ? ResourceManager.Instance.LoadResource<Node>(file)?.Copy() : null;
 
     private bool ShowPortal()

@@ -1,0 +1,57 @@
+-- The trial: the most kills so far, and the boxes that they have earned.
+
+require("LevelPage")
+
+ShilianSys = {}
+
+local Info, Take, Body, Text = 801607, 801608, "tarvo.SCPackageBody", LevelPage.Text
+local BestText, AboutText, BoxText, BoxAboutText, NotYetText, TakenText, TakeText, KillsText = 4018542, 4018543, 4018544, 4018545, 4018546, 6253028, 4018547, 6253016
+
+local best, taken = 0, {}
+
+local function keep(done)
+    return function(ok, answer)
+        if ok then
+            best, taken = answer.trialDataPush.max_kill or 0, {}
+            for _, id in ipairs(answer.trialDataPush.rewards or {}) do
+                taken[id] = true
+            end
+            WrapSys.EventSys_AddEventNow(EEventType.ShilianUpdateStatus, (answer.trialDataPush.enter_times or 0) > 0, 0)
+        end
+        if done then
+            done()
+        end
+    end
+end
+
+local function refresh()
+    LuaNetWork.Send(Info, nil, nil, Body, keep())
+end
+
+function ShilianSys.Init()
+    LuaEvent.Remove(EEventType.EnterOnlineMap, refresh)
+    LuaEvent.Add(EEventType.EnterOnlineMap, refresh)
+end
+
+function ShilianSys.CheckShilianRewardHadGet(box)
+    return taken[box] == true
+end
+
+-- Completes its entry on the page of the battles, and adds one for each box.
+function ShilianSys.Describe(level, levels, done)
+    LuaNetWork.Send(Info, nil, nil, Body, keep(function()
+        local prizes = LevelPage.Rows("ResTrialRewardsList")
+        level.note, level.about, level.rewards = Text(BestText, best), Text(AboutText), LevelPage.Rewards(prizes[#prizes].reward, "num")
+        for _, box in ipairs(LevelPage.Rows("ResTrialBoxRewardsList")) do
+            table.insert(levels, {
+                name = Text(BoxText, box.ID), note = Text(KillsText, box.lianzhan), icon = "ico_trophy", about = Text(BoxAboutText, box.lianzhan), power = 0,
+                rewards = LevelPage.Rewards(box.item, "num"), isWon = taken[box.ID], verb = Text(TakeText),
+                locked = taken[box.ID] and Text(TakenText) or best < box.lianzhan and Text(NotYetText, best) or nil,
+                go = function()
+                    LuaNetWork.Send(Take, "tarvo.CSPackageBody", { getTrialReward = { id = box.ID } }, Body, keep(LevelPage.Refresh))
+                end,
+            })
+        end
+        done()
+    end))
+end

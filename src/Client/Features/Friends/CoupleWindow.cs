@@ -1,0 +1,29 @@
+using System.Globalization;
+using tarvo_resource;
+
+namespace Client;
+
+/// <summary>A window that shows a couple in their wedding clothes, with ring and date.</summary>
+public abstract class CoupleWindow : WindowRoot
+{
+    protected MarriageInfo? m_marriage;
+
+    protected override bool IsFullCoverage => true;
+
+    protected void ShowCouple(Node? root, MarriageInfo couple)
+    {
+        const int FirstTitleText = 2650042, SecondTitleText = 2650043, VowText = 2650039, DaysText = 2650046;
+        static string Clothes(int avatar) => TableLoader.Instance.Find<ResAvatar>(avatar)?.prefeb ?? "";
+        var wedding = TimerSys.Instance.GetDateByUtcTime(couple.date);
+        SetLabel(GetTrans(root, "title1"), TextData.GetText(FirstTitleText));
+        SetLabel(GetTrans(root, "title2"), TextData.GetText(SecondTitleText));
+        SetLabel(GetTrans(root, "desLabel"), TextData.GetText(VowText));
+        SetSprite(GetTrans(root, "ring"), GetResItem(couple.ringID)?.icon);
+        SetLabel(GetTrans("days", "num"), wedding.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
+        SetLabel(GetTrans("days_num", "num"), TextData.GetText(DaysText, $"{(TimerSys.Instance.GetCurrentDate() - wedding).Days + 1}"));
+        SetLabel(GetTrans("name1", "Label"), couple.groom.name);
+        SetLabel(GetTrans("name2", "Label"), couple.bride.name);
+        GetTrans("playerRoot", "PlayerControl")?.GetOrAdd<Player3DView>().InitPlayerCouple(
+            Clothes(couple.groomAvatar), couple.groom.sex, Clothes(couple.brideAvatar), couple.bride.sex, RessStorgeType.RST_Never, this, false, 0, 1);
+    }
+}

@@ -1,0 +1,8 @@
+namespace Client;
+
+public enum LODQuality
+{
+    High,
+    Mid,
+    Low,
+}

@@ -1,0 +1,117 @@
+using Engine;
+using static Client.TarvoWindowEnum;
+
+namespace Client.Tests;
+
+public sealed class MarriageTests(ClientFixture client) : TownTests(client)
+{
+    private static MarriageSys Marriage => MarriageSys.Instance;
+
+    private static bool IsInTheLane => IsInTown && MapMgr.Instance.CurrentMapID == MarriageSys.ParadeMapID;
+
+    private static bool IsOpen(TarvoWindowEnum window) => TarvoWindowMgr.Instance!.CheckWindowOpen(window);
+
+    [Fact]
+    public void A_friend_is_led_to_the_matchmaker_married_paraded_and_left()
+    {
+        Enter("adept");
+        Gm("residents 4");
+        Gm("friends 1 0");
+        Gm($"item {ItemIds.BoundDiamonds} 600");
+        Open(marry_ui_window);
+        Press("btn_go");
+        Press("YesBtn");
+        Press("btn_invite");
+        Until(() => TeamSys.Instance.IsTeamMemberCount(2));
+        Press(Key.Escape);
+        Press("btn_go");
+        Until(() => IsInTheLane && IsOpen(task_npc_ui_window), 90);
+        Choose("Propose");
+        Press("level3/participateBtn");
+        Press("YesBtn");
+        Until(() => IsOpen(marriage_book_ui_window) && FashionSys.Instance.curWearFashionID == 8520 && CPlayerTitleSys.Instance.GetCurEquipTitle() != null);
+        Assert.Equal(("Hua Man", "Day 1"), (TextOf("name2/Label"), TextOf("days_num/num")));
+        Press("closeBtn");
+        Press("YesBtn");
+        Ride();
+
+        SignOut();
+        EnterAgain("adept");
+        Until(() => IsInTheLane && Marriage.GetCurMarriage() is { hadParade: true });
+        MapMgr.Instance.GoToNpc(MarriageSys.DuanQingNpcID);
+        Choose("Part by consent");
+        Press("choice");
+        Press("YesBtn");
+        Until(() => Marriage.GetCurMarriage() == null && CPlayerTitleSys.Instance.GetCurEquipTitle() == null);
+    }
+
+    [Fact]
+    public void A_bride_follows_her_groom_and_signing_out_ends_a_parade()
+    {
+        Enter("adept");
+        _world.Server.Run(world => world.Find(CAccMgr.Instance.RID)!.Get<Server.Hero>().Model = 201);
+        SignOut();
+        EnterAgain("adept");
+        Until(() => IsInTown);
+        Gm("residents 5");
+        Gm("marry 2");
+        Press("closeBtn");
+        Press("NoBtn");
+        Gm("map 4");
+        BeginParade();
+        SignOut();
+        Assert.True(Marriage is { InParade: false } && Marriage.GetCurMarriage() == null);
+        EnterAgain("adept");
+        Until(() => IsInTheLane && Marriage.GetCurMarriage()?.IsBride() == true);
+        Assert.False(Hero!.m_ActorController!.m_disableInput || Hero.attributeComponent.Mount?.id == 203);
+        BeginParade();
+        Ride();
+    }
+
+    [Fact]
+    public void Silence_is_a_no_and_a_couple_takes_the_quiz()
+    {
+        Enter("adept");
+        Gm("residents 4");
+        Gm("propose");
+        Until(() => IsOpen(error_time_ui_window));
+        Until(() => !IsOpen(error_time_ui_window), 40);
+        Settle();
+        Assert.Null(Marriage.GetCurMarriage());
+        Gm("propose");
+        Press("YesBtn");
+        Press("closeBtn");
+
+        var quiz = OnlineQuizzSys.Instance;
+        quiz.RequestOnlineQuizz();
+        for (var question = 1; question <= 5; question++)
+        {
+            Until(() => IsOpen(marry_quizz_ui_window) && quiz.GetCurQuizz()?.degree == question);
+            Press("answer1");
+        }
+        Until(() => !quiz.IsQuizz() && !IsOpen(marry_quizz_ui_window) && _world.Server.Run(world => Server.Tasks.HasHandedIn(world.Find(CAccMgr.Instance.RID)!, 400300)));
+    }
+
+    private void Choose(string service)
+    {
+        Label? Entry() => OpenWindows().SelectMany(window => Below(window.Node)).Select(node => node.Get<Label>()).FirstOrDefault(label => label?.Text == service);
+        Until(() => Entry() != null);
+        Press(Entry()!.Node.Parent!);
+    }
+
+    private void BeginParade()
+    {
+        Until(() => IsInTheLane && ActorManager.Instance.GetActorByID(Marriage.GetCurMarriage()!.groom.rid) != null);
+        Settle();
+        Marriage.RequestWeddingParade();
+        Until(() => Marriage.InParade);
+    }
+
+    private void Ride()
+    {
+        Until(() => Marriage.InParade && Hero!.m_ActorController!.m_disableInput && Hero.attributeComponent.Mount?.id == 203);
+        Until(() => Hero!.viewComponent.position is { X: < -20, Z: > 20 }, 90);
+        Until(() => !Marriage.InParade, 90);
+        Assert.True(Marriage.GetCurMarriage()!.hadParade && !Hero!.m_ActorController!.m_disableInput);
+    }
+}
