@@ -28,9 +28,9 @@ internal sealed partial class PlayedGame
 
         Frames(120);
         double[] first = [.. Enumerable.Range(0, costumes.Length).Select(Change).Order()];
-        Console.WriteLine($"  first time: drawn after {first[first.Length / 2]:0.0} ms, at worst {first[^1]:0.0} ms; {Nodes()} nodes, {Memory()}");
+        Console.WriteLine($"  first time: drawn after {first[first.Length / 2]:0.0} ms, at worst {first[^1]:0.0} ms; {Nodes()} nodes, {Graphics.TextureCount} textures, {Memory()}");
         double[] again = [.. Enumerable.Range(0, Changes).Select(Change).Order()];
-        Console.WriteLine($"  {Changes} more: drawn after {again[Changes / 2]:0.0} ms, at worst {again[^1]:0.0} ms; {Nodes()} nodes, {Memory()}");
+        Console.WriteLine($"  {Changes} more: drawn after {again[Changes / 2]:0.0} ms, at worst {again[^1]:0.0} ms; {Nodes()} nodes, {Graphics.TextureCount} textures, {Memory()}");
         wardrobe.InitWindow(false, 0);
         Frames(60);
     }

@@ -17,7 +17,6 @@ local function Refresh()
 end
 
 LuaEvent.Add(EEventType.MountDataChanged, Refresh)
-LuaEvent.Add(EEventType.MountTipsWindowRefresh, Refresh)
 LuaEvent.Add(EEventType.BagChange, Refresh)
 LuaEvent.Add(EEventType.EnterMainCityAfterLogin, function() chosen = nil end)
 

@@ -6,6 +6,9 @@ mount_starUp_ui_window = Stable.Class()
 
 local Text, Slots, AsMountGear, IncompleteText = LevelPage.Text, 4, 3, 4026028
 
+-- The tip of a piece that has just been composed offers to fit it.
+LuaEvent.Add(EEventType.MountTipsWindowRefresh, function(piece) WrapSys.PackSys_ShowItemTips(piece, 1, AsMountGear) end)
+
 function mount_starUp_ui_window:CanGrow(mount)
     return mount.gotEnoughStarUp or mount.canEquip
 end

@@ -18,6 +18,8 @@ internal static class DeviceTextures
     private static int s_swept;
     private static GpuTexture s_white = null!;
 
+    public static int Count => s_entries.Count(entry => entry != null);
+
     public static void Open()
     {
         s_white = new(1, 1, PixelFormat.Rgba8);

@@ -46,6 +46,9 @@ public static class Graphics
     /// <summary>Edges of things are smooth. On from the start where there is a graphics card.</summary>
     public static bool Smoothing { get; set; }
 
+    /// <summary>How many pictures have a copy on the graphics card.</summary>
+    public static int TextureCount => DeviceTextures.Count;
+
     /// <summary>Saves the next finished picture as a PNG, then tells whether that worked.</summary>
     public static void SaveShot(string path, Action<bool>? done = null) => s_shots.Add((path, done));
 

@@ -100,7 +100,8 @@ internal sealed class Features
     public (Type Type, Action<Owner, object> Keep) KeeperOf(string appointment) => _appointments.TryGetValue(appointment, out var keeper)
         ? keeper : throw new InvalidOperationException($"no method is marked [Due] for the appointment \"{appointment}\"");
 
-    private static Role RoleOf(Session session) => session.Role.OrRefuse(CS_ERRNO.ERRNO_ROLE_NOT_EXIST);
+    /// <summary>The client bears this refusal in silence: it asks for much during the prologue, before there is a hero.</summary>
+    private static Role RoleOf(Session session) => session.Role.OrRefuse(CS_ERRNO.ERRNO_NO_CREATE_USER);
 
     private Feature Make(Type type) =>
         (Feature)(type.GetConstructor([typeof(World)]) is { } withWorld ? withWorld.Invoke([_world]) : Activator.CreateInstance(type)!);

@@ -74,8 +74,10 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
     [Fact]
     public void The_prologue_is_skipped_and_nothing_of_the_lent_hero_stays()
     {
+        HandleErrTipsWindow.m_contentStr = "";
         BeginPrologue();
         Play(() => State.m_pass == 3);
+        Assert.Empty(HandleErrTipsWindow.m_contentStr);
         Press("guide_zone_pause_btn");
         Settle();
         Press("YesBtn");

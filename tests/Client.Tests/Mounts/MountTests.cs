@@ -56,7 +56,7 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
     public void Gear_wins_a_star_and_the_skill_follows_an_awakening()
     {
         Enter("veteran");
-        Array.ForEach(["426022", "426023", "426024"], piece => Gm($"item {piece} 1"));
+        Array.ForEach(["426022", "426023"], piece => Gm($"item {piece} 1"));
         var window = Open(TarvoWindowEnum.mount_starUp_ui_window);
         Settle();
         Press(Below(window.Node).First(node => node.Get<Label>()?.Text == "Shadowless").Parent!);
@@ -64,6 +64,11 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
         for (var slot = 1; slot <= 4; slot++)
         {
             Press("slot" + slot);
+            if (slot == 4)
+            {
+                Press("buttonTipCompose");
+                Press("btn_hc");
+            }
             Until(() => Showing("buttonTipFit") != null);
             Press("buttonTipFit");
             Until(() => Mounts.OwnsMountForId(103)!.equip.Count == slot);

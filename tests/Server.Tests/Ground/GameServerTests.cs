@@ -27,7 +27,7 @@ public sealed class GameServerTests : IDisposable
     {
         using var player = new Peer(_server, "Lu Bu");
         Assert.Equal((int)CS_ERRNO.COMMON_DISPATCHER_NO_SUCH_CMD, player.Ask((CS_CMD)123456).head!.errno);
-        Assert.Equal((int)CS_ERRNO.ERRNO_ROLE_NOT_EXIST, player.Ask(CS_CMD.CS_LOGIC_CMD_BAG_DATA_REQ).head!.errno);
+        Assert.Equal((int)CS_ERRNO.ERRNO_NO_CREATE_USER, player.Ask(CS_CMD.CS_LOGIC_CMD_BAG_DATA_REQ).head!.errno);
         Assert.Equal((int)CS_ERRNO.ERRNO_NAME_INVALID, player.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER).head!.errno);
         Assert.All(["[ff0000]Red", "<b>Red", "[ff00"], name =>
             Assert.Equal((int)CS_ERRNO.ERRNO_NAME_INVALID, player.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, NewHero(name)).head!.errno));

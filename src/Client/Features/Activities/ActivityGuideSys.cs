@@ -49,6 +49,7 @@ public sealed class ActivityGuideSys : TCoreSystem<ActivityGuideSys>, IInitializ
         On(EEventType.EnterMainCityAfterLogin, (_, _) =>
         {
             Array.ForEach([MountModule, Accumulative, ActivityGuideType.VIP, Freepurchase], type => RefreshData(type, true));
+            EventSys.Instance.AddEvent(EEventType.RefreshTopModule);
             RefreshRedPoint(true);
             RefreshActivityGuideIco();
         });

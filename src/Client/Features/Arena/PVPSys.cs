@@ -48,4 +48,8 @@ public sealed class PVPSys : TCoreSystem<PVPSys>
 
     /// <summary>Who has beaten the hero; null when it was no player.</summary>
     public SceneActor? GetPvPKiller() => null;
+
+    public int GetHeroEvilColor() => 0;
+
+    public void RequestChangePVPModel() => BaseUI.ShowNotOpenYet();
 }

@@ -29,4 +29,6 @@ public sealed class WeaponKingSys : TCoreSystem<WeaponKingSys>
     public ActiveTimeInfo? GetActiveTimeInfo() => null;
 
     public void ExitWeaponKingMap() => BaseUI.ShowNotOpenYet();
+
+    public WeaponKingMeleeMgrModule MeleeMgrModule { get; } = new();
 }

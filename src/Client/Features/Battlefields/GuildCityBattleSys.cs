@@ -25,4 +25,15 @@ public sealed class GuildCityBattleSys : TCoreSystem<GuildCityBattleSys>
     public ActiveTimeInfo? GetActiveTimeInfo() => null;
 
     public int GetMyReviveTransmitID() => 0;
+
+    public CityBattleState GetCurrentState() => CityBattleState.Rest;
+
+    public bool InPrepareOrBattleTime() => false;
+
+    /// <summary>Runs the callback once it is known who holds which city.</summary>
+    public void RequestCityBattleInfo(Action? callback) => callback?.Invoke();
+
+    public Dictionary<int, CbCityInfo> GetCityInfoDic() => [];
+
+    public sealed record CbCityInfo(CityUserObject? owner, List<CityUserObject> attackers);
 }

@@ -85,12 +85,13 @@ public abstract class GeneralWindow : WindowRoot
         SetActive("attrRoot", isSecond);
     }
 
-    /// <summary>Goes to the formation, the lineups or the bonds, if the name is that of their tab.</summary>
+    /// <summary>Goes to the window of a tab.</summary>
     protected void TurnTo(string step)
     {
         InitWindow(false, 0);
         OpenWindow(step switch
         {
+            "step1" => TarvoWindowEnum.CardSys_ui_window,
             "step2" => TarvoWindowEnum.phalanx_ui_window,
             "step3" => TarvoWindowEnum.cardlineup_ui_window,
             _ => TarvoWindowEnum.fujiang_bro_ui_window,

@@ -12,4 +12,12 @@ public sealed class StrengthenSys : TCoreSystem<StrengthenSys>
     public bool CheckGoStrong() => false;
 
     public List<GoStrongerGuide> GetGoStrongerGuideList() => [];
+
+    public const int rightNum = 10;
+
+    public bool isShowStrengthenRP => false;
+
+    public void CheckItemRedPoint(int index) { }
+
+    public void GetGradeList() { }
 }

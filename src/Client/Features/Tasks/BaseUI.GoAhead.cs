@@ -57,9 +57,10 @@ public partial class BaseUI
                 break;
             case Completion.Duel:
                 const int DoubleIsHereText = 6220033;
-                if (!Tasks.TransToOtherMap(taskStatus, () => CallDouble(row)))
+                if (!Tasks.TransToOtherMap(taskStatus, () => LimitBreakSys.Instance.CallImage(row)))
                 {
                     ShowTips(DoubleIsHereText);
+                    LimitBreakSys.WalkToImage(row);
                 }
                 break;
             case Completion.Talk or Completion.Gather or Completion.Kill or Completion.Hunt or Completion.Sightseeing or Completion.Shopping or Completion.Escort
@@ -254,16 +255,6 @@ public partial class BaseUI
         else if (manual)
         {
             ShowTips(LeaderOnlyText);
-        }
-    }
-
-    private static void CallDouble(Task row)
-    {
-        var realms = LimitBreakSys.Instance;
-        if (ActorManager.Instance.GetActorByID(realms.ImageRid) == null && TableLoader.Instance.Find<ResBreakStateImage>(row.param_1) is { } look)
-        {
-            (realms.ImageRid, realms.ImageResid, realms.ImageTaskid) = (SceneSys.Instance.GetSerailID(-1), row.param_1, row.ID);
-            GameActorManager.ThisInstance.OnCreatePlayer(new(look, realms.ImageRid));
         }
     }
 }

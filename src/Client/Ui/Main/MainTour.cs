@@ -7,7 +7,7 @@ internal sealed class MainTour : Tour
     private static readonly string[] s_toCome = Array.ConvertAll<string, string>(
         [
             "StatisticRoot", "TaskHintRoot", "VIPBtn", "WeaponTranMogrify", "btn_Left", "btn_zhihui", "btngroup1", "channel", "chongwu",
-            "city_Tip", "dongkuRoot", "gongcheng", "guoguan", "hepin_label", "intensify_label", "matching",
+            "dongkuRoot", "gongcheng", "guoguan", "hepin_label", "matching",
             "mount_root", "mystery", "xianshihuodong", "zhanzheng",
         ],
         node => $"No node \"{node}\"");

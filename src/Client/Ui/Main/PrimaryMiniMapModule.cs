@@ -15,9 +15,14 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
 
     private Vector2 m_mapMetres;
     private TextureView? mMapZoneItemTexture;
-    private Node? playerItem, mTransMapNpc, m_coordinatesTrans;
+    private Node? playerItem, mTransMiniMap, m_coordinatesTrans;
+    private MapMarks? _townspeople, _players, _bosses;
+    private bool m_bShowMiniMap = true, playerRefreshFlag;
     private Vector3 m_lastPos;
     private (int X, int Z) _shownPlace;
+
+    /// <summary>The guild's challenge has the place of the map while it runs.</summary>
+    private static bool IsChallenging => LuaRootSys.Instance.GetLuaSystem("ZhujiuSys")?.GetLuaData("m_IsChallenging") is true;
 
     /// <summary>Where a place of the land lies on its map, in metres from the map's middle; what the map's row says moves and stretches it.</summary>
     public static Vector3 PointOf(int mapId, Vector3 place)
@@ -45,6 +50,7 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
 
     public override void HandleWidgetClick(Node obj)
     {
+        const int OpenedMap = 1500000, OpenedShields = 1501100, HidIcons = 1501200, Folded = 1501300;
         if (!CheckBtnCanClick(obj))
         {
             return;
@@ -52,13 +58,15 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
-            case "top1" when MapMgr.Instance.IsWeaponKing():
+            case "top1" when WeaponKingSys.Instance.IsInWeaponKingCampaign:
                 ShowTips(1600534);
                 break;
             case "top1":
+                GameAnalyzeSys.Instance.AddDataPacket(OpenedShields);
                 ShowShieldAll(GetTrans("shieldAll") is { OwnActive: false });
                 break;
             case "top2":
+                GameAnalyzeSys.Instance.AddDataPacket(HidIcons);
                 EventSys.Instance.AddEventNow(EEventType.FullScreenIconVisible, false);
                 break;
             case "shield1":
@@ -73,20 +81,71 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
             case "ExitShield":
                 ShowShieldAll(false);
                 break;
-            case "MapCollider" when MapMgr.Instance.CurrentMapType is not (enPworldMapType.enPworldMapType_HorseRace or enPworldMapType.enPworldMapType_SingleHorseRace):
-                TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.map_ui_window, true);
+            case "MapCollider" when !IsRacing():
+                GameAnalyzeSys.Instance.AddDataPacket(OpenedMap);
+                OpenWindow(TarvoWindowEnum.map_ui_window);
+                break;
+            case "pack":
+                GameAnalyzeSys.Instance.AddDataPacket(Folded);
+                Fold(m_bShowMiniMap);
                 break;
         }
     }
 
     protected override void CreateModule()
     {
-        mMapZoneItemTexture = GetTrans(m_currentTrans, "miniZoneMap")?.Get<TextureView>();
-        playerItem = GetTrans(m_currentTrans, "weizhi");
-        mTransMapNpc = GetTrans(m_currentTrans, "mapNpc");
-        m_coordinatesTrans = GetTrans(m_currentTrans, "coordinates");
-        EventSys.Instance.AddHandler(EEventType.EndCreateScene, (_, _, _) => ShowMap());
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_UpdateMiniMapName, (_, _, _) => SetMapName());
+        var events = EventSys.Instance;
+        setUIElement();
+        events.AddHandler(EEventType.EndCreateScene, OnSceneBuilt);
+        events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => Fold(false));
+        events.AddHandler(EEventType.RTPVP_SafeAreaActived, (_, _, _) => playerRefreshFlag = true);
+        events.AddHandler(EEventType.UI_Msg_UpdateMiniMap, (_, _, _) => initMapNpcItem());
+        events.AddHandler(EEventType.UI_Msg_UpdateMiniMapName, (_, _, _) => SetMapName());
+        events.AddHandler(EEventType.UI_Msg_ShowZhujiuUI, (_, hide, _) => ZhujiuHideMinMap(hide is true));
+        events.AddHandler(EEventType.UI_Msg_HideMiniMap, (_, show, _) => HideMiniMap(show is not true));
+        events.AddHandler(EEventType.NewGuideTaskBegin, (_, _, _) => SetActive(GetTrans("shieldAll"), false));
+    }
+
+    private static bool IsRacing() => MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_HorseRace or enPworldMapType.enPworldMapType_SingleHorseRace;
+
+    private void setUIElement()
+    {
+        const float MarkSize = 0.62f;
+        mMapZoneItemTexture = GetTrans("miniZoneMap")?.Get<TextureView>();
+        (playerItem, mTransMiniMap, m_coordinatesTrans) = (GetTrans("weizhi"), GetTrans("MiniMap"), GetTrans("coordinates"));
+        if (mMapZoneItemTexture != null && mTransMiniMap != null && GetTrans("MapNpc") is { } mark)
+        {
+            // A unit of what carries the marks is a metre, and marks keep their size.
+            var scale = mMapZoneItemTexture.Width / VisibleMetres;
+            (mTransMiniMap.LocalScale, mark.LocalScale) = (new(scale, scale, 1), new(MarkSize / scale, MarkSize / scale, 1));
+            MapMarks Family(string name) => new(GetTrans(name)!, mark) { IsOnMainScreen = true };
+            (_townspeople, _players, _bosses) = (Family("mapNpc"), Family("mapPlayer"), Family("mapBoss"));
+        }
+    }
+
+    private void OnSceneBuilt(EEventType id, object? map, object? unused)
+    {
+        playerRefreshFlag &= MapMgr.Instance.CurrentMapType is not (enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine);
+        _players?.Clear();
+        ShowMap();
+    }
+
+    private void HideMiniMap(bool hide) => GetTrans(m_currentTrans, "animationRoot")?.SetActive(!hide && m_mapMetres != default);
+
+    private void ZhujiuHideMinMap(bool hide)
+    {
+        if (IsChallenging)
+        {
+            HideMiniMap(hide);
+        }
+    }
+
+    /// <summary>Folded, it leaves only the name of the place.</summary>
+    private void Fold(bool folds)
+    {
+        m_bShowMiniMap = !folds;
+        GetTrans("pack")?.LocalRotation = Geometry.Rotation(0, 0, folds ? 180 : 0);
+        Array.ForEach(["MapPanel", "MapCollider", "top1", "top2"], name => SetActive(GetTrans(name), !folds));
     }
 
     protected override void InitModule(bool isOpen, int state)
@@ -99,13 +158,15 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         {
             StopRoutines();
         }
-        SetActive(GetTrans("city_Tip"), false);
+        SetActive(m_windowRoot?.GetTrans("city_Tip"), false);
         SetActive(GetTrans("shieldAll"), false);
     }
 
     /// <summary>Hides other players, and shows on the button which.</summary>
     private void Shield(ShieldType type, string sign)
     {
+        const int FirstShield = 1501101;
+        GameAnalyzeSys.Instance.AddDataPacket(FirstShield + (int)type);
         GameActorManager.ThisInstance.ShieldAllPlayer(type);
         SetSprite(GetTrans("SeeIcon"), sign);
         ShowShieldAll(false);
@@ -128,6 +189,11 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         {
             return;
         }
+        if (playerRefreshFlag)
+        {
+            _players?.RefreshMapPlayer();
+        }
+        _bosses?.RefreshMapBoss();
         var place = hero.position;
         if (playerItem != null)
         {
@@ -148,10 +214,7 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         var point = PointOf(MapMgr.Instance.CurrentMapID, place);
         var middle = (new Vector2(point.X, point.Y) / m_mapMetres) + new Vector2(0.5f);
         mMapZoneItemTexture.UvRect = new(middle - (part / 2), part.X, part.Y);
-        if (mTransMapNpc != null)
-        {
-            mTransMapNpc.LocalPosition = point * (-size.X / VisibleMetres);
-        }
+        mTransMiniMap?.LocalPosition = point * (-size.X / VisibleMetres);
         (int X, int Z) whole = ((int)place.X, (int)place.Z);
         if (whole != _shownPlace)
         {
@@ -166,28 +229,33 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         {
             return;
         }
-        m_mapMetres = SetMinMapById(mMapZoneItemTexture, MapMgr.Instance.CurrentMapID);
-        GetTrans(m_currentTrans, "animationRoot")?.SetActive(m_mapMetres != default);
-        if (m_mapMetres == default)
+        m_mapMetres = MapMgr.Instance.CanShowMiniMap() ? SetMinMapById(mMapZoneItemTexture, MapMgr.Instance.CurrentMapID) : default;
+        HideMiniMap((MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_GuildLord && IsChallenging) || CAccMgr.Instance.CurBossSeq >= 1);
+        if (m_mapMetres != default)
         {
-            return;
+            m_lastPos = new(float.NaN);
+            SetMapName();
+            initMapNpcItem();
         }
-        m_lastPos = new(float.NaN);
-        SetMapName();
-        MarkTownspeople();
     }
 
     private void SetMapName()
     {
-        var name = TableLoader.Instance.Find<ResSceneMap>(MapMgr.Instance.CurrentMapID)?.mapName ?? "";
-        var label = GetTrans(m_currentTrans, "state_label");
-        if (label?.Get<Label>()?.Text == name)
+        var (maps, tables) = (MapMgr.Instance, TableLoader.Instance);
+        var name = (maps.CurrentLevelID is 0 or -1 ? default : maps.CurrentMapType) switch
+        {
+            enPworldMapType.enPworldMapType_OnlienFuben => tables.Find<tarvo_resource.OnlineMap>(maps.CurrentLevelID) is { isOnlinePlot: not 1 } level ? level.name : "",
+            enPworldMapType.enPworldMapType_SingleFuben => tables.Find<map>(maps.CurrentLevelID)?.name ?? "",
+            _ => maps.GetNowMapStringName(),
+        };
+        SetLabel(GetTrans(m_currentTrans, "state_label"), name);
+        if (name == maps.nowShowStrMapName)
         {
             return;
         }
-        SetLabel(label, name);
+        maps.nowShowStrMapName = name;
         StopRoutines();
-        if (Node.Active && name.Length > 0)
+        if (Node.Active && name.Length > 0 && !IsRacing())
         {
             StartRoutine(ShowCityTip(name));
         }
@@ -197,7 +265,7 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
     private System.Collections.IEnumerator ShowCityTip(string name)
     {
         const float ReadingSeconds = 2, FadingSeconds = 1;
-        if (GetTrans("city_Tip") is not { } tip || tip.Get<TweenAlpha>() is not { } tween)
+        if (m_windowRoot?.GetTrans("city_Tip") is not { } tip || tip.Get<TweenAlpha>() is not { } tween)
         {
             yield break;
         }
@@ -210,27 +278,12 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         tip.SetActive(false);
     }
 
-    private void MarkTownspeople()
+    private void initMapNpcItem()
     {
-        if (mTransMapNpc == null || mMapZoneItemTexture == null || GetTrans(m_currentTrans, "mapMark") is not { } mark)
+        _townspeople?.Clear();
+        foreach (var npc in TableLoader.Instance.All<ResNPC>().Where(MapMarks.CanNpcShow))
         {
-            return;
+            _townspeople?.CreateMapNpcItem(npc);
         }
-        TarvoUITools.DestoryChildsInTrans(mTransMapNpc, mark);
-        foreach (var npc in TableLoader.Instance.All<ResNPC>())
-        {
-            if (npc.sceneID != MapMgr.Instance.CurrentMapID || npc.showInMap != 1 || !TaskNPCSys.Instance.CanNpcShow(npc)
-                || TaskNPCSys.Instance.m_closedNpcList.Contains(npc.ID) || TableLoader.Instance.Find<ResMiniMap>(npc.mapshowtype) is not { } kind)
-            {
-                continue;
-            }
-            var place = new SceneTableData(npc).position;
-            var node = mark.Copy(mTransMapNpc);
-            node.Name = $"{npc.name}_{npc.ID}";
-            node.LocalPosition = PointOf(npc.sceneID, place) * (mMapZoneItemTexture.Width / VisibleMetres);
-            SetSprite(node, kind.icon);
-            node.SetActive(true);
-        }
-        mark.SetActive(false);
     }
 }

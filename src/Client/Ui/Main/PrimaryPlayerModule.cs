@@ -1,22 +1,82 @@
+using static tarvo.enPworldMapType;
+
 namespace Client;
 
-/// <summary>The hero's face, name, level and health on the main screen.</summary>
-public sealed class PrimaryPlayerModule : ModuleRoot
+/// <summary>The hero on the main screen: face, name, level, health, power and money, and whether he fights other players.</summary>
+public sealed partial class PrimaryPlayerModule : ModuleRoot
 {
     private const float LowHealth = 0.3f;
+    private const int None = -1;
+
+    /// <summary>The entries of the go-stronger window, by the red points that concern them.</summary>
+    private static readonly string[][] s_entries =
+    [
+        ["beibao"], ["jineng", "xiangqing"], ["chongwu_shangzhen", "chongwu"], ["zuoqi"], ["wujiang", "zhaomu"], ["shizhuang"], ["chenghao"], ["shipin"], ["baoshi"],
+        ["jadeseal", "faqi", "shendun"],
+    ];
+
+    private readonly TimeCount m_PVPChangeCoolDown = new(isRealTime: false);
+
+    private static float PVP_CHANGE_COOLDOWN_TIME => ConstantsData.GetValue((int)EnumConstants.PVP_ChangeModelCoolDownTime);
+
+    public override void HandleWidgetClick(Node obj)
+    {
+        const int WantedStrength = 3305000;
+        base.HandleWidgetClick(obj);
+        switch (obj.Name)
+        {
+            case "goStrongBtn" or "intensify_label":
+                GameAnalyzeSys.Instance.AddDataPacket(WantedStrength);
+                OpenWindow(TarvoWindowEnum.strengthen_ui_window);
+                break;
+            case "changePvpStateBtn":
+                SwitchPVPModel();
+                break;
+            case "fujiangSwitch_btn" when CheckBtnCanClickByMapType():
+                TarvoUITools.PlayForceAnimation(GetTrans("fujiangnode"), SwitchFujiang);
+                break;
+            case "fujiang_bg" when MayLookAtLineup():
+                ShowFujiangInfo();
+                break;
+            case "zhenrong":
+                CloseFujiangInfo();
+                break;
+            case "adjustTeam_btn":
+                OpenWindow(TarvoWindowEnum.cardlineup_ui_window);
+                CloseFujiangInfo();
+                break;
+            case "ico_return" or "return_tip":
+                SetActive(GetTrans("return_tip"), obj.Name == "ico_return");
+                RefreshRerturnTimeCountDown();
+                break;
+            case not ("fujiangSwitch_btn" or "fujiang_bg"):
+                m_windowRoot?.TryHandleWidgetBaseClick(obj);
+                break;
+        }
+    }
 
     protected override void CreateModule()
     {
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_UpdatePlayerHP, (_, rid, ratio) =>
+        var events = EventSys.Instance;
+        events.AddHandler(EEventType.UI_Msg_RefreshMainWindow, (_, _, _) => UpdateMoney());
+        events.AddHandler(EEventType.UI_Msg_RefreshGetUI, (_, _, _) => UpdateMoney());
+        events.AddHandler(EEventType.PVP_HeroPVPModelChange, (_, _, _) => ChangePVPModel());
+        events.AddHandler(EEventType.UI_Msg_AttackCombatValueChange, (_, _, _) =>
         {
-            if (rid is long id && id == CAccMgr.Instance.RID && ratio is float share)
-            {
-                UpdatePlayerHP(share);
-            }
+            UpdatePlayerFight();
+            UpdateGoStrongerRedPoint(None);
         });
-        EventSys.Instance.AddHandler(EEventType.PlayerLevelUp, (_, _, _) => InitHead());
-        EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshHeadIcon, (_, _, _) => InitHead());
-        EventSys.Instance.AddHandler(EEventType.PlayerInSceneOver, (_, _, _) => InitHead());
+        events.AddHandler(EEventType.RedPoint_Strengthen_Grade, (_, _, _) => UpdateGoStrongerRedPoint(StrengthenSys.rightNum - 1));
+        events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => Enumerable.Range(0, StrengthenSys.rightNum).ToList().ForEach(UpdateGoStrongerRedPoint));
+        events.AddHandler(EEventType.RedPoint_RefreshColor, OnRedPoint);
+        events.AddHandler(EEventType.UI_Msg_UpdatePlayerHP, OnHealth);
+        events.AddHandler(EEventType.UI_Msg_UpdateCardTeam, (_, _, _) => UpdateFujiang());
+        foreach (var change in new[] { EEventType.PlayerLevelUp, EEventType.UI_Msg_VipLvUp, EEventType.UI_Msg_RefreshHeadIcon, EEventType.PlayerInSceneOver })
+        {
+            events.AddHandler(change, (_, _, _) => InitModule(true, 0));
+        }
+        StrengthenSys.Instance.GetGradeList();
+        m_windowRoot?.RegisterPerSecondUpdate(RefreshRerturnTimeCountDown);
     }
 
     protected override void InitModule(bool isOpen, int state)
@@ -24,16 +84,51 @@ public sealed class PrimaryPlayerModule : ModuleRoot
         if (isOpen)
         {
             InitHead();
+            UpdateFujiang();
+        }
+    }
+
+    private static string HeadOf(int avatar)
+    {
+        const int FirstOfMen = 101, FirstOfWomen = 201;
+        var row = TableLoader.Instance.Find<ResAvatar>(avatar) ?? TableLoader.Instance.Find<ResAvatar>(CAccMgr.Instance.Sex == Sex.Female ? FirstOfWomen : FirstOfMen);
+        return row?.head1 ?? "";
+    }
+
+    private void OnHealth(EEventType id, object? rid, object? ratio)
+    {
+        if (rid is long whose && whose == CAccMgr.Instance.RID && ratio is float share)
+        {
+            UpdatePlayerHP(share);
+        }
+    }
+
+    private void OnRedPoint(EEventType id, object? graph, object? dot)
+    {
+        if (graph is RedPointSys.MainGraph && dot is string name && Array.FindIndex(s_entries, names => names.Contains(name)) is not None and var entry)
+        {
+            UpdateGoStrongerRedPoint(entry);
         }
     }
 
     private void InitHead()
     {
-        var hero = ActorManager.Instance?.GetHeroActor();
-        SetSprite(GetTrans("heroIocn"), HeadOf(hero?.attributeComponent.scenePlayerData?.m_avatar ?? 0));
+        SetSprite(GetTrans("heroIocn"), HeadOf(GetHeroAvatar()));
         SetLabel(GetTrans("lv_label"), CAccMgr.Instance.Level);
         SetLabel(GetTrans("heroname"), CAccMgr.Instance.Name);
-        UpdatePlayerHP(hero?.attributeComponent.HPRatio ?? 1);
+        ShowPVPModel();
+        SetActive(GetTrans("goStrongBtn"), TarvoWindowMgr.Instance?.HasWindow(TarvoWindowEnum.strengthen_ui_window) == true);
+        UpdatePlayerFight();
+        UpdatePlayerHP(ActorManager.Instance?.GetHeroActor()?.attributeComponent.HPRatio ?? 1);
+        UpdateMoney();
+    }
+
+    private void UpdatePlayerFight()
+    {
+        const int PrologueLevel = 909805;
+        SetLabel(GetTrans("ico_zhanli"), CAccMgr.Instance.isRealUserInfo
+            ? CombatSys.Instance.GetNetCombatValue()
+            : (int)(TableLoader.Instance.Find<ResPlayer>(ConstantsData.GetIntValue(PrologueLevel))?.score ?? 0));
     }
 
     /// <summary>A scratched hero never shows 100, and a living one never 0.</summary>
@@ -46,11 +141,68 @@ public sealed class PrimaryPlayerModule : ModuleRoot
         SetActive(GetTrans("Residualblood"), ratio <= LowHealth);
     }
 
-    private static string HeadOf(int avatar)
+    private void UpdateMoney()
     {
-        const int FirstOfMen = 101, FirstOfWomen = 201;
-        var row = TableLoader.Instance.Find<tarvo_resource.ResAvatar>(avatar)
-            ?? TableLoader.Instance.Find<tarvo_resource.ResAvatar>(CAccMgr.Instance.Sex == Sex.Female ? FirstOfWomen : FirstOfMen);
-        return row?.head1 ?? "";
+        const int LargeNumber = 100000;
+        SetLabel(GetTrans("ico_money"), GetShowNumber(PackSys.Instance.GetMoney(), LargeNumber));
+        SetLabel(GetTrans("ico_diamond"), GetShowNumber(PackSys.Instance.GetDiamond(), LargeNumber));
+    }
+
+    private void UpdateGoStrongerRedPoint(int index)
+    {
+        StrengthenSys.Instance.CheckItemRedPoint(index);
+        SetActive(GetTrans("intensify_label", "redPoint"), StrengthenSys.Instance.isShowStrengthenRP);
+    }
+
+    private void ShowPVPModel()
+    {
+        ShowChosen(GetTrans("changePvpStateBtn"), PVPSys.Instance.HeroPVPState == PvpModel.Peace, "peace", "freedom");
+        SetActive(GetTrans("changePvpStateBtn"), MapMgr.Instance.CanChangePvPMode());
+    }
+
+    private void SwitchPVPModel()
+    {
+        const int WaitText = 2600001, OutlawText = 2600012, Outlaw = 2, ByButton = 2;
+        if (MapMgr.Instance.CurrentMapType is enPworldMapType_PVP or enPworldMapType_HorseRace or enPworldMapType_SingleHorseRace)
+        {
+            return;
+        }
+        if (m_PVPChangeCoolDown.Value > 0 && PVPSys.Instance.HeroPVPState == PvpModel.Free)
+        {
+            ShowTips(WaitText, $"{(int)m_PVPChangeCoolDown.Value}");
+        }
+        else if (PVPSys.Instance.GetHeroEvilColor() < Outlaw)
+        {
+            PVPSys.Instance.RequestChangePVPModel();
+        }
+        else
+        {
+            ShowTips(OutlawText);
+            PVPSys.Instance.ShowEvilTips(ByButton);
+        }
+    }
+
+    private void ChangePVPModel()
+    {
+        const int FreeText = 2600002, PeaceText = 2600003;
+        m_PVPChangeCoolDown.Value = PVP_CHANGE_COOLDOWN_TIME;
+        ShowPVPModel();
+        ShowTips(PVPSys.Instance.HeroPVPState == PvpModel.Free ? FreeText : PeaceText);
+    }
+
+    /// <summary>How long a returning player keeps his privileges.</summary>
+    private void RefreshRerturnTimeCountDown()
+    {
+        const int LeftText = 6118034, DaysText = 6118043, HoursText = 6118044, MinutesText = 6118045, SecondsText = 6118046, Hour = 3600, Day = 86400;
+        var left = (int)(LuaRootSys.Instance.GetLuaSystem("ReturnPlayerSys")?.GetLuaDoubleData("GetRewardTime") ?? 0) - TimerSys.Instance.GetCurrentDateTime();
+        SetActive(GetTrans("ico_return"), left >= 1);
+        if (left < 1)
+        {
+            return;
+        }
+        static string? Part(int text, int count) => count > 0 ? TextData.GetText(text, $"{count}") : "";
+        var isFar = left >= 3 * Day;
+        SetLabel(GetTrans("return_tip", "label2"), TextData.GetText(LeftText, Part(DaysText, isFar ? left / Day : 0) + Part(HoursText, (isFar ? left % Day : left) / Hour)
+            + Part(MinutesText, isFar ? 0 : left % Hour / 60) + Part(SecondsText, left % Day < Hour ? left % 60 : 0)));
     }
 }

@@ -16,8 +16,49 @@ public sealed class MapMarks(Node place, Node mark)
     /// <summary>Between the middles of two marks, in units of a mark.</summary>
     private const float Room = 23;
 
+    private float _timer;
+
+    /// <summary>Only the small map asks whether a mark belongs on the main screen.</summary>
+    public bool IsOnMainScreen { get; init; }
+
+    public static bool CanNpcShow(ResNPC npc) =>
+        npc.sceneID == MapMgr.Instance.CurrentMapID && npc.showInMap == 1 && TaskNPCSys.Instance.CanNpcShow(npc) && !TaskNPCSys.Instance.m_closedNpcList.Contains(npc.ID);
+
+    /// <summary>Call it every frame; it looks now and then.</summary>
+    public void RefreshMapPlayer()
+    {
+        const int Milliseconds = 1000001;
+        if (IsDue(Milliseconds))
+        {
+            Refresh(ActorManager.PlayerType, GetPlayerMapIco);
+        }
+    }
+
+    /// <summary>Call it every frame; it looks now and then.</summary>
+    public void RefreshMapBoss()
+    {
+        const int Milliseconds = 1000002;
+        if (IsDue(Milliseconds))
+        {
+            Refresh(ActorManager.NPCType, GetBossMapIco);
+        }
+    }
+
+    /// <summary>A townsman's sign, or his words once the hero has the level for them.</summary>
+    public Node CreateMapNpcItem(ResNPC npc)
+    {
+        var node = Add($"{npc.name}_{npc.ID}", new SceneTableData(npc).position, TableLoader.Instance.Find<ResMiniMap>(npc.mapshowtype)?.icon ?? "map_blue");
+        if (npc.maptext.Length > 0 && CAccMgr.Instance.Level >= npc.maptextlevel)
+        {
+            node.Find("ico")?.SetActive(false);
+            BaseUI.SetLabel(node.Find("name"), npc.maptext);
+            node.Find("name")?.SetActive(true);
+        }
+        return node;
+    }
+
     /// <summary>The sprite for a player; null for none.</summary>
-    public static string? GetPlayerMapIco(SceneActor player)
+    public string? GetPlayerMapIco(SceneActor player)
     {
         if (player.m_IsHero)
         {
@@ -27,6 +68,7 @@ public sealed class MapMarks(Node place, Node mark)
         {
             enPworldMapType.enPworldMapType_HorseRace or enPworldMapType.enPworldMapType_SingleHorseRace => Enemy,
             enPworldMapType.enPworldMapType_WeaponKingWaiting or enPworldMapType.enPworldMapType_JingzhouWaiting => Friend,
+            enPworldMapType.enPworldMapType_WeaponKingTangle when WeaponKingSys.Instance.MeleeMgrModule.CheckIfPlayerDead(player.m_SerialID) => null,
             enPworldMapType.enPworldMapType_WeaponKingTangle or enPworldMapType.enPworldMapType_WeaponKingArena =>
                 SceneSys.Instance.CheckIsEnemy(player) ? Enemy : Friend,
             enPworldMapType.enPworldMapType_Jingzhou => JingZhouBattleSys.Instance.IsTeammate(player) ? Friend : Enemy,
@@ -35,19 +77,27 @@ public sealed class MapMarks(Node place, Node mark)
             _ => TeamSys.Instance.CheckIsTeamMate(player.m_SerialID) ? TeamMate
                 : player.attributeComponent.camp == CampType.RedCamp ? Outlaw : null,
         };
-        return kind is { } row && TableLoader.Instance.Find<ResMiniMap>(row) is { ifshowinmap: 1 } look ? look.icon : null;
+        return IcoOf(kind ?? 0);
     }
 
-    /// <summary>The mark of a monster that everybody should see coming; null for all others.</summary>
-    public static ResMiniMap? GetBossMark(SceneActor actor) =>
-        actor.attributeComponent.creatureData is MonsterData monster && TableLoader.Instance.Find<ResMonster>(monster.m_ID) is { mapshowtype: > 0 } row
-            && TableLoader.Instance.Find<ResMiniMap>(row.mapshowtype) is { ifshowinmap: 1 } look ? look : null;
+    /// <summary>The sprite of a monster that everybody should see coming; null for all others.</summary>
+    private string? GetBossMapIco(SceneActor actor) =>
+        actor.attributeComponent.creatureData is MonsterData monster ? IcoOf(TableLoader.Instance.Find<ResMonster>(monster.m_ID)?.mapshowtype ?? 0) : null;
+
+    private string? IcoOf(int kind) => TableLoader.Instance.Find<ResMiniMap>(kind) is { } row && (IsOnMainScreen ? row.ifshowinwindow : row.ifshowinmap) == 1 ? row.icon : null;
+
+    private bool IsDue(int constant)
+    {
+        var isDue = (_timer += Clock.Delta) >= ConstantsData.GetValue(constant) / 1000;
+        _timer = isDue ? 0 : _timer;
+        return isDue;
+    }
 
     /// <summary>Marks the actors for which there is a sprite.</summary>
-    public void Refresh(IEnumerable<BaseSceneActor> actors, Func<SceneActor, string?> spriteOf)
+    private void Refresh(int actorType, Func<SceneActor, string?> spriteOf)
     {
         var used = 0;
-        foreach (var other in actors)
+        foreach (var other in ActorManager.Instance.GetActorByType(actorType) ?? [])
         {
             if (other is SceneActor actor && spriteOf(actor) is { } sprite)
             {

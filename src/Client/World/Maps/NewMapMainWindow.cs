@@ -8,7 +8,6 @@ namespace Client;
 public sealed class NewMapMainWindow : WindowRoot
 {
     private const string m_StrTabItem = "TabItem";
-    private const int People = 1, Monsters = 2, Team = 3;
 
     /// <summary>Frames between two looks at where the hero is.</summary>
     private const int playerUIUpdateRate = 9;
@@ -16,48 +15,72 @@ public sealed class NewMapMainWindow : WindowRoot
     private readonly List<SceneTableData> mListResNpc = [];
     private readonly List<ResRTMonster> mListRTMonster = [];
     private TarvoLimitScrollView? m_ScrollView;
-    private MapMarks? _townspeople, _players, _bosses;
+    private MapMarks? _townspeople, _players, _bosses, _mates;
     private Node? mSelfPoint;
-    private float playerRefreshTimer, bossRefreshTimer;
-    private int m_curShowTab;
+    private TabType m_curShowTab;
     private int _frames;
     private bool bInit;
 
+    private enum TabType
+    {
+        NPC = 1,
+        Monster,
+        Teamate,
+    }
+
+    private static List<TeamPVEMember> Mates => TeamSys.Instance.TeamInfo?.members ?? [];
+
     public override void InitWindow(bool open, int state)
     {
+        const int Opened = 1500001;
         base.InitWindow(open, state);
+        _mates?.Clear();
         if (!open)
         {
             return;
         }
-        if (!bInit)
+        GameAnalyzeSys.Instance.AddDataPacket(Opened);
+        if (!bInit || TaskNPCSys.Instance.m_closedNpcList.Count > 0)
         {
             bInit = true;
-            ShowLand();
+            initMapName();
+            initNpcItemPos();
+            initMonsterItemPos();
         }
         SetActive("tab1", mListRTMonster.Count > 0);
+        SetActive("btn_switch", !MapMgr.Instance.isJingZhouBattle());
         initSelfPos();
-        OnTabClick(People, true);
+        RefreshTabStatus(TabType.NPC);
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_DATA, null, OnTeamTold);
     }
 
     public override void HandleWidgetClick(Node obj)
     {
+        const int Closed = 1500002, Switched = 1502200, FirstTab = 1502101, TournamentText = 1600585;
         if (!CheckBtnCanClick(obj))
         {
             return;
         }
         base.HandleWidgetClick(obj);
-        if (obj.Name == "btn_switch")
+        switch (obj.Name)
         {
-            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.map_world_ui_window, true);
-        }
-        else if (obj.Name.StartsWith("tab", StringComparison.Ordinal))
-        {
-            OnTabClick(int.Parse(obj.Name.AsSpan(3), CultureInfo.InvariantCulture) + 1, false);
-        }
-        else if (obj.Name.StartsWith(m_StrTabItem, StringComparison.Ordinal))
-        {
-            OnScrollItemClick(int.Parse(obj.Name.AsSpan(m_StrTabItem.Length), CultureInfo.InvariantCulture));
+            case "btn_close":
+                GameAnalyzeSys.Instance.AddDataPacket(Closed);
+                break;
+            case "btn_switch" when WeaponKingSys.Instance.IsInWeaponKingCampaign:
+                ShowTips(TournamentText);
+                break;
+            case "btn_switch":
+                GameAnalyzeSys.Instance.AddDataPacket(Switched);
+                OpenWindow(TarvoWindowEnum.map_world_ui_window);
+                break;
+            case var _ when TarvoUITools.NumberAfter(obj, "tab") is { } tab:
+                GameAnalyzeSys.Instance.AddDataPacket(FirstTab + tab);
+                OnTabClick((TabType)(tab + 1));
+                break;
+            case var _ when m_curShowTab != TabType.Teamate && TarvoUITools.NumberAfter(obj, m_StrTabItem) is { } id:
+                OnScrollItemClick(id);
+                break;
         }
     }
 
@@ -70,48 +93,33 @@ public sealed class NewMapMainWindow : WindowRoot
             _townspeople = new(GetTrans("mapNpc")!, mark);
             _players = new(GetTrans("mapPlayer")!, mark);
             _bosses = new(GetTrans("mapBoss")!, mark);
+            _mates = new(GetTrans("TeamList")!, mark);
             mark.SetActive(false);
         }
         if (GetTrans("scroll_view_root") is { } root && GetTrans("taskItem") is { } line)
         {
             m_ScrollView = TarvoLimitScrollView.GetOrAddLimitScr(root);
-            m_ScrollView.Init(root, line, ShowLine, null, null, default, default, LimitScrollViewDirection.SVD_Vertical);
+            m_ScrollView.Init(root, line, TaskItemShow, null, null, default, default, LimitScrollViewDirection.SVD_Vertical);
             SetActive(line, false);
         }
-        SetActive("btn_switch", TarvoWindowMgr.Instance?.HasWindow(TarvoWindowEnum.map_world_ui_window) == true);
         EventSys.Instance.AddHandler(EEventType.EndCreateScene, HandleResetMapItem);
     }
 
     protected override void OnFrame()
     {
-        const int PlayerMilliseconds = 1000001, BossMilliseconds = 1000002;
         base.OnFrame();
         if (_frames++ % playerUIUpdateRate == 0)
         {
             initSelfPos();
         }
-        if (IsDue(ref playerRefreshTimer, PlayerMilliseconds))
-        {
-            _players?.Refresh(ActorManager.Instance.GetActorByType(ActorManager.PlayerType) ?? [], MapMarks.GetPlayerMapIco);
-        }
-        if (IsDue(ref bossRefreshTimer, BossMilliseconds))
-        {
-            _bosses?.Refresh(ActorManager.Instance.GetActorByType(ActorManager.NPCType) ?? [], actor => MapMarks.GetBossMark(actor)?.icon);
-        }
-
-        static bool IsDue(ref float timer, int constant)
-        {
-            timer += Clock.Delta;
-            var isDue = timer >= ConstantsData.GetValue(constant) / 1000;
-            timer = isDue ? 0 : timer;
-            return isDue;
-        }
+        _players?.RefreshMapPlayer();
+        _bosses?.RefreshMapBoss();
     }
 
     /// <summary>Another land, other people.</summary>
     private void HandleResetMapItem(EEventType id, object? map, object? unused) => bInit = false;
 
-    private void ShowLand()
+    private void initMapName()
     {
         var map = MapMgr.Instance.CurrentMapID;
         SetLabel(GetTrans("mapName"), MapMgr.Instance.GetNowMapStringName());
@@ -122,34 +130,53 @@ public sealed class NewMapMainWindow : WindowRoot
             GetTrans("map")!.LocalScale = new(scale, scale, 1);
             GetTrans("MapNpc")!.LocalScale = mSelfPoint!.LocalScale = new(1 / scale, 1 / scale, 1);
         }
+    }
+
+    private void initNpcItemPos()
+    {
+        const int Holding = 4;
         mListResNpc.Clear();
-        mListRTMonster.Clear();
         _townspeople?.Clear();
-        foreach (var npc in TableLoader.Instance.All<ResNPC>())
+        foreach (var npc in TableLoader.Instance.All<ResNPC>().Where(MapMarks.CanNpcShow))
         {
-            if (npc.sceneID == map && npc.showInMap == 1 && TaskNPCSys.Instance.CanNpcShow(npc) && !TaskNPCSys.Instance.m_closedNpcList.Contains(npc.ID))
-            {
-                AddTownsman(npc);
-            }
-        }
-        foreach (var monster in TableLoader.Instance.All<ResRTMonster>())
-        {
-            if (monster.zoneType == map && monster.ID.id != 0 && monster.showInMap == 1)
-            {
-                mListRTMonster.Add(monster);
-            }
+            mListResNpc.Add(new(npc));
+            var isNamed = npc.mapshowtype == Holding && MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_GuildCityBattle;
+            SetLabelActive(_townspeople?.CreateMapNpcItem(npc).Find("name_down"), isNamed ? npc.name : null);
         }
     }
 
-    private void AddTownsman(ResNPC npc)
+    private void initMonsterItemPos()
     {
-        SceneTableData described = new(npc);
-        mListResNpc.Add(described);
-        var mark = _townspeople?.Add($"{npc.name}_{npc.ID}", described.position, TableLoader.Instance.Find<ResMiniMap>(npc.mapshowtype)?.icon ?? "map_blue");
-        if (npc.maptext.Length > 0 && CAccMgr.Instance.Level >= npc.maptextlevel)
+        mListRTMonster.Clear();
+        mListRTMonster.AddRange(TableLoader.Instance.All<ResRTMonster>().Where(row => row.zoneType == MapMgr.Instance.CurrentMapID && row.ID.id != 0 && row.showInMap == 1));
+        foreach (var monster in mListRTMonster)
         {
-            SetActive(GetTrans(mark, "ico"), false);
-            SetLabel(GetTrans(mark, "name"), npc.maptext);
+            var mark = _townspeople?.Add(monster.monsterName, new(monster.bornPos0.x, monster.bornPos0.y, monster.bornPos0.z), "ico_attack");
+            SetLabelActive(mark?.Find("name_down"), monster.monsterName);
+        }
+    }
+
+    private void OnTeamTold(SCPackage answer)
+    {
+        if (IsDestroyed || !m_open)
+        {
+            return;
+        }
+        TeamSys.Instance.InitData(answer, false);
+        if (Mates.Count > 0)
+        {
+            initTeamateItemPos();
+            RefreshTabStatus(TabType.Teamate);
+        }
+    }
+
+    private void initTeamateItemPos()
+    {
+        const int Centimetres = 100;
+        _mates?.Clear();
+        foreach (var mate in Mates.Where(mate => mate.aid == MapMgr.Instance.CurrentMapID && mate.rid != CAccMgr.Instance.RID && mate.pos != null))
+        {
+            SetLabelActive(_mates?.Add("Teamate_" + mate.rid, new(mate.pos.x / Centimetres, 0, mate.pos.z / Centimetres), "map_green").Find("name_down"), mate.name);
         }
     }
 
@@ -165,60 +192,89 @@ public sealed class NewMapMainWindow : WindowRoot
         mSelfPoint.LocalRotation = Geometry.Rotation(0, 0, -hero.EulerAngle.Y);
     }
 
-    private void OnTabClick(int tabIndex, bool isForced)
+    private void OnTabClick(TabType tab)
     {
         const int YouTravelAlone = 2200009;
-        if (tabIndex == m_curShowTab && !isForced)
+        if (tab == TabType.Teamate && Mates.Count == 0)
         {
-            return;
-        }
-        if (tabIndex == Team)
-        {
-            // Without a team there is nobody to list.
             ShowTips(YouTravelAlone);
-            return;
         }
-        m_curShowTab = tabIndex;
-        for (var tab = People; tab <= Team; tab++)
+        else if (tab != m_curShowTab)
         {
-            SetActive(GetTrans(GetTrans("tab" + (tab - 1)), "selected"), tab == tabIndex);
+            RefreshTabStatus(tab);
         }
-        m_ScrollView?.InitItemCount(tabIndex == Monsters ? mListRTMonster.Count : mListResNpc.Count, true);
     }
 
-    private void ShowLine(Node line, int index)
+    private void RefreshTabStatus(TabType shown)
     {
-        var (id, name, sign, what) = m_curShowTab == Monsters
-            ? (mListRTMonster[index].monsterID, mListRTMonster[index].monsterName, "ico_attack", "")
-            : DescribeTownsman(mListResNpc[index].m_sceneNPC!);
+        m_curShowTab = shown;
+        foreach (var tab in Enum.GetValues<TabType>())
+        {
+            SetActive(GetTrans(GetTrans("tab" + ((int)tab - 1)), "selected"), tab == shown);
+        }
+        m_ScrollView?.InitItemCount(shown switch { TabType.Monster => mListRTMonster.Count, TabType.Teamate => Mates.Count, _ => mListResNpc.Count }, true);
+    }
+
+    private void TaskItemShow(Node line, int index)
+    {
+        var (id, name, sign, what) = m_curShowTab switch
+        {
+            TabType.Monster => (mListRTMonster[index].monsterID, mListRTMonster[index].monsterName, "ico_attack", ""),
+            TabType.Teamate => DescribeMate(Mates.ElementAtOrDefault(index) ?? new()),
+            _ => DescribeTownsman(mListResNpc[index].m_sceneNPC!),
+        };
         line.Name = m_StrTabItem + id;
         SetLabel(GetTrans(line, "label"), name);
         SetLabel(GetTrans(line, "title"), what);
         SetSprite(GetTrans(line, "icon"), sign);
     }
 
-    private static (int Id, string Name, string Sign, string What) DescribeTownsman(ResNPC npc) =>
+    private static (long Id, string Name, string Sign, string What) DescribeMate(TeamPVEMember mate)
+    {
+        const int LeaderText = 3143;
+        var place = mate is { pos_gid: >= 1, pos_gname.Length: > 0 } ? mate.pos_gname : MapMgr.FindMap((int)mate.aid)?.mapName ?? MapMgr.Instance.GetMapStringName((int)(mate.aid / 10));
+        return (mate.rid, (mate.rid == TeamSys.Instance.TeamInfo?.leader ? $"【{TextData.GetText(LeaderText)}】" : "") + mate.name, "map_green", place);
+    }
+
+    private static (long Id, string Name, string Sign, string What) DescribeTownsman(ResNPC npc) =>
         (npc.ID, npc.name, TableLoader.Instance.Find<ResMiniMap>(npc.mapshowtype)?.icon ?? "map_blue", npc.titleInMap.Length > 0 ? npc.titleInMap : npc.title);
 
     private void OnScrollItemClick(int id)
     {
-        if (m_curShowTab == Monsters)
+        const int PreparingText = 1001117;
+        if (MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_GuildCityBattle && GuildCityBattleSys.Instance.GetCurrentState() == CityBattleState.Prepare)
         {
-            autoGuideMonster(mListRTMonster.Last(monster => monster.monsterID == id));
+            ShowTips(PreparingText);
+            return;
+        }
+        if (m_curShowTab == TabType.Monster)
+        {
+            AddNavTarget(mListRTMonster.Last(monster => monster.monsterID == id).monsterName);
+            autoGuideMonster(id);
         }
         else
         {
+            TaskSys.Instance.SetCurrentTask(null);
             AddNavTarget(TableLoader.Instance.Find<ResNPC>(id)?.name ?? "");
-            TaskSys.Instance.GotoTaskNpc(id, -1, null);
+            autoGuideMove(id);
         }
         CloseSelf();
     }
 
-    private static void autoGuideMonster(ResRTMonster monster)
+    private static void autoGuideMove(int npc) => TaskSys.Instance.GotoTaskNpc(npc, -1, null);
+
+    /// <summary>The hero walks there and fights.</summary>
+    private static void autoGuideMonster(int monster)
     {
         const float StopDistance = 0.5f;
-        AddNavTarget(monster.monsterName);
-        Vector3 place = new(monster.bornPos0.x, monster.bornPos0.y, monster.bornPos0.z);
-        EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(place, null, StopDistance, SceneNavType.Manual));
+        EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(RealTimeMonsterSys.GetOneMonsterPosByID(monster), Fight, StopDistance, SceneNavType.Manual));
+
+        static void Fight(bool hasArrived)
+        {
+            if (hasArrived)
+            {
+                ActorManager.Instance.GetHeroActor()?.SendActorComponentEvent(new ActorAIEvent(true));
+            }
+        }
     }
 }

@@ -34,12 +34,19 @@ internal sealed class Prowess
         _gifts.AddRange(SkillsOf(world, general).SelectMany(id => world.Tables.Find<CardSkill>(id)?.buff ?? []).Select(world.Tables.Find<ResBuff>).OfType<ResBuff>());
     }
 
-    public void AddTo(Attributes hero)
+    /// <summary>Adds thousandths of his attributes to the hero's, and tells as much of his power.</summary>
+    public float Lend(Attributes hero, int share)
     {
         foreach (var stat in Enum.GetValues<Stat>())
         {
-            hero.Add(stat, _own[stat] * _share / Attributes.Whole);
+            hero.Add(stat, _own[stat] * share / Attributes.Whole);
         }
+        return _power * (share * Thousandth);
+    }
+
+    public void AddTo(Attributes hero)
+    {
+        Lend(hero, _share);
         hero.AddFight(Lineups.FightBlock, _power);
 
         // All other buffs are the client's to run.

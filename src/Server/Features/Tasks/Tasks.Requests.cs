@@ -58,7 +58,7 @@ internal sealed partial class Tasks
             BeginChain(role, row);
             return Answer.Done;
         }
-        Refuse.If(row.hastask != 0 || row.npcID == 0, CS_ERRNO.ERRNO_TASK_ACCEPT_NOT_AUTO);
+        Refuse.If(row.hastask != 0 || (row.npcID == 0 && row.type != TaskKind.Realm), CS_ERRNO.ERRNO_TASK_ACCEPT_NOT_AUTO);
         var obstacle = Obstacle(role, row);
         Refuse.Unless(obstacle == CS_ERRNO.COMMON_SUCCESS, obstacle);
         Refuse.If(role.Level < row.maplevel, CS_ERRNO.ERRNO_TASK_ACCEPT_LEVEL);

@@ -1,0 +1,9 @@
+namespace Client;
+
+public enum CityBattleState
+{
+    Declare,
+    Prepare,
+    Battle,
+    Rest,
+}

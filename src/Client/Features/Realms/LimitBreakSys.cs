@@ -1,0 +1,190 @@
+namespace Client;
+
+/// <summary>The ladder of realms. Each is reached through sections of tasks, and ends in a duel with the hero's double.</summary>
+[RegisterSystem(typeof(LimitBreakSys), isInitNeed: false)]
+public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable, IResetable
+{
+    /// <summary>The boxes that have been taken.</summary>
+    private List<CSBreakStateGetSecBox>? m_rewardData;
+
+    /// <summary>Where the hero stands; null before the server has told.</summary>
+    public LimitBreakData? m_LimitBreakData { get; private set; }
+
+    /// <summary>The double's actor; 0 before the first duel.</summary>
+    public long ImageRid { get; set; }
+
+    /// <summary>The double's row.</summary>
+    public int ImageResid { get; set; }
+
+    public int ImageTaskid { get; set; }
+
+    private static ResBreakStateTask[] Sections => TableLoader.Instance.All<ResBreakStateTask>();
+
+    private static IEnumerable<tarvo_resource.Task> ShownTasks => (TaskSys.Instance.GetNeedShowTasks() ?? []).Select(status => status.Row);
+
+    private SceneActor? Image => ActorManager.Instance?.GetActorByID(ImageRid) as SceneActor;
+
+    private ResBreakStateImage? ImageRow => TableLoader.Instance.Find<ResBreakStateImage>(ImageResid);
+
+    public static List<ResBreakStateTask> SectionsOf(int stage) => [.. Sections.Where(row => row.ID.state == stage)];
+
+    public static bool IsFinished(ResBreakStateTask section) => TaskSys.Instance.CheckIDCommitted(section.sectionlastTask);
+
+    /// <summary>A value below 0 stands for tenths of a percent.</summary>
+    public static string BonusOf(AttributeStruct bonus) => bonus.value < 0 ? $"+{-bonus.value / 10}%" : $"+{bonus.value}";
+
+    /// <summary>The double is seen only from nearby, and a land is large.</summary>
+    public static void WalkToImage(tarvo_resource.Task duel)
+    {
+        const float StopDistance = 5;
+        if (TableLoader.Instance.Find<ResBreakStateImage>(duel.param_1) is { } row)
+        {
+            BaseUI.AddNavTarget(row.name);
+            EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(row.bornPosx, row.bornPosy, row.bornPosz), null, StopDistance, SceneNavType.Manual));
+        }
+    }
+
+    public void Init()
+    {
+        EventSys.Instance.AddHandler(EEventType.LimitBreakTaskComplete, RefreshLimitBreakData);
+        EventSys.Instance.AddHandler(EEventType.EndCreateScene, CheckNeedGenImage);
+    }
+
+    public void Release() { }
+
+    public void Reset() => (m_LimitBreakData, m_rewardData, ImageRid) = (null, null, 0);
+
+    public void InitData() => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_BREAK_STATE_DATA, new(), answer =>
+    {
+        if (answer.body?.breakStateData is { } data)
+        {
+            m_rewardData = data.got_sec_boxes;
+            SetDataPhaseAndProgressByStage(data.level);
+        }
+    });
+
+    public void UpdateDataAfterTaskFinished() => InitData();
+
+    /// <param name="stage">Counts only while there is no record.</param>
+    public void SetDataPhaseAndProgressByStage(int stage)
+    {
+        var (data, last) = (m_LimitBreakData ??= new() { stage = stage }, Array.FindLast(Sections, IsFinished)?.ID);
+        data.progress = Math.Max(GetCurrentLimitBreakTask() % 10, 0);
+        data.phase = last != null && last.section < GetStageContainPhaseNum(last.state) ? last.section : 0;
+        RefreshRedPoint();
+    }
+
+    public LimitBreakData? GetLBData() => m_LimitBreakData;
+
+    public int GetCurrentLimitBreakTask() => ShownTasks.Where(row => row.type == TaskKind.Realm).Select(row => row.ID).DefaultIfEmpty().Max();
+
+    public tarvo_resource.Task? GetCurrentImageTask() => ShownTasks.FirstOrDefault(row => row.completeType == Completion.Duel);
+
+    public int GetPreTaskID(int taskId) => TableLoader.Instance.Find<tarvo_resource.Task>(taskId)?.pretask ?? 0;
+
+    public int GetStageContainPhaseNum(int stage) => Sections.Count(row => row.ID.state == stage);
+
+    public int GetBreakStateTaskNum(int stage, int section) => SectionsOf(stage).Find(row => row.ID.section == section)?.sectiontaskNum ?? 0;
+
+    public ResBreakState? GetBreakStateCfgByState(int stage) => TableLoader.Instance.Find<ResBreakState>(stage);
+
+    /// <summary>The box has not been taken; whether it has been earned is another matter.</summary>
+    public bool CheckRewardCanBeRecieve(int stage, int section) => m_rewardData?.Exists(box => (box.level, box.sec) == (stage, section)) != true;
+
+    public bool CheckBreakAwardByStage(int stage) => SectionsOf(stage).Exists(HasBoxWaiting);
+
+    public bool CheckBreakAwardCanGet() => Array.Exists(Sections, HasBoxWaiting);
+
+    public bool HasBoxWaiting(ResBreakStateTask section) => IsFinished(section) && CheckRewardCanBeRecieve(section.ID.state, section.ID.section);
+
+    /// <summary>0 when there is no next realm.</summary>
+    public int GetNextBreakOpenLevel() =>
+        ConstantsData.CheckFunctionIsOn(EnumFunctionID.LimitBreak) ? GetBreakStateCfgByState((m_LimitBreakData?.stage ?? 0) + 1)?.openLevel ?? 0 : 0;
+
+    public void SendRecieveRewardReq(int stage, int section, Action? callback)
+    {
+        CSBreakStateGetSecBox box = new() { level = stage, sec = section };
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_BREAK_STATE_GET_SEC_BOX, new() { breakStateGetSecBox = box }, _ =>
+        {
+            (m_rewardData ??= []).Add(box);
+            RefreshRedPoint();
+            callback?.Invoke();
+        });
+    }
+
+    public void SendLimitBreakReq() => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_BREAK_STATE_REQ, new(), answer =>
+    {
+        if (answer.body?.breakStateReqAck is { } reached)
+        {
+            m_LimitBreakData = new() { stage = reached.level };
+            EventSys.Instance.AddEvent(EEventType.LimitBreakTaskComplete);
+            BaseUI.OpenWindow(TarvoWindowEnum.LimitBreakSucWindow);
+        }
+    });
+
+    /// <summary>Lets the double of a duel appear, unless he is there or belongs on another map.</summary>
+    public void CallImage(tarvo_resource.Task? duel)
+    {
+        if (duel != null && Image == null && TableLoader.Instance.Find<ResBreakStateImage>(duel.param_1) is { } row && row.map == MapMgr.Instance.CurrentMapID)
+        {
+            (ImageRid, ImageResid, ImageTaskid) = (SceneSys.Instance.GetSerailID(-1), duel.param_1, duel.ID);
+            GameActorManager.ThisInstance.OnCreatePlayer(new(row, ImageRid));
+        }
+    }
+
+    public void HandleImageDead()
+    {
+        if (Image is { } image && image.GetActorComponent<ActorBubbleComponent>() is { } bubbles && ImageRow is { } row)
+        {
+            bubbles.bubbleAllTime = true;
+            bubbles.ShowBubble(image, new(row.deathbubble));
+        }
+        if (TaskSys.Instance.GetTaskById(ImageTaskid)?.m_task is { } duel)
+        {
+            CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_BREAK_STATE_PHASE_FINISH, new() { breakStatePhaseFinish = new() { id = duel.param_1 } }, static _ => { });
+        }
+    }
+
+    /// <summary>He goes back to his place, and waits for another try.</summary>
+    public void HandleImageKillHero()
+    {
+        const float StopDistance = 0.5f;
+        if (Image is not { } image)
+        {
+            return;
+        }
+        if (ImageRow is { } row)
+        {
+            image.SendStateEvent(new NavEvent { m_desPos = new(row.bornPosx, row.bornPosy, row.bornPosz), m_stopDis = StopDistance, m_navType = SceneNavType.AutoFight });
+        }
+        image.attributeComponent.camp = CampType.GreenCamp;
+        PVPSys.Instance.CheckShowPlayerHP(image);
+    }
+
+    public void HandleImageFallDown() => ActorManager.Instance.Destroy(ImageRid, false);
+
+    private void RefreshRedPoint() => RedPointSys.Instance.RefreshGrapNodeColor(RedPointSys.MainGraph, "jingjie", CheckBreakAwardCanGet());
+
+    private void RefreshLimitBreakData(EEventType id, object? param1, object? param2)
+    {
+        if (m_LimitBreakData != null)
+        {
+            SetDataPhaseAndProgressByStage(m_LimitBreakData.stage);
+        }
+    }
+
+    private void CheckNeedGenImage(EEventType id, object? param1, object? param2) => CallImage(GetCurrentImageTask());
+
+    [ScriptVisible]
+    public sealed class LimitBreakData
+    {
+        /// <summary>The highest realm reached.</summary>
+        public int stage;
+
+        /// <summary>The highest finished section of the next; 0 again once all are.</summary>
+        public int phase;
+
+        /// <summary>The step within the present section.</summary>
+        public int progress;
+    }
+}
