@@ -256,7 +256,7 @@ internal sealed partial class PlayedGame(GameWindow window)
         for (var i = 0; i < 3; i++)
         {
             var clock = Stopwatch.StartNew();
-            Tour.Find(nameof(TarvoWindowEnum.task_npc_ui_window), 0)!.Prepare!();
+            Tour.Find(nameof(TarvoWindowEnum.task_npc_ui_window), 0)!.Open!(0);
             Frames(1);
             Console.WriteLine($"  drawn after {clock.ElapsedMilliseconds} ms");
             TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.task_npc_ui_window, false);

@@ -26,6 +26,7 @@ internal static class Photographer
         {
             arguments = arguments with { Hero = null, Window = null, Map = null, Shots = null };
         }
+        ShowFPS.IsQuiet = (arguments.Shot ?? arguments.Shots) != null;
         var views = Views(arguments).ToArray();
         if (arguments.Map is { } id && MapMgr.FindMap(id) is not { sceneTranID: [_, ..] } && !IsDungeon(id))
         {

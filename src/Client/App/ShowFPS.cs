@@ -22,6 +22,9 @@ public sealed class ShowFPS : Component
 
     private const int Forgiving = 60;
 
+    /// <summary>No advice comes up, as while pictures are taken.</summary>
+    public static bool IsQuiet { get; set; }
+
     /// <summary>Seconds over which the rate is averaged.</summary>
     public float f_UpdateInterval = 0.5f;
 
@@ -105,7 +108,7 @@ public sealed class ShowFPS : Component
     }
 
     private static bool IsWatching() =>
-        m_openLowFPSCheck && Graphics.IsOpen && Settings.GetInt(WatchKey, 1) != 0 && MapMgr.Instance?.CheckIsPublicMap() == true
+        m_openLowFPSCheck && !IsQuiet && Graphics.IsOpen && Settings.GetInt(WatchKey, 1) != 0 && MapMgr.Instance?.CheckIsPublicMap() == true
         && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.loading_ui_window) != true;
 
     private IEnumerator ShowSoon()

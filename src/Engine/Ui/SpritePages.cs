@@ -35,13 +35,16 @@ internal static class SpritePages
         }
         if (sizes.Count >= MostSizes)
         {
-            int Distance((int Width, int Height, SpriteSlot Slot) known) => Math.Abs(known.Width - width) + Math.Abs(known.Height - height);
-            return sizes.MinBy(Distance).Slot;
+            return Nearest(sizes, width, height);
         }
         SpriteSlot slot = Draw(image, width, height);
         sizes.Add((width, height, slot));
         return slot;
     }
+
+    /// <summary>On its own, so that only who needs it pays for the closure.</summary>
+    private static SpriteSlot Nearest(List<(int Width, int Height, SpriteSlot Slot)> sizes, int width, int height) =>
+        sizes.MinBy(known => Math.Abs(known.Width - width) + Math.Abs(known.Height - height)).Slot;
 
     public static bool ClearIfFull()
     {

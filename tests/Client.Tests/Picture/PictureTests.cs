@@ -131,6 +131,52 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void AFigureFadesOutAndComesBackWithItsShader()
+    {
+        Enter("new");
+        var model = Hero!.gameObject!;
+        var skin = model.GetBelow<SkinnedRenderer>(withInactive: true)!.Material!;
+        var (shader, isOver) = (skin.Shader, false);
+        model.Add<FadeOut>().Init(() => isOver = true);
+        _client.Frames(15, 0.05);
+        Assert.Equal(0.5f, skin.Color.A, 0.05f);
+        Until(() => isOver, 1);
+        model.Add<FadeIn>().Init(() => isOver = false, shader);
+        Until(() => !isOver, 2);
+        Assert.Equal((1, shader), (skin.Color.A, skin.Shader));
+    }
+
+    [Fact]
+    public void TheLightCoolsUnderTheTrees()
+    {
+        Enter("new");
+        _client.Frames(30, 0.05);
+        Gm("map 113");
+        Until(() => Scenes.Find("shade") != null && IsInTown);
+        var (scene, home) = (SceneShaderController.Instance!, Hero!.viewComponent.position);
+        var shade = Scenes.Find("shade")!.Get<SceneAmbientColorController>()!;
+        Hero.viewComponent.position = shade.Node.Position with { Y = 3 };
+        Until(() => scene.m_AmbientColor == shade.m_TargetColor);
+        Hero.viewComponent.position = home;
+        Until(() => scene.m_AmbientColor == scene.m_DefaultAmbientColor);
+    }
+
+    [Fact]
+    public void ThePlayGoesOnAfterAWarningOfLowMemory()
+    {
+        Enter("veteran");
+        var warnings = 0;
+        OnMemoryWarningHandler count = () => warnings++;
+        MemoryWarnReporter.Register(count);
+        MemoryWarnReporter.Register(count);
+        MemoryWarnReporter.SimulateMemoryWarning();
+        MemoryWarnReporter.UnRegister(count);
+        Assert.Equal(1, warnings);
+        Assert.NotNull(Open(TarvoWindowEnum.figures_ui_window).Node.GetBelow<Card3DView>()!.ModelTrans);
+        Press("btn_close");
+    }
+
+    [Fact]
     public void PreviewsLeaveNothingBehindAndTheLastOneGivesTheLightBack()
     {
         Enter("new");

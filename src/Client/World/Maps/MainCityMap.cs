@@ -5,7 +5,6 @@ public sealed class MainCityMap : OnlineMap
 {
     private const int GeneralsLevel = 9;
     private const int SafeReviveText = 2100003;
-    private const int KilledByText = 2100001;
     private const int TitleText = 2410;
 
     private static readonly TarvoWindowEnum[] s_preWarmed =
@@ -130,7 +129,7 @@ public sealed class MainCityMap : OnlineMap
         });
         if (PVPSys.Instance.GetPvPKiller() is { } killer)
         {
-            config.subTitle = TextData.GetText(KilledByText, killer.name);
+            config.subTitle = TextData.GetText(DefeatedByText, killer.name);
             config.touxianStr = DescribeTitle(killer);
         }
         return config;

@@ -10,6 +10,7 @@ public abstract partial class MapBase
 
     protected const int DefeatedByText = 2100001;
     protected const int MoneyText = 2100004;
+    private const int AnybodyText = 416900;
     private const int PowerText = 2100005;
     private const int TimeOutText = 2100011;
     private const int TaskFailureText = 2100012;
@@ -19,6 +20,8 @@ public abstract partial class MapBase
     private const string CameraNode = "MainCameraGB";
 
     private static Routine? m_delayPlayMusicCo;
+
+    protected static string DefeatedByAnybody() => TextData.GetText(DefeatedByText, TextData.GetText(AnybodyText));
 
     /// <summary>Remembers where the player is, to come back to after a level.</summary>
     public static void SaveLastMapInfo()

@@ -108,7 +108,7 @@ public abstract partial class MapBase
     /// <param name="spend_time_2">How often he has risen for stamina.</param>
     public virtual LoseWindowConfig GetLoseWindowConfig(LoseCause cause, int spend_time_1, int spend_time_2)
     {
-        LoseWindowConfig config = new() { subTitle = TextData.GetText(DefeatedByText, Version.Instance.CheckIsEuropeAndAmerica() ? "enemy" : "") };
+        LoseWindowConfig config = new() { subTitle = DefeatedByAnybody() };
         if (cause == LoseCause.GetKilled)
         {
             AddRevival(config, RevieType.Money_Revive, MoneyText, spend_time_1);

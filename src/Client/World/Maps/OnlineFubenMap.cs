@@ -196,7 +196,7 @@ public sealed class OnlineFubenMap : OnlineMap
         {
             return config;
         }
-        config.subTitle = TextData.GetText(DefeatedByText, "");
+        config.subTitle = DefeatedByAnybody();
         foreach (var button in config.buttonConfigs)
         {
             if (button.reviveType == RevieType.Money_Revive)
