@@ -48,9 +48,10 @@ internal sealed partial class PlayedGame(GameWindow window)
                 case "bag": game.OpenBag(); break;
                 case "tasks": game.ListTasks(); break;
                 case "dots": game.CheckDots(); break;
+                case "chat": game.Talk(); break;
                 case "generals": GeneralDots.Measure(); break;
                 case "look": game.LookAtResident(); break;
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, thousand, windows, wardrobe, bag, tasks, generals, look, dots"); break;
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, thousand, windows, wardrobe, bag, tasks, generals, look, dots, chat"); break;
             }
         }
         root.Node.DestroyNow();

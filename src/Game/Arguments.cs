@@ -8,7 +8,7 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
 {
     public const string Help = """
         usage: play [--profile NAME] [--data FOLDER] [--content FOLDER] [--server ADDRESS:PORT] [--developer] [--hero NAME]
-                    [--window NAME] [--map ID [--view PLACES]] [--walk SCENE] [--shot FILE] [--shots FOLDER]
+                    [--window NAME] [--map ID [--view PLACES]] [--walk SCENE] [--shot FILE] [--shots FOLDER] [--microphone FILE]
           --profile   settings and an account of their own, for a second player on this machine
           --data      where settings and records are kept, in place of the usual folder
           --content   the built content, in place of the one beside the program
@@ -21,6 +21,7 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
           --walk      walks through a scene by its name, such as "yewai", without signing in
           --shot      saves a picture of the game as a PNG and ends
           --shots     saves pictures of all windows, or of those that --window names with "," between them, and sheets of twelve
+          --microphone  a wav file that is heard in place of the microphone
         """;
 
     public bool IsDeveloper { get; init; }
@@ -31,6 +32,8 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
     public string? Walk { get; init; }
 
     public string? Shots { get; init; }
+
+    public string? Microphone { get; init; }
 
     /// <summary>The hero is only looked at: his world is made for this run, and thrown away after it.</summary>
     public bool IsPassing => Hero != null && (Shot ?? Shots ?? Window) != null;
@@ -47,7 +50,8 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
                 values[args[i]] = "";
                 continue;
             }
-            if (args[i] is not ("--profile" or "--data" or "--content" or "--server" or "--hero" or "--window" or "--map" or "--view" or "--walk" or "--shot" or "--shots"))
+            if (args[i] is not ("--profile" or "--data" or "--content" or "--server" or "--hero" or "--window" or "--map" or "--view" or "--walk" or "--shot" or "--shots"
+                or "--microphone"))
             {
                 problem = $"\"{args[i]}\" is not known";
                 return null;
@@ -105,6 +109,7 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
             IsDeveloper = values.ContainsKey("--developer"),
             Hero = hero,
             Walk = values.GetValueOrDefault("--walk"),
+            Microphone = values.GetValueOrDefault("--microphone"),
             Shots = values.GetValueOrDefault("--shots"),
         };
         return arguments.IsPassing ? arguments with { ServerData = Directory.CreateTempSubdirectory("tarvo").FullName } : arguments;

@@ -25,6 +25,8 @@ if ((Server.DataFolder.Trouble(arguments.Data) ?? (arguments.Server == null ? Se
     return 1;
 }
 Folders.Set(arguments.Content, arguments.Data);
+Client.RTVoiceChatSys.HasRelay = arguments.Server == null;
+Microphone.StandIn = arguments.Microphone is { } recording ? new(recording, Path.GetExtension(recording), Files.Read(recording) ?? []) : null;
 if (arguments.Hero != null)
 {
     // The staged hero of the last run would sign in by himself, across the one who is wanted now.

@@ -34,7 +34,7 @@ List<string> built = [];
 try
 {
     Art.Build(content, Part);
-    Part("windows", WindowTemplates.Sources(content), to => WindowTemplates.Build(content, to, Skin.Draw(), Icons.Draw()));
+    Part("windows", WindowTemplates.Sources(content), to => WindowTemplates.Build(content, to, Skin.Draw(), Icons.Draw(), Emotions.Draw()));
     string plain = Path.Combine(content, "files");
     string[] files = Directory.GetFiles(plain, "*", SearchOption.AllDirectories);
     string[] languages = LanguageFiles.Sources(content);

@@ -1,17 +1,38 @@
+using System.Collections.Concurrent;
+
 namespace Client;
 
-/// <summary>Turns voice messages into text.</summary>
-[Pending]
+/// <summary>Where voice messages wait to be turned into text. There is no service for that, so each goes on without words.</summary>
 [RegisterSystem(typeof(CQvsdkXfyunSys), isInitNeed: false)]
 public sealed class CQvsdkXfyunSys : TCoreSystem<CQvsdkXfyunSys>, IInitializeable, IResetable, IUpdateable
 {
+    private readonly ConcurrentQueue<BuildMsgParams> _waiting = [];
+
     public void Init() { }
 
     public void Release() { }
 
-    public void Reset() { }
+    public void Reset() => _waiting.Clear();
 
-    public void Update() { }
+    public void Update()
+    {
+        if (!_waiting.IsEmpty)
+        {
+            HandleVoiceToText("");
+        }
+    }
 
-    public void HandleVoiceToText(string text) { }
+    /// <summary>From any thread.</summary>
+    public void VoiceToText(BuildMsgParams message) => _waiting.Enqueue(message);
+
+    /// <summary>Gives the oldest message its words, shows it and sends it.</summary>
+    public void HandleVoiceToText(string text)
+    {
+        if (_waiting.TryDequeue(out var message))
+        {
+            message.sendMsg = CChatSys.Instance.replaceDisableString(text);
+            CChatSys.Instance.HandleAddShowSendMsg(message);
+            Background.Run(() => CChatSys.Instance.SendChatMsg(message));
+        }
+    }
 }

@@ -65,6 +65,21 @@ public sealed class SoundClip : EngineObject
         return file;
     }
 
+    /// <summary>The sound in one channel at a rate; nothing when it can't be played.</summary>
+    public unsafe float[] Samples(int rate)
+    {
+        if (Length <= 0)
+        {
+            return [];
+        }
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Wave wave = DecodeWave();
+        Raylib.WaveFormat(&wave, rate, 32, 1);
+        float[] samples = new ReadOnlySpan<float>(wave.Data, (int)wave.SampleCount).ToArray();
+        Raylib.UnloadWave(wave);
+        return samples;
+    }
+
     private static float? MeasureWav(ReadOnlySpan<byte> data)
     {
         if (data.Length < 12 || !data.StartsWith("RIFF"u8))

@@ -8,6 +8,8 @@ namespace Engine;
 /// <summary>The loudspeaker. Short sounds are kept decoded; long and repeating ones are decoded on a thread of their own while they play.</summary>
 internal sealed partial class SoundDevice
 {
+    internal const int StreamBuffer = 8192;
+
     private const int StreamInterval = 40;
 
     private readonly Dictionary<SoundClip, Raylib_cs.Sound> _decoded = [];
@@ -26,7 +28,7 @@ internal sealed partial class SoundDevice
         {
             return null;
         }
-        Raylib.SetAudioStreamBufferSizeDefault(8192);
+        Raylib.SetAudioStreamBufferSizeDefault(StreamBuffer);
         return new SoundDevice();
     }
 
@@ -73,7 +75,7 @@ internal sealed partial class SoundDevice
     }
 
     /// <summary>On a computer without a loudspeaker Linux would print twenty lines about it.</summary>
-    private static unsafe void SilenceSystemLibrary()
+    internal static unsafe void SilenceSystemLibrary()
     {
         if (OperatingSystem.IsLinux())
         {

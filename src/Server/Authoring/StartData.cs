@@ -15,7 +15,6 @@ internal static class StartData
 
     private static readonly Dictionary<CS_CMD, Action<SCPackageBody>> s_empty = new()
     {
-        [CS_CMD.CS_LOGIC_CMD_CHAT_INFO] = static body => body.chatInfo ??= new(),
         [CS_CMD.CS_LOGIC_CMD_GUILD_KHERO_RANK] = static body => body.guildKHeroRankAck ??= new(),
         [CS_CMD.CS_LOGIC_CMD_LEGEND_WEAPON_INFO] = static body => body.legendWeaponInfo ??= new(),
         [CS_CMD.CS_LOGIC_CMD_TRAVEL_DATA] = static body => body.travelData ??= new(),

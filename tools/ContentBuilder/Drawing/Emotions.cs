@@ -13,6 +13,14 @@ internal static class Emotions
         ("closed", "smile", "blush"), ("open", "flat", "sweat"), ("sad", "sad", "tear"), ("closed", "sad", "flood"), ("angry", "sad", ""), ("angry", "open", "anger"),
         ("wide", "round", ""), ("wide", "open", "sweat"), ("dizzy", "wave", ""), ("closed", "flat", "sleep"), ("wink", "tongue", ""), ("open", "round", "question"),
         ("happy", "flat", "sweat"), ("sad", "wave", "sweat"), ("open", "grin", "thumb"), ("closed", "smile", "tea"), ("angry", "grin", "sword"), ("happy", "smile", "flower"),
+        ("open", "open", ""), ("happy", "smile", ""), ("closed", "grin", ""), ("wink", "grin", "thumb"), ("heart", "smile", "flower"),
+        ("star", "open", ""), ("star", "round", "blush"), ("heart", "tongue", ""), ("wide", "flat", ""), ("wide", "wave", "sweat"),
+        ("wide", "sad", "tear"), ("wide", "grin", "sword"), ("sad", "flat", ""), ("sad", "open", "flood"), ("sad", "smile", "tear"),
+        ("sad", "round", "question"), ("angry", "flat", ""), ("angry", "wave", "anger"), ("angry", "tongue", ""), ("angry", "open", "sword"),
+        ("dizzy", "open", "sweat"), ("dizzy", "tongue", ""), ("dizzy", "smile", "tea"), ("dizzy", "round", "question"), ("closed", "round", "sleep"),
+        ("closed", "wave", "sweat"), ("closed", "tongue", "blush"), ("closed", "open", "flood"), ("happy", "tongue", ""), ("happy", "round", "tea"),
+        ("happy", "grin", "thumb"), ("happy", "open", "flower"), ("open", "sad", ""), ("open", "wave", "question"), ("open", "smile", "sword"),
+        ("open", "tongue", "blush"), ("wink", "open", "flower"), ("wink", "flat", "tea"), ("star", "smile", "sword"), ("heart", "grin", "thumb"),
     ];
 
     public static AtlasFile Draw()
@@ -22,6 +30,12 @@ internal static class Emotions
         {
             (string eyes, string mouth, string more) = s_faces[i];
             atlas.Add($"emotion_{i + 1:00}", 48, 48, b => b.Placed(0, 0, 0.75f, () => Face(b, eyes, mouth, more)));
+        }
+        uint[] colours = [0xe8503c, Gold, 0xf2879a, JadeLight, 0x8fa8f0, GoldLight];
+        for (int i = 0; i < colours.Length; i++)
+        {
+            (uint colour, bool isHeart) = (colours[i], i % 2 == 0);
+            atlas.Add($"emotion_cheer_{i + 1}", 48, 48, b => b.Piece(isHeart ? Path("M24 42 C-6 22 8 -2 24 14 C40 -2 54 22 24 42 Z") : Star(24, 25, 21, 9), colour, 2));
         }
         return atlas.ToFile();
     }

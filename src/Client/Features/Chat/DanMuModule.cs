@@ -1,5 +1,142 @@
 namespace Client;
 
-/// <summary>Lines of the chat that fly across the picture.</summary>
-[Pending]
-public sealed class DanMuModule : ModuleRoot;
+/// <summary>Lines of the chat that fly across the picture, from right to left.</summary>
+public sealed class DanMuModule : ModuleRoot
+{
+    private const float M_MAXY = 300, M_MINY = -300, M_POSITION_X_BEGIN = 800, M_POSITION_X_END = -2000, M_RANGE = 10, LaunchGap = 0.3f;
+
+    /// <summary>Lines that would wait longer than half a minute are old news.</summary>
+    private const int MostWaiting = 100;
+
+    private readonly Queue<ChatMessage> m_screenTexts = [];
+    private Node? m_barragemFatherTrans;
+    private float m_preBarragemPositionY;
+    private bool m_isOpenBarrage;
+    private double m_lastCallTime;
+
+    public static string SetBarragemTextColor(ChatTargetType target) => target switch
+    {
+        ChatTargetType.World => "[fff8f3]",
+        ChatTargetType.Guild => "[32c640]",
+        ChatTargetType.Team => "[cd8154]",
+        ChatTargetType.Area => "[71f6d8]",
+        _ => "",
+    };
+
+    public static string GetBarragemContent(ChatMessage line) => $"{SetBarragemTextColor((ChatTargetType)line.target)}{line.name} : [ffffff]"
+        + (line.type == CChatSys.TextLine ? CChatSys.Instance.ReplaceEmotionByWordForDanMu(line.msg) : TextData.GetText(62055) + line.msg);
+
+    public bool IsInRange(float y) => Math.Abs(y - m_preBarragemPositionY) < M_RANGE;
+
+    public void BarragemOpenOrClose()
+    {
+        var switches = CChatSys.Instance.GetChatSets();
+        if (Array.Exists([ChatSetKey.FlyTeam, ChatSetKey.FlyGuild, ChatSetKey.FlyWorld, ChatSetKey.FlyArea], key => switches.GetValueOrDefault(key)))
+        {
+            OpenBarrage();
+        }
+        else
+        {
+            CloseBarrage();
+        }
+    }
+
+    public void OpenBarrage()
+    {
+        SetActive(m_barragemFatherTrans, true);
+        (m_lastCallTime, m_isOpenBarrage) = (0, true);
+    }
+
+    public void CloseBarrage()
+    {
+        SetActive(m_barragemFatherTrans, m_isOpenBarrage = false);
+        m_screenTexts.Clear();
+    }
+
+    public void JudgeAndAddBarragem(ChatMessage line)
+    {
+        if (!m_isOpenBarrage)
+        {
+            BarragemOpenOrClose();
+        }
+        if (m_isOpenBarrage && CChatSys.Instance.CanPlayBarragem((ChatTargetType)line.target))
+        {
+            AddBarrage(line);
+        }
+    }
+
+    public void AddBarrage(ChatMessage line)
+    {
+        m_screenTexts.Enqueue(line);
+        if (m_screenTexts.Count > MostWaiting)
+        {
+            m_screenTexts.Dequeue();
+        }
+    }
+
+    public void CheckIsOpenOrCloseBarragem(bool isLoading) => SetActive(m_barragemFatherTrans, !isLoading);
+
+    public void BarragemUpdate()
+    {
+        if (!m_isOpenBarrage || !m_screenTexts.TryPeek(out var line))
+        {
+            return;
+        }
+        if (CChatSys.Instance.CanPlayBarragem((ChatTargetType)line.target))
+        {
+            playBarragemAnimation(line);
+        }
+        else
+        {
+            m_screenTexts.Dequeue();
+        }
+    }
+
+    protected override void CreateModule()
+    {
+        m_barragemFatherTrans = GetTrans("DanMuChild");
+        EventSys.Instance.AddHandler(EEventType.UI_Msg_ChangeChatSet, OnEvent);
+        EventSys.Instance.AddHandler(EEventType.UI_Msg_AddBarragme, OnEvent);
+        EventSys.Instance.AddHandler(EEventType.UI_Msg_SetBarragemState, OnEvent);
+    }
+
+    protected override void InitModule(bool isOpen, int state) => CChatSys.Instance?.InitChatSets();
+
+    protected override void OnFrame() => BarragemUpdate();
+
+    private void OnEvent(EEventType id, object? param, object? unused)
+    {
+        if (id == EEventType.UI_Msg_ChangeChatSet)
+        {
+            BarragemOpenOrClose();
+        }
+        else if (param is ChatMessage line)
+        {
+            JudgeAndAddBarragem(line);
+        }
+        else if (param is bool isLoading)
+        {
+            CheckIsOpenOrCloseBarragem(isLoading);
+        }
+    }
+
+    private void playBarragemAnimation(ChatMessage line)
+    {
+        if (Clock.RealTime - m_lastCallTime < LaunchGap)
+        {
+            return;
+        }
+        m_screenTexts.Dequeue();
+        m_lastCallTime = Clock.RealTime;
+        var flier = m_barragemFatherTrans!.Children.FirstOrDefault(landed => !landed.OwnActive) ?? CChatSys.Copy(CChatSys.Template("Barragem"), m_barragemFatherTrans);
+        var y = Dice.Shared.Range(M_MINY, M_MAXY);
+        m_preBarragemPositionY = !IsInRange(y) ? y : y <= 0 ? Dice.Shared.Range(M_RANGE, M_MAXY) : Dice.Shared.Range(M_MINY - M_RANGE, 0f);
+        var flight = flier.Get<TweenPosition>()!;
+        (flight.From, flight.To) = (new(M_POSITION_X_BEGIN, m_preBarragemPositionY, 0), new(M_POSITION_X_END, m_preBarragemPositionY, 0));
+        SetLabelActive(flier, GetBarragemContent(line));
+        flier.LocalPosition = flight.From;
+        flight.ClearFinished();
+        flight.AddFinished(() => flier.SetActive(false));
+        flight.Restart();
+    }
+}

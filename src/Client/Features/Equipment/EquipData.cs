@@ -124,14 +124,14 @@ public sealed partial class EquipData
     public bool m_remind { get; set; }
 
     /// <summary>What the table says that it is worth.</summary>
-    public int m_tableScore { get; private set; }
+    public int m_tableScore { get; set; }
 
-    public EquipAttribute m_baseAttr { get; private set; } = new();
+    public EquipAttribute m_baseAttr { get; set; } = new();
 
     /// <summary>What strengthening adds.</summary>
-    public EquipAttribute m_strengthAttr { get; private set; } = new();
+    public EquipAttribute m_strengthAttr { get; set; } = new();
 
-    public EquipAttribute m_totalAttr { get; private set; } = new();
+    public EquipAttribute m_totalAttr { get; set; } = new();
 
     /// <summary>What the next star would add.</summary>
     public EquipAttribute m_awakeAttr { get; private set; } = new();

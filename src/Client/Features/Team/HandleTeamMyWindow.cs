@@ -19,7 +19,7 @@ public sealed class HandleTeamMyWindow : TeamWindow
             () =>
             {
                 TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.newteam_teaminfo_ui_window, false);
-                if (RTVoiceChatSys.Instance.GetCurrentChannel()?.ChatType == (int)ChatMessageType.Team)
+                if (RTVoiceChatSys.Instance.GetCurrentChannel()?.ChatType == ChatMessageType.Team)
                 {
                     RTVoiceChatSys.Instance.EnterChannel(ChatMessageType.Silent);
                 }

@@ -21,6 +21,8 @@ internal sealed class ItemPool(Node template, Node parent, Action<Node>? prepare
         if (item == null)
         {
             item = template.Copy(parent);
+            // The pointer reaches only the layer of the window, and a template that was loaded by itself has another.
+            item.SetLayer(parent.Layer, true);
             // Lists that run from right to left are turned round; what stands in them is not.
             item.LocalRotation *= parent.LocalRotation;
             prepare?.Invoke(item);

@@ -165,6 +165,10 @@ public partial class HandlePrimaryWindow
         TimerSys.Instance.AddTimerEventByLeftTime(
             () =>
             {
+                if (IsDestroyed || TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.chat_ui_window) == true)
+                {
+                    return;
+                }
                 SetActive("progressexpRoot", true);
                 Show("chat_root", true);
                 if (IsTown)
@@ -178,11 +182,11 @@ public partial class HandlePrimaryWindow
 
     private void ShowVoiceChannel()
     {
-        const int Channel = 62053, WithoutChannelWord = 12;
+        const int Channel = 62053;
         SetActive(GetTrans("chat_root", "channel"), OpenFunctionAdvanceSys.Instance.isComeInToSysByLevel(EnumFunctionID.RealVoice));
         if (RTVoiceChatSys.Instance.GetCurrentChannel() is { } channel)
         {
-            SetLabel(GetTrans(GetTrans("btn_radio"), "label"), channel.ChannelName + (channel.ChatType == WithoutChannelWord ? "" : TextData.GetText(Channel)));
+            SetLabel(GetTrans(GetTrans("btn_radio"), "label"), channel.ChannelName + (channel.ChatType == ChatMessageType.Silent ? "" : TextData.GetText(Channel)));
         }
     }
 

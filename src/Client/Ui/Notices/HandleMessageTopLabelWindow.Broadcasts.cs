@@ -42,9 +42,9 @@ public sealed partial class HandleMessageTopLabelWindow
         {
             case { m_type: FromTable } line when RowOf(line) is { } row && (row.sort == 1 || m_isCanPlay):
                 m_isCanPlay = false;
-                if (row.sort != 1 && CChatSys.Instance.isDelayMsg)
+                if (row.sort != 1 && CChatSys.isDelayMsg)
                 {
-                    TimerSys.Instance.AddTimerEventByLeftTime(() => CChatSys.Instance.isDelayMsg = false, DelaySeconds);
+                    TimerSys.Instance.AddTimerEventByLeftTime(() => CChatSys.isDelayMsg = false, DelaySeconds);
                     break;
                 }
                 TakeNewLines();

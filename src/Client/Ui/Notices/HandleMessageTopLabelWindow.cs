@@ -68,9 +68,9 @@ public sealed partial class HandleMessageTopLabelWindow : WindowRoot
             case EEventType.UI_Msg_PlayerLvUp:
                 After(ConstantsData.GetValue(LevelUpDelay), ShowLevelUp);
                 break;
-            case EEventType.RuyifangDraw when CChatSys.Instance.isDelayMsg:
+            case EEventType.RuyifangDraw when CChatSys.isDelayMsg:
                 TakeNewLines();
-                CChatSys.Instance.isDelayMsg = false;
+                CChatSys.isDelayMsg = false;
                 break;
             case EEventType.UI_Msg_SystemBroadNewMsg when m_open && param1 is Broadcast:
                 CheckNewLine();

@@ -19,6 +19,9 @@ public sealed partial class TextField : Component, IPointerTarget
     /// <summary>Enter makes a new line instead of handing the text in.</summary>
     public bool IsMultiline;
 
+    /// <summary>Tags in the text colour and underline it, instead of showing as they are typed.</summary>
+    public bool DrawsTags;
+
     /// <summary>Shows dots.</summary>
     public bool IsPassword;
 
@@ -166,7 +169,7 @@ public sealed partial class TextField : Component, IPointerTarget
             return;
         }
         string placeholder = Placeholder;
-        label.Markup = false;
+        label.Markup = DrawsTags;
         label.MaxLines = IsMultiline ? 0 : 1;
         bool isEmpty = _value.Length == 0;
         string text = IsPassword ? new string('•', _value.Length) : _value;

@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>Where everybody is: who enters which room, who sees whom, and who moves.</summary>
 internal sealed partial class Places : Feature
 {
-    private const string Address = "127.0.0.1";
+    public const string Address = "127.0.0.1";
 
     /// <summary>How far players see each other, in metres.</summary>
     private const double Sight = 60;

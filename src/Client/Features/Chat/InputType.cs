@@ -1,0 +1,8 @@
+namespace Client;
+
+/// <summary>How a line is made.</summary>
+public enum InputType
+{
+    TEXT,
+    VOICE,
+}

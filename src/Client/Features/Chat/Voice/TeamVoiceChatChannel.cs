@@ -1,0 +1,19 @@
+namespace Client;
+
+/// <summary>A room in which the server says who may speak. Whoever comes in asks for it.</summary>
+public class TeamVoiceChatChannel : VoiceChatChannel
+{
+    public override bool ShowSet => true;
+
+    public override void CheckCanAboardMic(bool state) => Rooms.VoiceRequestToSpeak((int)VoiceChannelType, state, success => TruelyAboardMic(success, state));
+
+    public override void AfterEnterChannel() => TimerSys.Instance.AddTimerEventByLeftTime(
+        () =>
+        {
+            if (IsInRoom && (Rooms.IsFreeMic() || RTVoiceChatSys.LeadsGuild))
+            {
+                AboardMic(true, null);
+            }
+        },
+        0.5f);
+}

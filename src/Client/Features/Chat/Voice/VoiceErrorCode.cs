@@ -1,0 +1,7 @@
+namespace Client;
+
+public enum VoiceErrorCode
+{
+    InvalidParameter = -1,
+    Success,
+}

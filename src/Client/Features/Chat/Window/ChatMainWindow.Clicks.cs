@@ -1,0 +1,167 @@
+using Channel = Client.ChatMessageType;
+
+namespace Client;
+
+public sealed partial class ChatMainWindow
+{
+    public override void HandleWidgetPressed(PressRecord pressObj)
+    {
+        base.HandleWidgetPressed(pressObj);
+        if (m_chatInput.ChatInputWidgetPressed(pressObj.Node))
+        {
+            StopBlinking();
+        }
+    }
+
+    public override void HandleWidgetRelease(PressRecord pressObj)
+    {
+        base.HandleWidgetRelease(pressObj);
+        TellInputOfPartner();
+        m_chatInput.ChatInputWidgetRelease(pressObj.Node, m_curType, false);
+    }
+
+    public override void HandleWidgetClick(Node obj)
+    {
+        const int LockedText = 3390050;
+        var name = obj.Name;
+        if (!CheckBtnCanClick(obj))
+        {
+            return;
+        }
+        base.HandleWidgetClick(obj);
+        if (MapMgr.Instance.isAcrossBoss() && AcrossBossLockChannel(name))
+        {
+            ShowTips(LockedText);
+            return;
+        }
+        if (!CheckBtnCanClick(name))
+        {
+            return;
+        }
+        TellInputOfPartner();
+        m_chatInput.Click(name, m_curType);
+        if (Array.Find(s_tabs, tab => tab.Name == name) is { Name: not null } clicked)
+        {
+            OnTab(clicked.Channel, clicked.Point);
+        }
+        else if (!ClickFrame(obj) && !ClickAids(obj) && !ClickRooms(name))
+        {
+            HandleItemClick(obj);
+        }
+    }
+
+    /// <summary>Runs the link under the pointer, if the widget belongs to a line.</summary>
+    public void HandleItemClick(Node gb)
+    {
+        if ((GetChatItemInfo(gb) ?? GetChatItemInfo(gb.Parent)) is { m_systemActionDic.Count: > 0 } line && (!IsOwn(line) || line.isRedPacketMsg || line.isShareMsg))
+        {
+            CChatSys.CallChatItemAction(gb, line);
+        }
+    }
+
+    private void OnTab(Channel channel, int point)
+    {
+        if (point != 0)
+        {
+            GameAnalyzeSys.Instance.AddDataPacket(point);
+        }
+        if ((channel != m_curType || channel == Channel.Private) && (channel != Channel.VietnamAll || CChatSys.IsNeedVietamAllChat()))
+        {
+            SwitchChatType(channel, false);
+            RefreshSelectHorn(m_hornId);
+            RefreshUnreadMsgNum(false);
+        }
+    }
+
+    private bool ClickFrame(Node gb)
+    {
+        const int NotYetText = 3014;
+        switch (gb.Name)
+        {
+            case "btn_hide" or "btn_disableOther":
+                InitWindow(false, 0);
+                break;
+            case "bg_frame2":
+                GameAnalyzeSys.Instance.AddDataPacket(2300002);
+                InitWindow(false, 0);
+                break;
+            case btn_privateRoleStr:
+                OpenPrivateRole();
+                break;
+            case var name when name.Contains(PartnerMark, StringComparison.Ordinal):
+                ChangePrivateBtn(gb);
+                break;
+            case "private_chat_close_btn":
+                ClosePrivateBtn(gb);
+                break;
+            case "clearPrivate_btn":
+                ClearPrivateRoleList();
+                break;
+            case "private_chat_head":
+                WatchPrivatePeopleInfo(gb);
+                break;
+            case "btn_sender_name":
+                ShowSender(gb);
+                break;
+            case "record":
+                PlayVoice(gb);
+                break;
+            case "read_num_root":
+                ShowBottomChatMsg();
+                break;
+            case "btn_auto":
+                var plays = !Chat.CanPlayVioceInWifi(m_curType);
+                SetActive(gb.Find("ico"), plays);
+                Chat.SetAutoPlay(m_curType, plays);
+                break;
+            case "btn_set":
+                ChatSetUIWindow.m_chatSetsDic = Chat.GetChatSets();
+                OpenWindow(TarvoWindowEnum.chat_set_ui_window);
+                break;
+            case "btn_friends" when CAccMgr.Instance.Level < OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.FriendSystem):
+                ShowTips(NotYetText);
+                break;
+            case "btn_friends":
+                OpenWindow(TarvoWindowEnum.Friend_ui_window);
+                break;
+            default:
+                return false;
+        }
+        return true;
+    }
+
+    private void ShowSender(Node gb)
+    {
+        if (m_curType is not (Channel.ChatSystem or Channel.VietnamAll)
+            && GetChatItemInfo(gb.Parent) is { m_chatType: not (Channel.System or Channel.ChatSystem), m_systemType: SystemMsgType.SystemMsg_None, m_roleId: not 0 } line && !IsOwn(line))
+        {
+            Chat.setCurSelectRoleId(CChatSys.NumberOf(gb.Parent!.Name.Split('_')[0]));
+            Chat.ShowSenderCard(gb, line);
+        }
+    }
+
+    private void PlayVoice(Node gb)
+    {
+        const int AudioOffText = 62052;
+        if (!Chat.EnableAudio)
+        {
+            ShowTips(AudioOffText);
+            return;
+        }
+        if (GetChatItemInfo(gb.Parent) is not { m_type: CChatSys.VoiceLine } line)
+        {
+            return;
+        }
+        StopVoice();
+        if (line.m_samples != null)
+        {
+            Chat.InsertVoiceToDic(line);
+        }
+        else
+        {
+            Chat.PlayClipData(line.m_voice, line.voice_length, line.voice_time, line.m_senderName, line.m_chatType);
+        }
+        alphaTween = gb.FindDeep("horn_record")?.Get<Tween>();
+        alphaTween?.Restart();
+    }
+}

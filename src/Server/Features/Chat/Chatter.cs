@@ -1,0 +1,102 @@
+namespace Server;
+
+/// <summary>The residents talk now and then, answer whispers, and one of them hums.</summary>
+internal sealed class Chatter(World world) : Feature
+{
+    private const string Hummer = "Jian Yong";
+
+    private static readonly TimeSpan s_pause = TimeSpan.FromSeconds(45);
+
+    private static readonly string[] s_remarks =
+    [
+        "Who else is off to the rebel camp? /e23", "The noodles at the Red Lantern are worth the walk. /e22", "Three tries at the forge, three failures. /e10",
+        "My horse is faster than yours. It told me so. /e17", "Has anybody seen a goat? Brown, ill-tempered. /e18", "Strengthen your weapon first, the boots can wait.",
+        "A new general has joined me! /e06", "They say the tower has a hundred floors. /e13", "Good morning, province! /e01", "Looking for two more who can dodge. /e08",
+        "The carp bite best by the east road. /e21", "I only came to sell herbs. Now I own a halberd. /e19",
+    ];
+
+    private static readonly string[] s_answers =
+    [
+        "Well met, {0}! /e01", "Is that so? Tell me more. /e18", "Ha! I was just thinking the same. /e02", "Ask me into your team and we'll see. /e04",
+        "Over a bowl of tea, {0}, some day. /e22", "You can count on me. /e21",
+    ];
+
+    private int _turn;
+
+    public override void Start(Zone zone)
+    {
+        if (world.HasResidents)
+        {
+            world.Every(s_pause, () => Remark(zone));
+        }
+    }
+
+    private static void Say(Role resident, ChatTarget target, string words, long to = 0) =>
+        resident.Ask(CS_CMD.CS_LOGIC_CMD_CHAT_TALK, new() { chatTalk = new() { type = Chat.Text, target = (int)target, msg = words, rid = to } });
+
+    /// <summary>Two seconds of a tune of five notes.</summary>
+    private static void Hum(Role resident, ChatTarget target, long to = 0)
+    {
+        const int Seconds = 2;
+        int[] notes = [196, 220, 262, 294, 330, 294, 262, 262];
+        var (samples, phase) = (new short[Seconds * Speex.Rate], 0.0);
+        for (var i = 0; i < samples.Length; i++)
+        {
+            var place = (double)i * notes.Length / samples.Length;
+            phase += Math.Tau * notes[(int)place] / Speex.Rate;
+            samples[i] = (short)(7000 * Math.Sqrt(Math.Sin(Math.PI * (place % 1))) * (Math.Sin(phase) + (0.4 * Math.Sin(2 * phase))));
+        }
+        var voice = VoicePayload.Compress(VoicePayload.Pad(samples, out var length));
+        resident.Ask(CS_CMD.CS_LOGIC_CMD_CHAT_TALK, new() { chatTalk = new() { type = Chat.Spoken, target = (int)target, rid = to, voice = voice, voice_time = Seconds, voice_length = length } });
+    }
+
+    private void Remark(Zone zone)
+    {
+        var residents = world.Get<Residents>().In(zone);
+        if (residents.Count == 0 || zone.Online.TrueForAll(role => role.IsResident))
+        {
+            return;
+        }
+        var speaker = residents[world.Chance.Next(residents.Count)];
+        if (speaker.Name == Hummer && Speex.IsAvailable)
+        {
+            Hum(speaker, ChatTarget.Area);
+        }
+        else
+        {
+            Say(speaker, ChatTarget.World, s_remarks[_turn++ % s_remarks.Length]);
+        }
+    }
+
+    [ResidentHears(CS_CMD.SC_LOGIC_CMD_CHAT_TALK_PUSH)]
+    private void Reply(Role resident, SCPackageBody push)
+    {
+        if (push.chatTalkPush.msg is not { target: (int)ChatTarget.Private } line || resident.Zone.FindRole(line.rid) is not { IsResident: false })
+        {
+            return;
+        }
+        world.Get<Residents>().Soon(resident, () =>
+        {
+            if (line.type == Chat.Spoken && Speex.IsAvailable)
+            {
+                Hum(resident, ChatTarget.Private, line.rid);
+            }
+            else
+            {
+                Say(resident, ChatTarget.Private, s_answers[_turn++ % s_answers.Length].Replace("{0}", line.name), line.rid);
+            }
+        });
+    }
+
+    [ResidentHears(CS_CMD.SC_LOGIC_CMD_ANCHOR_GIFT_PUSH)]
+    private void Thank(Role resident, SCPackageBody push)
+    {
+        if (Hosts.HostOf(resident.Zone) == resident)
+        {
+            world.Get<Residents>().Soon(resident, () => Say(resident, ChatTarget.Host, $"Thank you, {push.anchorGiftPush.name}! /e05"));
+        }
+    }
+
+    [Gm("chatter", "lets one of the residents say something now")]
+    private void RemarkByCommand(Role role) => Remark(role.Zone);
+}

@@ -1,0 +1,183 @@
+using Engine;
+using Protocol;
+using tarvo;
+using static Client.TarvoWindowEnum;
+
+namespace Client.Tests;
+
+public sealed class ChatTests(ClientFixture client) : TownTests(client)
+{
+    private static CChatSys Chat => CChatSys.Instance;
+
+    private static RTVoiceChatSys Rooms => RTVoiceChatSys.Instance;
+
+    private static ChatMainWindow Window => (ChatMainWindow)TarvoWindowMgr.Instance!.GetWindowRoot(chat_ui_window)!;
+
+    private static TextField Field => Showing("msg_input_root/msg_input")!.Get<TextField>()!;
+
+    public override void Dispose()
+    {
+        Microphone.StandIn = null;
+        base.Dispose();
+        Array.ForEach(Directory.GetFiles(Folders.Data, "PrivateChat_*"), File.Delete);
+    }
+
+    [Fact]
+    public void TalksSharesAndBlowsAHorn()
+    {
+        Enter("veteran");
+        Press("btn_more");
+        Press("btn_world");
+        Field.Value = "Look ";
+        Press("btn_emotion");
+        Press("1_emtionItem_1");
+        Press("tab_prop");
+        Press(Below(Showing("scroll_root")!).First(node => node.Name.Contains("_0_propItem")));
+        Press("tab_postion");
+        Press("btn_send");
+        Until(() => Lines(ChatMessageType.World).Count == 1);
+        var line = Lines(ChatMessageType.World)[0];
+        Assert.StartsWith("Look /e01[url=0][u]", line.m_content);
+        Assert.Equal(["0", "1"], line.m_systemActionDic!.Keys);
+        Assert.Single(Showing("0_chat_content_item_World/emotion_root")!.Children);
+        line.m_systemActionDic["0"]();
+        Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(packsack_tips_ui_window));
+        Press(Key.Escape);
+
+        var horns = PackSys.Instance.GetItemByID(HornData.Great).num;
+        Press("btn_roar");
+        Field.Value = "Hear me!";
+        Press("btn_send");
+        Press("btn_hide");
+        Until(() => Showing("bigHorn") != null);
+        Assert.Equal(horns - 1, PackSys.Instance.GetItemByID(HornData.Great).num);
+        Until(() => Showing("bigHorn") == null);
+        Gm("announce");
+        Until(() => Lines(ChatMessageType.ChatSystem).Exists(news => news.m_content.Contains("Fortune")));
+    }
+
+    [Fact]
+    public void AWhisperIsAnsweredKeptAndShownToNoOtherHero()
+    {
+        Enter("veteran");
+        var partner = Whisper();
+        Field.Value = "Psst";
+        Press("btn_send");
+        Until(() => Showing("1_chat_content_item_Private") != null);
+        SignOut();
+        Enter("adept");
+        Assert.Empty(Chat.GetPrivateChatRoleList());
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown);
+        Assert.Equal([true, false], Chat.GetPrivateChatListByRoleID(partner).Select(line => line.m_content == "Psst"));
+    }
+
+    [Fact]
+    public void AFullPageKeepsEachRowWithItsLineAndTurnsByADrag()
+    {
+        Enter("veteran");
+        OpenChat();
+        for (var i = 0; i < 1100; i++)
+        {
+            Chat.AddWorldNewMsgItem(new SCChatTalkPush { msg = new() { rid = 77, name = "Echo", type = 1, msg = $"line {i}" } }, null);
+            _client.Frames(i % 25 == 0 || i > 1090 ? 1 : 0);
+        }
+        Settle();
+        var rows = Showing("scroll_view_root/scroll_view_root")!.Children;
+        Assert.Equal(Enumerable.Range(1060, 40).Select(i => $"line {i}"), rows.Select(row => Window.GetChatItemInfo(row)!.m_content));
+        Assert.Equal("line 101", Chat.GetChatItemByTypeAndIndex(ChatMessageType.All, 0)!.m_content);
+        rows[0].Parent!.Parent!.LocalPosition = new(0, -200, 0);
+        Window.HandleDrag();
+        Assert.Equal("line 1059", Window.GetChatItemInfo(rows[^1])!.m_content);
+    }
+
+    [Fact]
+    public void ASpokenWhisperIsFiledOnceAndTheAnswerIsPlayed()
+    {
+        Enter("veteran");
+        var partner = Whisper();
+        Microphone.StandIn = Tone();
+        Chat.StartRecord();
+        Until(() => Chat.GetRecordFloatTime() > 2.2f);
+        Chat.StopRecord();
+        var heard = CChatSys.SpeexDecompress(CChatSys.Decompress(CChatSys.GetClipData(Chat.GetSamplesFromAudioClip(), out var length)!), length);
+        Assert.Equal((24000, 0), (heard.Length, Microphone.OpenCount));
+        Assert.InRange(heard[4000..12000].Max(), 0.3f, 0.7f);
+        ChatInput.SendChatMsgReq(InputType.VOICE, ChatTargetType.Private, "", partner: Chat.GetPrivateChatRoleByIndex(0));
+        Until(() => Chat.GetPrivateChatListByRoleID(partner).Exists(line => line is { m_type: CChatSys.VoiceLine, voice_time: 2 }));
+        Assert.Equal([partner], Chat.GetPrivateChatRoleIDList());
+        Until(() => !Chat.IsPlaying());
+        Press("record");
+        Assert.True(Chat.IsPlaying());
+    }
+
+    [Fact]
+    public void TheMicrophoneIsOpenOnlyWhileTheRoomShowsIt()
+    {
+        Enter("veteran");
+        Microphone.StandIn = Tone();
+        TeamSys.Instance.CreateTeamByTeamID(new() { type = 1, index = 1 }, false, () => { });
+        Until(TeamSys.Instance.HasTeam);
+        Press("btn_radio");
+        Press("channel_3");
+        Until(() => Showing("mic_On") != null);
+        _client.Frames(30, 0.05);
+        Assert.Equal(1, Microphone.OpenCount);
+        Press("bg_Mic2");
+        Assert.Equal(0, Microphone.OpenCount);
+        Press("bg_Mic");
+        Assert.Equal(1, Microphone.OpenCount);
+        SignOut();
+        Assert.Equal(0, Microphone.OpenCount);
+    }
+
+    [Fact]
+    public void ListensToTheHostAndGivesSweets()
+    {
+        Enter("veteran");
+        Gm("residents 2");
+        OpenChat();
+        Press("btn_host");
+        Press("btn1");
+        Until(() => Rooms.IsIn(ChatMessageType.Host) && Rooms.CurState == RTVoiceChatSys.EnumChatState.Entered);
+        var before = ((RelayedVoice)Rooms.Service).Heard;
+        _world.Server.Run(world =>
+        {
+            var host = world.Find(Rooms.m_curVoiceChannelInfo.host_rid)!;
+            host.Ask(CS_CMD.CS_LOGIC_CMD_VOICE_ENTER_CHANNEL, new() { voiceEnterChannel = new() { channel_type = 5 } });
+            host.Ask(VoiceRelay.Say, new() { chatTalk = new() { voice = Speex.Encode(new short[VoiceRelay.PieceSamples]) } });
+        });
+        Until(() => ((RelayedVoice)Rooms.Service).Heard == before + VoiceRelay.PieceSamples);
+        Press("btn2");
+        Press("gift_3");
+        Press("btn");
+        Until(() => Lines(ChatMessageType.Host).Count == 2);
+        Assert.Equal(40, PackSys.Instance.GetItemByID(101201).num);
+        Gm("host nobody");
+        Until(() => !Rooms.IsInVoiceChatChannel);
+    }
+
+    private static List<CChatSys.ChatMessageItem> Lines(ChatMessageType channel) => Chat.GetChatDataList(channel, 999, false);
+
+    private static SoundClip Tone() => new("tone", [.. Enumerable.Range(0, 8000).Select(i => MathF.Sin(i * MathF.Tau * 250 / 8000) / 2)], 1, 8000);
+
+    /// <summary>Without the lines that the tour puts into it.</summary>
+    private void OpenChat(int state = 0)
+    {
+        BaseUI.OpenWindow(chat_ui_window, state);
+        Settle();
+    }
+
+    /// <summary>Opens the talk with a resident.</summary>
+    private long Whisper()
+    {
+        Gm("residents 1");
+        Settle();
+        var partner = _world.Server.Run(world => world.Online.Find(role => role.IsResident)!.Id);
+        Chat.AddPrivateChatRole(new(partner, "Liao Hua", 10, 101, 0, 0, 0));
+        ChatMainWindow.m_select_privateChat_roleID = partner;
+        OpenChat(1);
+        return partner;
+    }
+}

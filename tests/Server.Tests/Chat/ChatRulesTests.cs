@@ -1,0 +1,102 @@
+using Protocol;
+using tarvo;
+
+namespace Server.Tests;
+
+public sealed class ChatRulesTests : IDisposable
+{
+    private const CS_CMD Talk = CS_CMD.CS_LOGIC_CMD_CHAT_TALK, Line = CS_CMD.SC_LOGIC_CMD_CHAT_TALK_PUSH, Info = CS_CMD.CS_LOGIC_CMD_CHAT_INFO;
+
+    private readonly TestServer _server = new();
+
+    public void Dispose() => _server.Dispose();
+
+    [Theory]
+    [InlineData("I <3 you", "I <3 you")]
+    [InlineData("one\ntwo\\n", "onetwo")]
+    [InlineData("<7#x#551#<5#Bun#100201#24#/>", "‹7#x#551#<5#Bun#100201#24#/>")]
+    [InlineData("<3#Here#112#0#0#0##-1#/>", "<3#Here#112#0#0#0##-1#/>")]
+    [InlineData("<7#x#551#/>", null)]
+    [InlineData("<03#Here#112#0#0#0#evil.example#80#/>", null)]
+    [InlineData("<3#Here#112#0#0#0#evil.example#80#/>", null)]
+    [InlineData("<3#Here#112#0#0#0#127.0.0.1#22#/>", null)]
+    [InlineData("", null)]
+    public void OnlyWhatAClientWritesIsPassedOn(string sent, string? read)
+    {
+        var player = _server.Join("Lu Bu", StagedHero.Adept);
+        Assert.Equal(read == null, player.Try(Talk, Say(ChatTarget.World, sent)) != 0);
+        Assert.Equal(read, player.Heard(Line).SingleOrDefault()?.chatTalkPush.msg.msg);
+    }
+
+    [Fact]
+    public void ALineIsPaidOnceAndOnlyIfItIsSent()
+    {
+        var player = _server.Join("Lu Bu", StagedHero.Adept);
+        var (free, diamonds, horns) = (player.With(role => role.Patron.talkNum), player.Count(Items.BoundDiamonds), player.Count(20001));
+        for (var i = 0; i <= free; i++)
+        {
+            player.Do(Talk, Say(ChatTarget.World, $"<5#Sword#-1#{new string('9', 900)}#/>"));
+            Assert.Equal(CS_ERRNO.ERRNO_CHAT_TOO_OFTEN, player.Try(Talk, Say(ChatTarget.World, "again")));
+            _server.Skip(TimeSpan.FromSeconds(10));
+        }
+        Assert.NotEqual(default, player.Try(Talk, Say(ChatTarget.World, new('x', 61))));
+        Assert.NotEqual(default, player.Try(Talk, Say(ChatTarget.Horn, "with a bun", horn: 100201)));
+        Assert.Equal(CS_ERRNO.ERRNO_CHAT_NO_SOCIATY, player.Try(Talk, Say(ChatTarget.Guild, "anybody?")));
+        player.Do(Talk, Say(ChatTarget.Horn, "Hear me!", horn: 20001));
+        Assert.Equal((diamonds - 2, horns - 1), (player.Count(Items.BoundDiamonds), player.Count(20001)));
+    }
+
+    [Fact]
+    public void AMissedWhisperComesOnceAndToItsReaderAlone()
+    {
+        var (player, away, third) = (_server.Join("Lu Bu", StagedHero.Adept), _server.Join("Diao Chan"), _server.Join("Wang Yun"));
+        away.Dispose();
+        _server.Skip(TimeSpan.FromMinutes(10));
+        player.Do(Talk, Say(ChatTarget.Private, "At dusk.", away.Id));
+        Assert.Empty(player.Heard(Line).Concat(third.Heard(Line)));
+        var back = _server.Join("Diao Chan");
+        Assert.Equal("At dusk.", back.Do(Info).chatInfo.private_history.Single().msg);
+        Assert.Empty(back.Do(Info).chatInfo.private_history);
+    }
+
+    [Fact]
+    public void ATimedBubbleCostsItsItemAndRunsOut()
+    {
+        const int Night = 434006, Paper = 434002;
+        var player = _server.Join("Lu Bu");
+        CSPackageBody unlock = new() { chatBubbleActive = new() { bubble_id = Night } };
+        Assert.NotEqual(default, player.Try(CS_CMD.CS_LOGIC_CMD_CHAT_BUBBLE_ACTIVE_BUBBLE, unlock));
+        player.With(role => role.Give(Paper, 1));
+        player.Do(CS_CMD.CS_LOGIC_CMD_CHAT_BUBBLE_ACTIVE_BUBBLE, unlock);
+        player.Do(CS_CMD.CS_LOGIC_CMD_CHAT_BUBBLE_SET, new() { chatBubbleSet = new() { id = Night, type = 1 } });
+        Assert.Equal((0, Night), (player.Count(Paper), player.Do(Info).chatInfo.bubbles.cur_bubble_id));
+        _server.Skip(TimeSpan.FromDays(8));
+        Assert.Equal(434001, player.Do(Info).chatInfo.bubbles.cur_bubble_id);
+    }
+
+    [Fact]
+    public void OnlyTheHostIsHeardInHisRoomAndOnlyThere()
+    {
+        var (host, fan, outside) = (_server.Join("Lu Bu"), _server.Join("Diao Chan"), _server.Join("Wang Yun"));
+        host.Gm("host");
+        foreach (var peer in (Peer[])[host, fan])
+        {
+            peer.Do(CS_CMD.CS_LOGIC_CMD_VOICE_ENTER_CHANNEL, new() { voiceEnterChannel = new() { channel_type = 5 } });
+        }
+        foreach (var peer in (Peer[])[host, fan, outside])
+        {
+            peer.Do(VoiceRelay.Say, new() { chatTalk = new() { voice = [1, 2, 3] } });
+        }
+        Assert.Equal([0, 1, 0], new[] { host, fan, outside }.Select(peer => peer.Heard(VoiceRelay.Hear).Count));
+    }
+
+    [Fact]
+    public void AVoiceIsUnpackedOnlySoFar()
+    {
+        Assert.Equal(80000, VoicePayload.Decompress(VoicePayload.Compress(new byte[5_000_000])).Length);
+        Assert.Empty(VoicePayload.Decompress([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11]));
+    }
+
+    private static CSPackageBody Say(ChatTarget target, string words, long to = 0, int horn = 0) =>
+        new() { chatTalk = new() { type = 1, target = (int)target, msg = words, rid = to, roar_id = horn } };
+}
