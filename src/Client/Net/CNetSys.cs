@@ -103,6 +103,15 @@ public sealed partial class CNetSys : TCoreSystem<CNetSys>, IInitializeable, IUp
         }
     }
 
+    /// <summary>Takes a command back from the scripts, until one of them sends it again.</summary>
+    public void RemoveLuaCMD(int cmd)
+    {
+        lock (m_luaCmdSet)
+        {
+            m_luaCmdSet.Remove(cmd);
+        }
+    }
+
     /// <summary>Safe from any thread.</summary>
     public bool IsLuaCMD(int cmd)
     {

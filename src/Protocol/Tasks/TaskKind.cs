@@ -18,5 +18,9 @@ public static class TaskKind
     public const int Chapter = 13;
     public const int AtOnce = 14;
     public const int ClearEvil = 15;
+
+    /// <summary>A goal of a plan in stages; no list of tasks shows it.</summary>
+    public const int Plan = 16;
+
     public const int Realm = 18;
 }

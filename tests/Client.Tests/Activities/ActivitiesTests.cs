@@ -28,6 +28,81 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Each_go_of_the_calendar_arrives()
+    {
+        const int Quiz = 38;
+        Enter("veteran");
+        Skip(TimeSpan.FromHours(6.5));
+        Settle();
+        List<string> lost = [];
+        foreach (var row in DailySys.Instance.GetData().Where(status => status.m_state <= DailyStateType.DST_CanGoahead && status.m_res!.ID != Quiz).Select(status => status.m_res!))
+        {
+            var before = OpenWindows();
+            WindowRoot[] Opened() => [.. OpenWindows().Except(before).Where(window => window is not (HandleErrTipsWindow or HandleLoadingWindow))];
+            bool HasArrived() => HandleLoadingWindow.m_loadingOver && (row.uiId > 0 ? Opened().Length > 0
+                : row.scenemapID > 0 ? MapMgr.Instance.CurrentMapID == row.scenemapID
+                : row.relatedTaskId > 0 ? Hero!.StateType != ActorStateType.Idle || Opened().Length > 0
+                : Showing("play_ui_window") != null);
+            DailySys.Instance.OnItemClick(row);
+            for (var i = 0; i < 120 && !HasArrived(); i++)
+            {
+                Settle();
+                if (row.relateMapId > 0 && (Showing("YesBtn") ?? Showing("btn_queren")) is { } yes)
+                {
+                    Press(yes);
+                }
+            }
+            lost.AddRange(HasArrived() ? [] : [$"{row.name}: {string.Join(' ', Opened().Select(window => window.Node.Name))}"]);
+            SignOut();
+            EnterAgain("veteran");
+            Until(() => HandleLoadingWindow.m_loadingOver && Hero != null && MapMgr.Instance.CanSendMapReq && DailySys.Instance.GetData().Count > 0);
+            Settle();
+        }
+        Assert.Empty(lost);
+    }
+
+    [Fact]
+    public void An_advert_comes_after_a_purchase_and_leads_to_its_offer()
+    {
+        Enter("adept");
+        Assert.Null(Showing("ico_jingcai"));
+        Gm("buy_diamond 1002");
+        Until(() => Showing("poster") != null);
+        OpenWindows().Where(window => window.m_currentWindowEnum is TarvoWindowEnum.activity_new_ui_window or TarvoWindowEnum.Rechargesuccess_ui_window).ToList().ForEach(window => window.InitWindow(false, 0));
+        Press("ico_jingcai");
+        Press("btn_go");
+        Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.charge_ui_window));
+    }
+
+    [Fact]
+    public void A_survey_shows_its_icon_which_opens_its_page()
+    {
+        Enter("adept");
+        Assert.Null(Showing("ico_questionnaire"));
+        Gm("survey https://example.org/how-was-it");
+        Press("ico_questionnaire");
+        Press("btn_open");
+        Until(() => _client.Pages.Exists(page => page.AbsoluteUri.StartsWith("https://example.org/how-was-it", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void A_breakthrough_takes_materials_and_sends_the_hero_for_more()
+    {
+        Enter("adept");
+        Gm("level 40");
+        Gm("item 414105 3");
+        Gm($"item 414202 {1 - PackSys.Instance.GetSPItemCountByID(414202)}");
+        Press("server_level");
+        var gold = PackSys.Instance.GetMoney();
+        Press("item_0/btn_commit");
+        Until(() => PackSys.Instance.GetMoney() == gold + 10000 && TextOf("item_0/label").EndsWith("4/5", StringComparison.Ordinal));
+        Press("item_1/btn_goGet");
+        Press("414202/btn2");
+        Until(() => MapMgr.Instance.CurrentMapID == 113 && HandleLoadingWindow.m_loadingOver);
+        Until(() => PackSys.Instance.GetSPItemCountByID(414202) > 1, 600);
+    }
+
+    [Fact]
     public void The_seal_grows_and_a_locked_attribute_outlasts_a_roll()
     {
         Enter("veteran");
@@ -64,6 +139,10 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
         Press("normal_hongbao/btn_bg");
         Until(() => Showing("mine") != null);
         Assert.Equal($"Your share:\n{PackSys.Instance.GetDiamond() - diamonds} diamonds", TextOf("mine"));
+
+        Assert.Equal(1, RedPacketSys.Instance.day_get_count);
+        Skip(TimeSpan.FromHours(18));
+        Until(() => RedPacketSys.Instance.day_get_count == 0, 120);
     }
 
     [Fact]

@@ -23,8 +23,8 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
 
         Gm($"item {FineCoat}");
         Until(() => Showing("closebtn") != null);
-        Press("closebtn");
         Press("Inventory_Btn");
+        Until(() => !TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.new_weapon_get_ui_window), 2);
         TapFirst("buttonTipCheckUp");
         Until(() => Spare[0].m_bIfPolished);
         Settle();

@@ -75,7 +75,7 @@ public sealed class BalanceTests(ClientFixture client) : TownTests(client)
         }
     }
 
-    /// <summary>The first, one in the middle and the last of each kind, with a hero of their monsters' level.</summary>
+    /// <summary>The first, one in the middle and the last of each kind, with a hero of the level that they are meant for.</summary>
     [Theory]
     [InlineData("floor", 1)]
     [InlineData("floor", 15)]
@@ -87,6 +87,7 @@ public sealed class BalanceTests(ClientFixture client) : TownTests(client)
     [InlineData("layer", 5)]
     [InlineData("team", 418401)]
     [InlineData("team", 418403)]
+    [InlineData("team", 418404)]
     public void Auto_fight_wins_a_challenge(string kind, int id)
     {
         var tables = TableLoader.Instance;
@@ -95,7 +96,7 @@ public sealed class BalanceTests(ClientFixture client) : TownTests(client)
             "floor" => (int)tables.Find<ResClimbeTower>(id)!.monsterLevel,
             "gate" => (int)tables.Find<GuoGuanZhanJiang>(id)!.monsterLevel,
             "layer" => (int)tables.Find<ResMystery>(id)!.monsterlevel,
-            _ => tables.Find<tarvo_resource.OnlineMap>(id)!.monsterlevel,
+            _ => tables.Find<tarvo_resource.OnlineMap>(id)!.maplevel,
         };
         _world.Server.Stage(new("plain", Math.Min(level, 60)), "plain");
         EnterAgain("plain");
@@ -115,7 +116,7 @@ public sealed class BalanceTests(ClientFixture client) : TownTests(client)
 
         var least = 1f;
         static bool IsOver() => GameState.GetLevelStateType() == GameState.ELevelStateType.Level_Complete
-            || OpenWindows().Any(window => window.Node.Name is "win_fuben_ui_window" or "lose_ui_window");
+            || OpenWindows().Any(window => window.Node.Name is "win_fuben_ui_window" or "lianzhan_jiesuan_ui_window" or "lose_ui_window");
         Until(() => (least = Math.Min(least, Hero.attributeComponent.HPRatio)) == 0 || IsOver(), 620);
         Assert.Null(Showing("ButtonGroup"));
         Assert.InRange(least, 0.01f, 1);

@@ -29,6 +29,7 @@ public abstract class TownTests : IDisposable
         try
         {
             SignOut();
+            Assert.False(TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.choujiang_ui_window), "The wheel lies over the login screen.");
         }
         finally
         {

@@ -1,3 +1,6 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
 using Engine;
 
 namespace Client.Tests;
@@ -48,6 +51,7 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
         Open(TarvoWindowEnum.charge_ui_window);
         Press("DiamondItem1/btn_buy");
         Until(() => HandleErrorWindow.m_isOpen);
+        Assert.Equal("Pay", TextOf("YesBtn"));
         Press(Key.Escape);
         Until(() => !CIAPSys.Instance.m_isPaying && !HandleErrorWindow.m_isOpen);
         Assert.Equal(real, Bag.GetActDiamond());
@@ -56,7 +60,7 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
         Confirm();
         Until(() => Showing("reward2") != null && Bag.GetActDiamond() == real + 300);
         Assert.Equal((bound + 300, 1, 1), (Bag.GetDiamond(), VipSys.Instance.GetVipLv(), Bag.GetSPItemCountByID(VipSys.Instance.FFPriceBagId)));
-        Press("frame/btn");
+        Press(Key.Escape);
         Until(() => Showing("btn_vipDetail") != null);
         Press("btn_vipDetail");
         Until(() => Showing("gift_back/btn") != null);
@@ -71,7 +75,8 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
         var gold = Bag.GetMoney();
         Open(TarvoWindowEnum.charge_ui_window, 1);
         Press("item_1/btnGetAccumulativeReward");
-        Until(() => Bag.GetMoney() == gold + 20000 && Showing("item_1/btnGetAccumulativeReward") == null);
+        Until(() => Showing("item_1/btnGetAccumulativeReward") == null);
+        Assert.Equal(gold + 20000, Bag.GetMoney());
     }
 
     [Fact]
@@ -127,6 +132,66 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
         Until(() => Showing("diamondItem_0/lingqu") != null);
         Press("diamondItem_0/lingqu");
         Until(() => Bag.GetDiamond() == bound + 350 && InvestSys.Instance.GetRestDiamondNum() == 1500);
+    }
+
+    [Fact]
+    public void A_stage_is_bought_pays_goal_by_goal_and_opens_the_next()
+    {
+        Enter("adept");
+        var (real, bound) = (Bag.GetActDiamond(), Bag.GetDiamond());
+        Open(TarvoWindowEnum.invest_ui_window, 2);
+        Press($"step{InvestSys.Instance.m_investDatas.FindIndex(entry => entry.investType == InvestType.pve_invest) + 1}");
+        Press("banner/btn_buy");
+        Confirm();
+        Press("frame/btn");
+        Press("goal1/btn_take");
+        Assert.Equal((real - 200, bound + 150, "0/3"), (Bag.GetActDiamond(), Bag.GetDiamond(), TextOf("goal2/progress")));
+        Assert.False(InvestSys.Instance.isStageUnlock(1, 2));
+        Assert.DoesNotContain(TaskSys.Instance.GetNeedShowTasks()!, status => status.m_task!.type == Protocol.TaskKind.Plan);
+
+        Gm("task 3900112");
+        Gm("task 3900113");
+        Press("goal2/btn_take");
+        SignOut();
+        EnterAgain("adept");
+        Until(() => IsInTown);
+        Open(TarvoWindowEnum.investPve_ui_window);
+        Assert.NotNull(Showing("goal2/taken"));
+        Press("goal3/btn_take");
+        Press("whole/btn_take");
+        Assert.Equal((bound + 600, true), (Bag.GetDiamond(), Showing("whole/taken") != null));
+        Press("stage2");
+        Assert.Equal("", TextOf("obstacle"));
+        Press("stage3");
+        Assert.NotEqual("", TextOf("obstacle"));
+    }
+
+    [Fact]
+    public void Another_editions_order_is_written_at_its_service_and_paid_in_the_browser()
+    {
+        const string Answer = """{"data":{"order_id":"7","pay_url":"https://example.org/pay/7"}}""";
+        Enter("new");
+        using TcpListener service = new(IPAddress.Loopback, 0);
+        service.Start();
+        Settings.Set(CIAPSys.ThaiHostKey, $"http://{service.LocalEndpoint}");
+        CIAPSys.Instance.SetOtherPay(PayWay.razerPin);
+        Background.IsAtOnce = false;
+        try
+        {
+            CIAPSys.Instance.AnotherPay(1002);
+            Assert.True(service.Server.Poll(TimeSpan.FromSeconds(60), SelectMode.SelectRead));
+        }
+        finally
+        {
+            Background.IsAtOnce = true;
+            Settings.Set(CIAPSys.ThaiHostKey, "");
+        }
+        using var caller = service.AcceptTcpClient();
+        using StreamReader request = new(caller.GetStream());
+        Assert.Matches($"^GET /createOrder[?]product_id=1002&zid=[0-9]+&rid={CAccMgr.Instance.RID} ", request.ReadLine());
+        caller.GetStream().Write(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {Answer.Length}\r\nConnection: close\r\n\r\n{Answer}"));
+        request.ReadToEnd();
+        Until(() => _client.Pages.Contains(new("https://example.org/pay/7")), 600);
     }
 
     [Fact]

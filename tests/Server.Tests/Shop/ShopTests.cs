@@ -32,6 +32,26 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void A_stage_pays_only_what_is_reached_and_only_once()
+    {
+        using var server = new TestServer();
+        var hero = server.Join(hero: StagedHero.Adept);
+        CS_ERRNO Buy(int stage) => hero.Try(CS_CMD.CS_LOGIC_CMD_PVX_INVEST_REQ, new() { pvxInvestReq = new() { type = 1, stage = stage } });
+        CS_ERRNO Pick(int goal) =>
+            hero.Try(CS_CMD.CS_LOGIC_CMD_PVX_INVEST_REWARD_PICK, new() { pvxInvestRewardPick = new() { type = 1, stage = 1, id = goal, is_pick_complete_reward = goal == 0 } });
+
+        Assert.Equal(CS_ERRNO.ERROR_PVX_INVEST_STAGE_NOT_INVEST, Pick(1));
+        Assert.Equal([CS_ERRNO.COMMON_SUCCESS, CS_ERRNO.ERROR_PVX_INVEST_ALREADY_INVESTED, CS_ERRNO.ERROR_PVX_INVEST_TASK_NOT_FINISH], [Buy(1), Buy(1), Buy(2)]);
+        Assert.Equal(
+            [CS_ERRNO.COMMON_SUCCESS, CS_ERRNO.ERROR_PVX_INVEST_REWARD_IS_PICKED, CS_ERRNO.ERROR_PVX_INVEST_TASK_NOT_FINISH, CS_ERRNO.ERROR_PVX_INVEST_REWARD_NOT_PICK],
+            [Pick(1), Pick(1), Pick(2), Pick(0)]);
+        hero.With(role => role.World.Tell(new Killed(role, 417101, 100)));
+        hero.Gm("task 3900112");
+        Assert.All([Pick(2), Pick(3), Pick(0), Buy(2)], answer => Assert.Equal(CS_ERRNO.COMMON_SUCCESS, answer));
+        Assert.Equal(CS_ERRNO.ERROR_PVX_INVEST_REWARD_IS_PICKED, Pick(0));
+    }
+
+    [Fact]
     public void Two_bidders_neither_lose_nor_make_a_diamond()
     {
         using var server = new TestServer();

@@ -85,6 +85,14 @@ internal static partial class Icons
         ("ingot", b => Ingot(b, Gold)),
         ("silver", b => Ingot(b, Steel)),
         ("diamond", b => Gem(b, 32, 33, 1.45f, 0x58b7e6)),
+        ("diamond_bound", b =>
+        {
+            Gem(b, 30, 31, 1.35f, 0x58b7e6);
+            b.Line("M42 44 L42 38 A6 6 0 0 1 54 38 L54 44", Ink, 7);
+            b.Line("M42 44 L42 38 A6 6 0 0 1 54 38 L54 44", Steel, 3);
+            b.Piece(Box(36, 42, 24, 18, 4), Gold, 2);
+            b.Fill(Box(46.5f, 47, 3, 8, 1), Ink);
+        }),
         ("gem_red", b => Gem(b, 32, 33, 1.35f, 0xdc4334)),
         ("gem_green", b => Gem(b, 32, 33, 1.35f, 0x46a85a)),
         ("gem_purple", b => Gem(b, 32, 33, 1.35f, 0x9b5fd0)),

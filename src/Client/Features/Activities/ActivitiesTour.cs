@@ -16,6 +16,7 @@ internal sealed class ActivitiesTour : Tour
         },
         new(TarvoWindowEnum.LevelLimit2_ui_window) { Open = _ => ServerLevelBreakthroughSys.Instance.ReqServelLevelInfo(() => BaseUI.OpenWindow(TarvoWindowEnum.LevelLimit2_ui_window)) },
         new(TarvoWindowEnum.activity_new_ui_window) { When = () => ActivityGuideSys.Instance.GetDicCount() > 0, Open = state => ActivityGuideSys.Instance.RefreshActivityGuidedWindow(state) },
+        new(TarvoWindowEnum.wangye_ui_window) { States = [1, 0], Commands = ["survey"] },
         new(TarvoWindowEnum.marry_quizz_ui_window)
         {
             Prepare = () => OnlineQuizzSys.Instance.InitNetData(new() { body = new() { MQAInfoRsp = new() { info = new() { questions = { new() { qa_id = 440001 } } } } } }),

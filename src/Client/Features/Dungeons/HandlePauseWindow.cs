@@ -27,7 +27,7 @@ public sealed class HandlePauseWindow : WindowRoot
         var isCounting = OnlineFuBenSys.Instance.CurrentMode == OnlineFuBenSys.ThousandKills;
         SetActive("drop_root", false);
         SetActive("advice", true);
-        if (isCounting)
+        if (isCounting && Loot.Goods(DropItemSys.Instance.GetRewards()).Count > 0)
         {
             ShowLianZhanDrop();
             SaveDropData(DropItemSys.Instance.GetRewards());

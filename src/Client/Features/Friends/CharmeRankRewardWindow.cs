@@ -7,11 +7,12 @@ public sealed class CharmeRankRewardWindow : WindowRoot
 {
     private const int LastRank = 100, LastBracket = 15;
 
+    /// <summary>From the middle of the button's window: each window has a place of its own in the scene.</summary>
     private Vector3? pos;
 
     private static CSendFlowersSys Flowers => CSendFlowersSys.Instance;
 
-    public override void InitParams(object? parameters) => pos = (parameters as Node)?.Position ?? pos;
+    public override void InitParams(object? parameters) => pos = parameters is Node button ? button.Position - button.GetAbove<WindowRoot>()?.Node.Position : pos;
 
     public override void InitWindow(bool open, int state)
     {
@@ -71,7 +72,7 @@ public sealed class CharmeRankRewardWindow : WindowRoot
         }
         if (pos is { } origin)
         {
-            GetTrans("PopOrigin")?.Position = origin;
+            GetTrans("PopOrigin")?.Position = Node.Position + origin;
         }
     }
 

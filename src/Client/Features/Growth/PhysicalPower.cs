@@ -44,13 +44,18 @@ public sealed class PhysicalPower
     public string getFullTime() => m_powerTime.FullTimeStr;
 
     /// <summary>Asks where stamina and its limit stand for this hero.</summary>
-    public void Request() => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_PWORLD_DATA, null, answer =>
+    public void Request()
     {
-        if (answer.body?.pworldDataRsp?.power is { } power)
+        // The list of dungeons asks the same, and the answer would go to its script.
+        CNetSys.Instance.RemoveLuaCMD((int)CS_CMD.CS_LOGIC_CMD_PWORLD_DATA);
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_PWORLD_DATA, null, answer =>
         {
-            LoadDate(power);
-        }
-    });
+            if (answer.body?.pworldDataRsp?.power is { } power)
+            {
+                LoadDate(power);
+            }
+        });
+    }
 
     public void LoadDate(Power power)
     {

@@ -156,6 +156,11 @@ public partial class HandlePrimaryWindow
         ShowSpeedUpBtn(false);
         Show("MiniMapRoot", isRace || isBattle);
         Show("stop", !isRace && !isTower);
+        if (m_currentWindowEnum == TarvoWindowEnum.play_ui_window)
+        {
+            // Beside the mini map, or beside the wider clocks that stand in its place.
+            GetTrans("creame_Btn")?.LocalPosition = new(isRace || isBattle ? -254 : -356, -38, 0);
+        }
         Show("bt_right", !isRace);
         Show("mount_Btn", true);
         Show("btn_climbtower_left", isTower && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.climbetowertimecounter_ui_window) != true);

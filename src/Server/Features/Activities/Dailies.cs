@@ -4,7 +4,8 @@ namespace Server;
 
 /// <summary>
 /// Counts the day's activities, and opens the boxes for their points. A row of ResCampaignList counts the deed that its "activeName"
-/// names; one with a "relateMapId" only victories on that map. Whatever has no such deed calls <see cref="Count"/>.
+/// names; one with a "relateMapId" only victories on that map, one with a "relatedTaskId" only the steps of that task.
+/// Whatever has no such deed calls <see cref="Count"/>.
 /// </summary>
 internal sealed class Dailies(World world) : Feature
 {
@@ -45,7 +46,8 @@ internal sealed class Dailies(World world) : Feature
     {
         foreach (var row in Counted[deed.GetType().Name])
         {
-            if (deed.Role.IsOnline && IsOpen(row) && (row.relateMapId < 1 || (deed as DungeonWon)?.Dungeon == row.relateMapId))
+            if (deed.Role.IsOnline && IsOpen(row) && (row.relateMapId < 1 || (deed as DungeonWon)?.Dungeon == row.relateMapId)
+                && (row.relatedTaskId < 1 || deed is not TaskHandedIn step || step.Task.hastask == row.relatedTaskId))
             {
                 Count(deed.Role, row.ID, (deed as Killed)?.Count ?? 1);
             }
@@ -73,6 +75,10 @@ internal sealed class Dailies(World world) : Feature
 
     [Gm("activity", "counts an activity of the calendar as done")]
     private void CountByCommand(Role role, int activity, int times = 1) => Count(role, activity, Math.Max(times, 0));
+
+    /// <summary>The player has opened the survey; nobody here keeps count.</summary>
+    [Answers(CS_CMD.CS_LOGIC_CMD_STEP_LOG)]
+    private static Answer Note(Role role) => Answer.Done;
 
     [Gm("survey", "announces a survey at an address")]
     private static void Announce(Role role, string address = "https://example.org/survey") =>

@@ -11,7 +11,7 @@ internal sealed class Parades : Feature
     private const int Patience = 60;
 
     /// <summary>In metres: how close a resident rides behind the groom, and how near he wants the bride before he goes on.</summary>
-    private const float Gap = 3, Near = 10;
+    private const float Gap = 2, Near = 10;
 
     private readonly List<Parade> _running = [];
     private readonly World _world;

@@ -8,7 +8,7 @@ namespace Server;
 /// </summary>
 internal sealed class Auctions(World world) : Feature
 {
-    private const int Hour = 3600, ForAll = 0, GuildLots = 6, PageSize = 24, RecordsKept = 30, RivalSeconds = 12, Activity = 439000, Others = 99;
+    private const int Hour = 3600, ForAll = 0, GuildLots = 6, MostLots = 1000, PageSize = 24, RecordsKept = 30, RivalSeconds = 12, Activity = 439000, Others = 99;
     private const int WonLetter = 439001, ShareLetter = 439002;
     private const long Rival = -1;
 
@@ -35,9 +35,9 @@ internal sealed class Auctions(World world) : Feature
     [Stored("auction-turn")]
     private sealed record Turn(int Guild, int Number, int Place, bool IsRivals);
 
-    public override void Start(Zone zone) => world.Every(TimeSpan.FromMinutes(1), () => zone.Online.ForEach(role => OpenFor(role, false)));
+    public override void Start(Zone zone) => world.Every(TimeSpan.FromMinutes(1), () => zone.Online.ForEach(role => OpenFor(role, null)));
 
-    private static long GuidOf(Sale sale, int place) => (sale.Number * 1000L) + place;
+    private static long GuidOf(Sale sale, int place) => ((long)sale.Number * MostLots) + place;
 
     private static SCGuildSaleReqRecordsAck RecordsOf(Sale? sale)
     {
@@ -55,24 +55,26 @@ internal sealed class Auctions(World world) : Feature
         return question.Guild;
     }
 
-    private Sale? GuildSaleOf(Role role) => GuildOf(role) is not ForAll and var guild ? Current(role.Zone, guild, false) : null;
+    private Sale? GuildSaleOf(Role role) => GuildOf(role) is not ForAll and var guild ? Current(role.Zone, guild) : null;
 
     private List<Role> Audience(Zone zone, int guild) => zone.Online.FindAll(role => guild == ForAll || GuildOf(role) == guild);
 
-    [Gm("auction", "ends the auctions and begins new ones")]
-    private void OpenFor(Role role, bool isAnew = true)
+    [Gm("auction", "ends the auctions and begins new ones; that for all with so many lots, or one of each kind")]
+    private void OpenByCommand(Role role, int lots = 0) => OpenFor(role, Math.Clamp(lots, 0, MostLots));
+
+    private void OpenFor(Role role, int? newLots)
     {
         foreach (var guild in new[] { ForAll, GuildOf(role) }.Distinct())
         {
-            Current(role.Zone, guild, isAnew);
+            Current(role.Zone, guild, newLots);
         }
     }
 
     /// <summary>This hour's sale; it begins now if it hasn't.</summary>
-    private Sale Current(Zone zone, int guild, bool isAnew)
+    private Sale Current(Zone zone, int guild, int? newLots = null)
     {
         var sale = zone.Find<Sale>(guild) ?? zone.Put(guild, new Sale { Guild = guild });
-        if (!isAnew && (sale.Began / Hour == world.Now / Hour || sale.Lots.Exists(lot => !lot.IsOver)))
+        if (newLots == null && (sale.Began / Hour == world.Now / Hour || sale.Lots.Exists(lot => !lot.IsOver)))
         {
             return sale;
         }
@@ -82,7 +84,7 @@ internal sealed class Auctions(World world) : Feature
         sale.Members = guild == ForAll ? [] : audience.ConvertAll(role => role.Id);
 
         // The lots for all end one after the other, a guild's together.
-        var count = guild == ForAll ? goods.Length : Math.Min(GuildLots, goods.Length);
+        var count = guild == ForAll ? newLots > 0 ? newLots.Value : goods.Length : Math.Min(GuildLots, goods.Length);
         sale.Lots = [.. Enumerable.Range(0, count).Select(i => new Offer
         {
             Item = goods[((sale.Number * GuildLots) + i) % goods.Length].ID,
@@ -183,7 +185,7 @@ internal sealed class Auctions(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_CROSS_SALE_QUERY)]
     private Answer List(Role role, CSCrossSaleQuery request)
     {
-        var sale = Current(role.Zone, ForAll, false);
+        var sale = Current(role.Zone, ForAll);
         var open = sale.Lots.Index().Where(entry => !entry.Item.IsOver).ToList();
         SCCrossSaleQueryAck answer = new();
         foreach (var kind in request.kind >= 0 ? [request.kind] : open.Select(entry => ItemOf(entry.Item).saleType).Append(0).Append(Others).Distinct())
@@ -210,7 +212,7 @@ internal sealed class Auctions(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_CROSS_SALE_BUY)]
     private Answer BidAmongAll(Role role, CSCrossSaleBuy request)
     {
-        var sale = Current(role.Zone, ForAll, false);
+        var sale = Current(role.Zone, ForAll);
         return Bid(role, sale, request.guid - GuidOf(sale, 0), request.price);
     }
 

@@ -126,7 +126,7 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
     }
 
     public void Reset5AM(EEventType id, object? answers, object? unused) =>
-        InitData((answers as IReadOnlyDictionary<CS_CMD, SCPackage>)?.GetValueOrDefault(CS_CMD.CS_LOGIC_CMD_WEAK_INFO_NEW));
+        InitData((answers as IReadOnlyDictionary<int, SCPackage>)?.GetValueOrDefault((int)CS_CMD.CS_LOGIC_CMD_WEAK_INFO_NEW));
 
     public void SetRedPacketNotify()
     {

@@ -52,7 +52,7 @@ public partial class HeadNameModule
         SetEscortIcon(label.Find("taskIcon"), actor.attributeComponent.car_quality, height);
         if (label.Find("teamFlag") is { } flag)
         {
-            flag.SetActive(TeamSys.Instance.CheckIsTeamMate(actor.m_SerialID));
+            flag.SetActive(TeamSys.Instance.IsTeamMember(actor.m_SerialID));
             flag.LocalPosition = new(-30, height, 0);
         }
         record.Mark?.LocalPosition = new(0, title == null ? 30 : 50, 0);

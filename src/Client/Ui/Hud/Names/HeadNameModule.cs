@@ -47,7 +47,7 @@ public sealed partial class HeadNameModule : ISystemModule
         events.AddHandler(EEventType.Title_Change, RefreshById);
         events.AddHandler(EEventType.UI_Msg_VipLvUp, RefreshById);
         events.AddHandler(EEventType.JingZhouBattle_PlayerTitleChanged, RefreshFighter);
-        events.AddHandler(EEventType.Team_UI_MSG, RefreshOldTeamMate);
+        events.AddHandler(EEventType.Team_UI_MSG, RefreshTeamMates);
         events.AddHandler(EEventType.RefreshAllPlayerName, RefreshPlayers);
         events.AddHandler(EEventType.UI_Msg_ChangeNPCTaskLabel, RefreshNpc);
         events.AddHandler(EEventType.BeginEnterDiffrentTypeMap, ChangeMap);
@@ -190,14 +190,15 @@ public sealed partial class HeadNameModule : ISystemModule
     private void RefreshById(EEventType id, object? serial, object? unused) => AddOrUpdateNameLabel(
         (long.TryParse(serial?.ToString(), out var rid) ? ActorManager.Instance.GetActorByID(rid) : ActorManager.Instance.GetHeroActor()) as SceneActor);
 
-    /// <summary>Somebody left the hero's team, or the hero himself did.</summary>
     private void RefreshFighter(EEventType id, object? score, object? unused) => RefreshById(id, (score as PlayerScoreInfo)?.playerId, null);
 
-    private void RefreshOldTeamMate(EEventType id, object? what, object? member)
+    /// <summary>The flag of the team goes to who has joined it, and from who has left.</summary>
+    private void RefreshTeamMates(EEventType id, object? what, object? unused)
     {
-        if (what is TeamEvent.SelfQuitTeam || (what is TeamEvent.QuiteTeam && member is TeamPVEMember))
+        if (what is TeamEvent.SelfCreateTeam or TeamEvent.SelfJoinTeam or TeamEvent.SelfQuitTeam or TeamEvent.SomeBodyJoinMyTeam or TeamEvent.QuiteTeam)
         {
-            RefreshById(id, what is TeamEvent.QuiteTeam ? ((TeamPVEMember)member!).rid : null, null);
+            RefreshById(id, null, null);
+            AddPlayers();
         }
     }
 

@@ -1,0 +1,35 @@
+namespace Client;
+
+/// <summary>Names a web page and opens it in the player's browser: the survey (state 1), or the address that was set for a visit (2).</summary>
+public sealed class WebPageWindow : WindowRoot
+{
+    private const int Survey = 1, Visit = 2, SurveyText = 4040901, PageText = 4040902, NoPageText = 4040903;
+
+    private string _address = "";
+
+    public override void InitWindow(bool open, int state)
+    {
+        base.InitWindow(open, state);
+        if (!open)
+        {
+            return;
+        }
+        _address = state switch { Survey => CAccMgr.Instance.m_questInfo?.url, Visit => WrapSys.PopupWindowSys_GetVisitUrl(), _ => null } ?? "";
+
+        // The real host, whatever else the address says.
+        var host = Uri.TryCreate(_address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https" ? page.IdnHost : null;
+        SetLabel(GetTrans("text"), TextData.GetText(host == null ? NoPageText : state == Survey ? SurveyText : PageText));
+        SetLabel(GetTrans("host"), host ?? "");
+        SetActive("btn_open", host != null);
+    }
+
+    public override void HandleWidgetClick(Node obj)
+    {
+        base.HandleWidgetClick(obj);
+        if (obj.Name == "btn_open" && CheckBtnCanClick(obj))
+        {
+            Browser.Open(_address);
+            CloseSelf();
+        }
+    }
+}
