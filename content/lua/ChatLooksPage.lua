@@ -6,6 +6,9 @@ ChatLooksPage = {}
 
 local InUseText, UseText = 4034040, 4034041
 
+-- An answer needs no handling: the news that follows it refreshes the window.
+function ChatLooksPage.Done() end
+
 -- "describe" fills a card and gives the button's text and what it does; nothing for a look that is out of reach.
 function ChatLooksPage.Class(table, current, describe)
     local made = ScriptWindow.Class()

@@ -23,9 +23,9 @@ ChatBubble_ui_window = ChatLooksPage.Class("ResChatBubbleList", WrapSys.CChatSys
     window:SetLabel(card:Find("sample"), "[" .. row.usedcolor .. "]" .. row.textexample)
     window:LoadUISprite(card:Find("bubble"), row.icon)
     if state == Owned then
-        return UseText, function() WrapSys.CChatSys_ReqSetBubble(row.ID, nil) end
+        return UseText, function() WrapSys.CChatSys_ReqSetBubble(row.ID, ChatLooksPage.Done) end
     end
-    return UnlockText, state == Ready and function() WrapSys.CChatSys_ReqActiveBubble(row.ID, nil) end or nil
+    return UnlockText, state == Ready and function() WrapSys.CChatSys_ReqActiveBubble(row.ID, ChatLooksPage.Done) end or nil
 end)
 
 return ChatBubble_ui_window

@@ -9,7 +9,7 @@ FontEffect_ui_window = ChatLooksPage.Class("ResChatFontList", WrapSys.CChatSys_G
     window:SetLabel(card:Find("name"), row.text)
     window:SetLabel(card:Find("terms"), (WrapSys.TextData_GetText(isOwned and YoursText or PatronText):gsub("#STR0#", row.VIP)))
     window:AddColorChangeBySplit(card:Find("sample"), row.interval, row.colorCode)
-    return UseText, isOwned and function() WrapSys.CChatSys_ReqSetFont(row.ID, nil) end or nil
+    return UseText, isOwned and function() WrapSys.CChatSys_ReqSetFont(row.ID, ChatLooksPage.Done) end or nil
 end)
 
 return FontEffect_ui_window

@@ -48,7 +48,7 @@ public sealed partial class QVSDKMgr
         const int TitleText = 4039000, TillText = 4039001, PayText = 4039002;
         void Cancel() => onPay(new(eResultInfo.Result_Pay_Cancel));
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.wait_ui_window, RessType.RT_CommonWindow, false);
-        (HandleErrorWindow.m_okStr, HandleErrorWindow.m_cancelCallBack) = (TextData.GetText(PayText), (_, _) => Cancel());
+        (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_cancelCallBack) = (PayText, (_, _) => Cancel());
         HandleErrorWindow.Ask(TextData.GetText(TillText, product, $"{price}"), () => Settle(order, onPay), Cancel, TextData.GetText(TitleText));
     }
 

@@ -51,6 +51,7 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
         Open(TarvoWindowEnum.charge_ui_window);
         Press("DiamondItem1/btn_buy");
         Until(() => HandleErrorWindow.m_isOpen);
+        Assert.Equal("Pay", TextOf("YesBtn"));
         Press(Key.Escape);
         Until(() => !CIAPSys.Instance.m_isPaying && !HandleErrorWindow.m_isOpen);
         Assert.Equal(real, Bag.GetActDiamond());
@@ -59,7 +60,7 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
         Confirm();
         Until(() => Showing("reward2") != null && Bag.GetActDiamond() == real + 300);
         Assert.Equal((bound + 300, 1, 1), (Bag.GetDiamond(), VipSys.Instance.GetVipLv(), Bag.GetSPItemCountByID(VipSys.Instance.FFPriceBagId)));
-        Press("frame/btn");
+        Press(Key.Escape);
         Until(() => Showing("btn_vipDetail") != null);
         Press("btn_vipDetail");
         Until(() => Showing("gift_back/btn") != null);

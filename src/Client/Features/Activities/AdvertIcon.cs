@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>On the main screen: the icon of the advert whose turn it is. It hides while none is live.</summary>
+/// <summary>On the main screen: the icon of the advert whose turn it is. It hides while none is live, and in levels.</summary>
 public sealed class AdvertIcon : Component
 {
     protected override void OnStart()
@@ -24,7 +24,7 @@ public sealed class AdvertIcon : Component
             return;
         }
         icon ??= adverts.DicToList().ElementAtOrDefault(Math.Max(adverts.GetCurShowIndex(), 0))?.icon_name;
-        Node.Find("ico_jingcai")?.SetActive(icon != null);
+        Node.Find("ico_jingcai")?.SetActive(icon != null && Node.GetAbove<WindowRoot>()?.m_currentWindowEnum != TarvoWindowEnum.play_ui_window);
         if (icon is string sprite)
         {
             BaseUI.SetSprite(Node.FindDeep("icon"), sprite);

@@ -40,8 +40,8 @@ public partial class WindowRoot
 
     public static bool CheckHasOpenID(int id) => CheckHasOpen((EnumFunctionID)id);
 
-    /// <summary>The last touch hit a collider on a node of that name.</summary>
-    public static bool ClickPointInCollider(string colliderName) => EventCamera.CurrentTouch?.HitNode?.Name == colliderName;
+    /// <summary>The pointer is on a collider on a node of that name, also between its presses and releases.</summary>
+    public static bool ClickPointInCollider(string colliderName) => (EventCamera.CurrentTouch?.HitNode ?? EventCamera.NodeAt(Input.Pointer))?.Name == colliderName;
 
     /// <summary>Whether the guide and the window's own state let this widget be clicked.</summary>
     public bool CheckBtnCanClickSrc(Node go, bool resetTime)

@@ -2,6 +2,8 @@ namespace Client;
 
 public sealed partial class TarvoWindowMgr
 {
+    private readonly List<UICameraStruct> _camerasFromTop = [];
+
     private const TarvoWindowEnum FullWindowsEnd = TarvoWindowEnum.FULL_WINDOW_SPLIT;
 
     /// <summary>They lie over everything and are in nobody's way.</summary>
@@ -132,14 +134,14 @@ public sealed partial class TarvoWindowMgr
     public WindowRoot? GetCurWindowRoot(out bool mainuiWindow, out bool mainMenuWindow, int maxIndex, params TarvoWindowEnum[] windowEnums)
     {
         mainuiWindow = mainMenuWindow = false;
-        foreach (var camera in m_usedCameraList.OrderByDescending(camera => camera.m_depth))
+        foreach (var camera in CamerasFromTop())
         {
             if (GetWindowRoot(camera.m_curWindow, camera.m_luaWindowName) is not { } window)
             {
                 continue;
             }
             var id = window.m_currentWindowEnum;
-            if (windowEnums.Contains(id))
+            if (Array.IndexOf(windowEnums, id) >= 0)
             {
                 return window;
             }
@@ -157,6 +159,22 @@ public sealed partial class TarvoWindowMgr
             }
         }
         return null;
+    }
+
+    /// <summary>It is always the same list: whoever waits for the main screen asks in every frame.</summary>
+    private List<UICameraStruct> CamerasFromTop()
+    {
+        _camerasFromTop.Clear();
+        foreach (var camera in m_usedCameraList)
+        {
+            var place = _camerasFromTop.Count;
+            while (place > 0 && _camerasFromTop[place - 1].m_depth < camera.m_depth)
+            {
+                place--;
+            }
+            _camerasFromTop.Insert(place, camera);
+        }
+        return _camerasFromTop;
     }
 
     public bool IsInteractionBlockWindow(TarvoWindowEnum windowEnum) => !s_letWalk.Contains((int)windowEnum);
