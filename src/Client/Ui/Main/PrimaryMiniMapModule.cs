@@ -143,7 +143,8 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
     /// <summary>Folded, it leaves only the name of the place.</summary>
     private void Fold(bool folds)
     {
-        m_bShowMiniMap = !folds;
+        // A label that is folded away takes no text.
+        (m_bShowMiniMap, m_lastPos, _shownPlace) = (!folds, new(float.NaN), (int.MinValue, 0));
         GetTrans("pack")?.LocalRotation = Geometry.Rotation(0, 0, folds ? 180 : 0);
         Array.ForEach(["MapPanel", "MapCollider", "top1", "top2"], name => SetActive(GetTrans(name), !folds));
     }
