@@ -47,6 +47,23 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void TheListLeadsToTheClerkWhoFoundsAGuildOfOne()
+    {
+        Enter("adept");
+        Open(TarvoWindowEnum.guild_main_ui_window);
+        Press("createBtn");
+        Until(() => IsUp(TarvoWindowEnum.task_npc_ui_window) || IsUp(TarvoWindowEnum.guild_create_ui_window), 90);
+        Open(TarvoWindowEnum.guild_create_ui_window);
+        Showing("input")!.Get<TextField>()!.Value = "Lone";
+        Press("mode_1");
+        Press("btn_create");
+        Until(() => IsUp(TarvoWindowEnum.xiangying_ui_window));
+        Settle();
+        Press("mode_1/btn_create");
+        Until(() => IsUp(TarvoWindowEnum.guild_menu_ui_window) && Guilds.GetGuildName() == "Lone");
+    }
+
+    [Fact]
     public void ATeamFoundsAGuildWhoseNoticeIsKept()
     {
         Enter("adept");

@@ -161,7 +161,7 @@ public sealed partial class GuildSys
         m_memberOpsTxts.Clear();
         Array.ForEach(operations, operation => AddOpWindowOps(s_opTexts[operation], operation));
         window.m_onBtnClicked = OpMember;
-        var place = window.GetCameraStruct() is { } camera ? TarvoUILayerMgr.GetNodePositionByTrans(trans, camera.m_camera) : default;
+        var place = trans != null && window.GetCameraStruct() is { } camera ? TarvoUILayerMgr.GetNodePositionByTrans(trans, camera.m_camera) : window.Node.Position;
         window.RefreshView(m_memberOpsTxts, place.X, place.Y, place.Z);
     }
 

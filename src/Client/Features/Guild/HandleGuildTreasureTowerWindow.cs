@@ -210,8 +210,8 @@ public sealed class HandleGuildTreasureTowerWindow : GuildWindow
         m_items = [.. Enumerable.Range(0, GuildSys.m_steps).Select(grid => GetTrans("slot_items", $"item{grid}")!)];
         m_boxes = [.. Enumerable.Range(1, GuildSys.Floors).Select(floor => GetTrans("totalreward", Box + floor)!)];
         m_timesLabel = GetTrans("play_btn", "timeslabel");
-        m_dice = TarvoUITools.MakeChild(GetTrans("saizi")!, RessType.RT_MonsterPrefab, "monster/tower_die");
-        SetLabel(GetTrans("label_note"), TextData.GetText(EnumText.ET_Guild468));
+        m_dice = TarvoUITools.MakeChild(GetTrans("saizi")!, RessType.RT_MonsterPrefab, "tower_die");
+        SetLabel(GetTrans("label_note"), TextData.GetText(EnumText.ET_Guild468), mustActive: false);
         SetActive("limit", true);
         SetActive("floorrewardtips", false);
         var maySkip = CAccMgr.Instance.Level >= ConstantsData.GetIntValue(EnumConstants.EC_GuildCangbaogeJump);

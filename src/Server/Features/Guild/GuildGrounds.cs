@@ -7,7 +7,7 @@ internal sealed class GuildGrounds(World world) : Feature
 {
     public const int Map = 435001, Giving = 10900, Medals = 100130;
 
-    private const int Hall = 11, GreatestGift = 3, GiftsADay = 501209, PowerBlock = 121, MostAtOnce = 999;
+    private const int Hall = 11, GreatestGift = 3, GiftsADay = 501209, PowerBlock = 121, MostAtOnce = 999, GuildPacket = 440004;
 
     private readonly Dictionary<(Zone Zone, int Guild), Room> _rooms = [];
 
@@ -66,7 +66,7 @@ internal sealed class GuildGrounds(World world) : Feature
         return new SCPackageBody { areaEnterNotify = order };
     }
 
-    /// <summary>Beyond the day's gifts a patron may give the greatest again; that earns only him something.</summary>
+    /// <summary>Beyond the day's gifts a patron may give the greatest again; that earns only him something. As the first, it brings a red packet.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_GUILD_DONATE)]
     private Answer Give(Role role, CSGuildDonate wish)
     {
@@ -82,6 +82,10 @@ internal sealed class GuildGrounds(World world) : Feature
             Refuse.Unless(gift.ID == GreatestGift && role.Patron.gonghuiAddTimes > Math.Max(given - limit, 0), CS_ERRNO.ERROR_GUILD_DONATE_TIMES);
         }
         role.Give(Lot.Of(gift.item));
+        if (gift.ID == GreatestGift && given == 0)
+        {
+            world.Get<RedPackets>().GiveSeed(role, GuildPacket);
+        }
         Guilds.Credit(role, guild, gift.gonghuiExp);
         world.Tell(new GuildDonated(role, gift.ID));
         return Answer.Done;
