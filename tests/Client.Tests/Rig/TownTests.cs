@@ -60,8 +60,18 @@ public abstract class TownTests : IDisposable
     protected static string PathOf(Node node) => node.Parent is { } parent && node.Get<WindowRoot>() == null ? $"{PathOf(parent)}/{node.Name}" : node.Name;
 
     /// <inheritdoc cref="ClientFixture.Until"/>
-    protected void Until(Func<bool> condition, double gameSeconds = 30, [CallerArgumentExpression(nameof(condition))] string what = "") =>
-        _client.Until(condition, gameSeconds, what);
+    protected void Until(Func<bool> condition, double gameSeconds = 30, [CallerArgumentExpression(nameof(condition))] string what = "")
+    {
+        try
+        {
+            _client.Until(condition, gameSeconds, what);
+        }
+        catch (Xunit.Sdk.FailException failure)
+        {
+            Assert.Fail($"{failure.Message.TrimEnd()}\nHero: {Hero?.ActiveState?.GetType().Name} at {Hero?.viewComponent.position} with {Hero?.attributeComponent.HPRatio:P0}"
+                + $" on map {MapMgr.Instance?.CurrentMapID}. Last tip: {HandleErrTipsWindow.m_contentStr}\nOpen: {string.Join(", ", OpenWindows().Select(window => window.m_windowName))}");
+        }
+    }
 
     /// <inheritdoc cref="ClientFixture.Skip"/>
     protected void Skip(TimeSpan time) => _client.Skip(time);
