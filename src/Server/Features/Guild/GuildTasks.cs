@@ -75,7 +75,8 @@ internal sealed class GuildTasks(World world) : Feature
             return;
         }
         var steps = Array.FindAll(world.Tables.All<Task>(), row => row.hastask == Chain);
-        world.Chance.Shuffle(steps);
+        // By hero and day, so that signing in uses up none of the world's dice.
+        new Random(((int)role.Id * 397) ^ world.Calendar.Today).Shuffle(steps);
         role.Get<Day>().IsDealt = true;
         Array.ForEach([head, .. steps.DistinctBy(row => row.param_1).Take(head.completeTimes)], row => world.Get<Tasks>().Begin(role, row));
     }
