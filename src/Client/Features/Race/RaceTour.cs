@@ -1,6 +1,6 @@
 namespace Client;
 
-public sealed class RaceTour : Tour
+internal sealed class RaceTour : Tour
 {
-    public override IEnumerable<TourStop> Stops => [new(TarvoWindowEnum.waiting_ui_window) { ClosesItself = true }];
+    public override TourStop[] Stops => [new(TarvoWindowEnum.waiting_ui_window) { ClosesItself = true }];
 }
