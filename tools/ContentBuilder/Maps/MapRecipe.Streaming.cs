@@ -51,10 +51,10 @@ internal sealed partial class MapRecipe
             return null;
         }
         Vector3 size = new(_land.Size.X, 0, _land.Size.Y);
-        SceneData file = new() { sceneName = Name, boundsCenter = new(), boundsSize = OnFile(size) };
+        SceneData file = new() { sceneName = Name, boundsCenter = OnFile(_place), boundsSize = OnFile(size) };
         file.scenePrefabs.AddRange(_streamed);
         file.nodeList.AddRange(Groups.Select(group => new SceneNodeList { lodName = group, defaultDistnace = SceneNodeData.MAX_DISTANCE }));
-        foreach (var things in _streamed.GroupBy(thing => SceneGrid.CellOf(thing.center.GetVector3(), SceneGrid.Box(Vector3.Zero, size))))
+        foreach (var things in _streamed.GroupBy(thing => SceneGrid.CellOf(thing.center.GetVector3(), SceneGrid.Box(_place, size))))
         {
             SceneNode cell = new() { nodeX = things.Key.Column, nodeY = things.Key.Row };
             cell.prefabs.AddRange(things.Select(thing => thing.sceneid));
@@ -83,12 +83,12 @@ internal sealed partial class MapRecipe
                 {
                     sceneid = _streamed.Count + 1,
                     prefab = $"Prefab/{StreamedGroup}/{Name}/{thing}",
-                    postion = OnFile(place),
+                    postion = OnFile(place + _place),
                     scale = OnFile(Vector3.One),
                     euler = new() { y = dice.NextSingle() * 360 },
                     isStatic = true,
                     isActive = true,
-                    center = OnFile(place),
+                    center = OnFile(place + _place),
                     size = OnFile(new(radius * 2)),
                 });
             }

@@ -10,6 +10,8 @@ namespace ContentBuilder;
 /// A map described in words; x runs east, z north, in metres from its middle:
 /// <code>
 /// size 200 160                     how far it reaches
+/// place 177 178 172                where its middle lies in the world (x, height, z), if not at the origin. All other lines stay
+///                                  measured from the middle; tables name places of the world, and mapOffX and mapOffY the middle in cm
 /// grass 88a552                     the colour of the meadows; a number behind it, 0 to 1, says how lush they are
 /// hills 3 40                       their height and width
 /// rim 90 0.6                       beyond 90 m the land rises by 0.6 m a metre
@@ -67,6 +69,7 @@ internal sealed partial class MapRecipe
     private readonly List<(int Mesh, Matrix4x4 Place)> _standing = [];
     private readonly Dictionary<string, string> _air = [];
     private readonly int _ground, _buildings, _plants, _horizon, _marks;
+    private Vector3 _place;
     private int _seed = 1;
     private float _sheet;
     private string _layer = "";
@@ -153,6 +156,9 @@ internal sealed partial class MapRecipe
                 _land.Size = new(Number(words[1]), Number(words[2]));
                 // By these the server knows which places are possible.
                 File.m_customInts.InsertRange(0, [(int)_land.Size.X, (int)_land.Size.Y]);
+                return true;
+            case "place":
+                _place = new(Number(words[1]), Number(words[2]), Number(words[3]));
                 return true;
             case "grass":
                 (_land.Grass, _land.Lush) = (Figure.Colour(words[1]), words.Length > 2 ? Number(words[2]) : _land.Lush);
@@ -265,7 +271,7 @@ internal sealed partial class MapRecipe
         int person = Assembly.Add(_model, "passerby", _marks, way[0]);
         _model.Nodes[person].Rotation = Geometry.Rotation(0, walks ? 0 : Number(words[5]), 0);
         _model.Nodes[person].Components.Add(("Passerby", walks
-            ? [("Figure", words[1]), ("Speed", words[2]), ("Way", string.Join(", ", way.Select(point => FormattableString.Invariant($"{point.X} {point.Y} {point.Z}"))))]
+            ? [("Figure", words[1]), ("Speed", words[2]), ("Way", string.Join(", ", way.Select(point => Text(point + _place))))]
             : [("Figure", words[1]), ("Doing", words[2])]));
     }
 
@@ -456,6 +462,25 @@ internal sealed partial class MapRecipe
         }
         File.m_CameraPosition ??= new() { y = 12, z = -14 };
         File.m_CameraEulerAngles ??= new() { x = 26 };
+        Settle();
+    }
+
+    /// <summary>Carries the finished map to its place in the world.</summary>
+    private void Settle()
+    {
+        if (_place == default)
+        {
+            return;
+        }
+        foreach (ModelNode node in _model.Nodes.Where(node => node.Parent == 0))
+        {
+            node.Position += _place;
+        }
+        foreach ((_, ReqMap file) in Files)
+        {
+            file.m_customInts.InsertRange(2, [(int)MathF.Round(_place.X), (int)MathF.Round(_place.Z)]);
+            file.m_mapItemList.ForEach(item => item.m_position = OnFile(item.m_position!.GetVector3() + _place));
+        }
     }
 
     private void Detail(int node, SceneryDetail.Part kind) => _model.Nodes[node].Components.Add((nameof(SceneryDetail), [("Kind", kind.ToString())]));
@@ -475,7 +500,8 @@ internal sealed partial class MapRecipe
             material.SetTexturePlace("_MainTex", default, new(1 / reach));
             material.SetTexture("_ShadeTex", picture);
             // Pictures begin in the north.
-            material.SetTexturePlace("_ShadeTex", new(0.5f), new(1 / _land.Size.X, -1 / _land.Size.Y));
+            Vector2 scale = new(1 / _land.Size.X, -1 / _land.Size.Y);
+            material.SetTexturePlace("_ShadeTex", new Vector2(0.5f) - (new Vector2(_place.X, _place.Z) * scale), scale);
         }
         _model.Materials[Meadow].SetVector("_EarthColor", new Vector4((earth >> 16) & 255, (earth >> 8) & 255, earth & 255, 255) / 255);
     }

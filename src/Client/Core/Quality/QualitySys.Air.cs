@@ -45,7 +45,7 @@ public partial class QualitySys
 
     public void EnterAmbientColor(SceneAmbientColorController area, Node? visitor)
     {
-        if (SceneShaderController.Instance != null)
+        if (SceneShaderController.Instance != null && Counts(visitor))
         {
             OnAmbientColorChanged(area.m_TargetColor, area.m_ColorChangeSpeed);
         }
@@ -53,7 +53,7 @@ public partial class QualitySys
 
     public void ExitAmbientColor(SceneAmbientColorController area, Node? visitor)
     {
-        if (SceneShaderController.Instance is { } scene)
+        if (SceneShaderController.Instance is { } scene && (visitor is null || Counts(visitor)))
         {
             OnAmbientColorChanged(scene.m_DefaultAmbientColor, area.m_ColorChangeSpeed);
         }

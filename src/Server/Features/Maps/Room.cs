@@ -63,10 +63,11 @@ public sealed class Room : Parts
     /// <summary>Tells all who are here.</summary>
     public void Push(CS_CMD command, SCPackageBody? body) => Present.ForEach(visitor => visitor.Role.PushArea(command, body));
 
-    /// <summary>Our map files begin their custom numbers with width and depth in metres.</summary>
+    /// <summary>Our map files begin their custom numbers with width and depth in metres, and go on with their middle where that is not the origin.</summary>
     internal static bool Holds(ReqMap file, Possition place)
     {
         var (x, z) = file.m_customInts is [var width, var depth, ..] ? (width * 50, depth * 50) : (Farthest, Farthest);
-        return Math.Abs((long)place.x) <= x && Math.Abs((long)place.z) <= z && Math.Abs((long)place.y) <= Farthest;
+        var (east, north) = file.m_customInts is [_, _, var middleX, var middleZ, ..] ? (middleX * 100L, middleZ * 100L) : default;
+        return Math.Abs(place.x - east) <= x && Math.Abs(place.z - north) <= z && Math.Abs((long)place.y) <= Farthest;
     }
 }
