@@ -25,10 +25,8 @@ public sealed class FighterTests
         });
         watcher.Enter(room.Id);
         server.Play(60);
-        var t = Environment.CpuUsage.TotalTime; server.Play(60); Console.WriteLine($"STEP {(Environment.CpuUsage.TotalTime - t).TotalMilliseconds / 600} ms");
 
         var falls = watcher.Area.Heard(CS_CMD.SC_AREA_CMD_OBJECT_DIE_PUSH).ConvertAll(push => push.diePush.list[0]);
-        Console.WriteLine($"STEP falls {falls.Count}");
         Assert.True(falls.Count > 10);
         Assert.All(falls, fall => Assert.NotEqual(fall.seq % 2, fall.killer_seq % 2));
         Assert.NotEmpty(watcher.Area.Heard(CS_CMD.SC_COMMON_REVIVE_PUSH));

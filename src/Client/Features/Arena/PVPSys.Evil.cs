@@ -43,7 +43,7 @@ public sealed partial class PVPSys
         if (m_HeroEvilValue > 0 && (src == ShowEvilTipsSource.clickBtn
             || (src == ShowEvilTipsSource.switchMap && (Consume(ref m_needShowTips_login) || Consume(ref m_needShowTips_switchMap)))))
         {
-            TarvoWindowMgr.Instance.SetWindowStatus(TarvoWindowEnum.atone_ui_window, true);
+            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.atone_ui_window, true);
         }
 
         static bool Consume(ref bool flag) => flag && !(flag = false);
@@ -87,7 +87,7 @@ public sealed partial class PVPSys
         {
             BaseUI.ShowTips(RiseText, $"{evil - m_HeroEvilValue}", $"{evil}", GetDebuffStrByEvil(evil, false) ?? "");
             CChatSys.Instance.AddChatSysMsgItem(
-                TextData.ReplaceText(TableLoader.Instance.Find<ResSystemInformation>(RiseLine)?.information ?? "", $"{evil}", GetDebuffStrByEvil(evil, true) ?? ""),
+                TextData.GetText(TableLoader.Instance.Find<SystemInformation>(RiseLine)?.information ?? "", $"{evil}", GetDebuffStrByEvil(evil, true) ?? ""),
                 ChatMessageType.ChatSystem, Atone);
         }
         m_HeroEvilValue = evil;

@@ -66,12 +66,12 @@ internal sealed partial class Fighters(World world) : Feature
                 return;
             }
             Places.Enter(role, room, place);
-            Order(Places.Require(role), orders);
+            Arm(Places.Require(role), orders);
         });
     }
 
     /// <summary>Lets a resident fight where it stands, until it leaves the room.</summary>
-    public void Order(Visitor resident, Orders orders)
+    public void Arm(Visitor resident, Orders orders)
     {
         Take(resident.Role);
         world.Get<Walks>().Stop(resident.Role);
