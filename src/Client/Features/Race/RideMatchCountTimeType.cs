@@ -1,0 +1,11 @@
+namespace Client;
+
+/// <summary>What the race's clock counts.</summary>
+public enum RideMatchCountTimeType
+{
+    Sign,
+    Start,
+    Game,
+    End,
+    None,
+}
