@@ -45,6 +45,7 @@ try
     Part("tables and texts", [.. TableBuilder.Sources(content), .. Schema()], to => TableBuilder.Build(content, to));
     Part("skills", SkillRules.Sources(content), _ => SkillRules.Check(output));
     Part("ways", Ways.Sources(content, output), _ => Ways.Check(content, output));
+    Part("courses", Courses.Sources(content, output), _ => Courses.Check(content, output));
     Part("endings", Endings.Sources(content, output), _ => Endings.Check(content, output));
 }
 catch (Exception fault) when (Faults(fault) is { Length: > 0 } messages)

@@ -32,6 +32,8 @@ namespace ContentBuilder;
 /// sound Amblence/water 0 32 30 0.8    what a place sounds like: its reach and loudness
 /// folk npc_nongfu work 20 10 90    somebody who does something; with a speed in place of it he walks round:
 /// folk npc_yatou 1.4: 0 0, 10 5
+/// course 11: 0 0, 0 40, 30 20      a closed race course between rails, of this width; it is ridden in the order of its corners
+/// gate 1 0 20                      a gate of it, with its number, across the course where that comes nearest
 /// node Player_pos 0 -20 0          an empty node that the game looks for
 /// layer Pet                        puts everything on one layer, for scenes whose camera draws nothing else
 /// point PT_Player 0 -20 0 id=1 pass=0 batch=0 level=5 camp=1    an item of the map file
@@ -178,6 +180,11 @@ internal sealed partial class MapRecipe
             case "road":
                 _land.Roads.Add(new(Number(words[1]), IsStone(words[2]), Land.Rounded(Points(line))));
                 return true;
+            case "course":
+                _course = Looped(Points(line));
+                _land.Roads.Add(new(Number(words[1]), false, _course));
+                // Its rails come when the land is whole.
+                return false;
             case "square":
                 Vector2[] corners = Points(line);
                 _land.Pavings.Add(new(IsStone(words[1]), Vector2.Min(corners[0], corners[1]), Vector2.Max(corners[0], corners[1])));
@@ -203,6 +210,12 @@ internal sealed partial class MapRecipe
                 Put(words[1], new(Number(words[2]), Number(words[3])), words.Length > 4 ? Number(words[4]) : 0, words.Length > 5 ? Number(words[5]) : 1, line.Split(':').ElementAtOrDefault(1));
                 break;
             case "bridge":
+                break;
+            case "course":
+                Rails(Number(words[1]));
+                break;
+            case "gate":
+                Level.m_mapItemList.Add(Gate(words[1], new(Number(words[2]), Number(words[3]))));
                 break;
             case "peaks":
                 Peaks((int)Number(words[1]), Number(words[2]));

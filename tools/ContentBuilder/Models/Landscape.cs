@@ -13,7 +13,7 @@ internal static class Landscape
         ("grass", Grass), ("flowers", Flowers), ("reeds", Reeds), ("lotus", Lotus),
         ("rock_1", () => Rock(1, 1)), ("rock_2", () => Rock(2, 1.7f)), ("rock_3", () => Rock(3, 0.5f)), ("cliff", () => Rock(4, 5)), ("mountain", () => Peak(4, 30)),
         ("peak_1", () => Peak(1, 58)), ("peak_2", () => Peak(2, 46)), ("peak_3", () => Peak(3, 38)),
-        ("lantern_post", LanternPost), ("lantern", () => HangingLantern(new Shape(), new(0, -0.4f, 0))), ("fence", Fence), ("cart", Cart), ("barrel", () => Barrel(new Shape())), ("crate", Crate), ("jar", Jar), ("sacks", Sacks),
+        ("lantern_post", LanternPost), ("lantern", () => HangingLantern(new Shape(), new(0, -0.4f, 0))), ("fence", Fence), ("rail", Rail), ("cart", Cart), ("barrel", () => Barrel(new Shape())), ("crate", Crate), ("jar", Jar), ("sacks", Sacks),
         ("well", Well), ("table", Table), ("flag_red", () => Flag(0xb23a2a)), ("flag_blue", () => Flag(0x3a6a94)), ("flag_green", () => Flag(0x3f7a5f)), ("flag_gold", () => Flag(0xdba63f)),
         ("war_drum", WarDrum), ("weapon_rack", WeaponRack), ("dummy", Dummy), ("campfire", Campfire), ("brazier", Brazier), ("hay", Hay), ("boat", Boat), ("stele", Stele), ("lion", Lion),
         ("notice_board", NoticeBoard), ("signpost", Signpost), ("incense", Incense), ("chest", Chest), ("ore", Ore), ("herb", Herb), ("anvil", Anvil), ("barricade", Barricade), ("portal", Portal),
@@ -175,6 +175,11 @@ internal static class Landscape
         s.Solid(default, new(0.3f, 2.5f, 0.3f)).Box(Grain.Rough | 0x9a9184, default, new(0.44f, 0.25f, 0.44f), 0.8f).Tube(Grain.Wood | 0x5a2d22, 6, 1, (new(0, 0.2f, 0), 0.08f), (new(0, 2.9f, 0), 0.06f)).Tube(Grain.Wood | 0x5a2d22, 5, 1, (new(-0.25f, 2.75f, 0), 0.045f), (new(0.75f, 2.8f, 0), 0.04f), (new(0.85f, 2.95f, 0), 0.03f));
         return HangingLantern(s, new(0.62f, 2.35f, 0));
     }
+
+    /// <summary>Of a race course.</summary>
+    private static Shape Rail() => new Shape().Solid(default, new(3, 2.5f, 0.4f))
+        .Box(0xb23a2a, new(-1.5f, 0, 0), new(0.2f, 1.25f, 0.2f), 0.8f).Ball(0xdba63f, new(-1.5f, 1.3f, 0), new Vector3(0.13f), 3, 5)
+        .Box(0xf3ead6, new(0, 0.45f, 0), new(3, 0.13f, 0.08f)).Box(0xf3ead6, new(0, 0.92f, 0), new(3, 0.13f, 0.08f)).Grounded();
 
     private static Shape Fence()
     {

@@ -166,6 +166,7 @@ public sealed class RideMatchMainWindow : WindowRoot
         events.AddHandler(EEventType.BuffStart, OnBuff);
         events.AddHandler(EEventType.BuffEnd, OnBuff);
         events.AddHandler(EEventType.UI_Msg_SwitchBottomRoot, OnSwitchBottom);
+        RegisterUpdate(WatchKey);
         ConstantData_911009 = ConstantsData.GetValue(FadeConstant);
         CClientStore.Instance.CSClientGet(RideMatchUIHintWindow.NoHintKey, static answer =>
         {
@@ -177,16 +178,15 @@ public sealed class RideMatchMainWindow : WindowRoot
         });
     }
 
-    protected override void Update()
+    private static void UseSkill() => EventSys.Instance.AddEvent(EEventType.RideMatch_UsePropSkill, 0);
+
+    private void WatchKey()
     {
-        base.Update();
         if (m_open && Input.WentDown(Key.Space) && TarvoWindowMgr.Instance?.IsSceneCovered() == false)
         {
-            UseSkill();
+            Buttons.Press(m_btnSkillTrans);
         }
     }
-
-    private static void UseSkill() => EventSys.Instance.AddEvent(EEventType.RideMatch_UsePropSkill, 0);
 
     private void Hide(params ReadOnlySpan<Node?> nodes)
     {

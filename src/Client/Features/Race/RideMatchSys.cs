@@ -6,7 +6,7 @@ namespace Client;
 [RegisterSystem(typeof(RideMatchSys), isInitNeed: false)]
 public sealed partial class RideMatchSys : TCoreSystem<RideMatchSys>, IInitializeable, IUpdateable, IResetable
 {
-    private const int PeopleConstant = 911003, SkillTimeConstant = 911007, FullMeterConstant = 911008, PrizeType = 4;
+    private const int PeopleConstant = 911003, SkillTimeConstant = 911007, FullMeterConstant = 911008;
 
     public float ConstantData_skillTime;
     public int ConstantData_MaxPropCatchNum;
@@ -185,7 +185,7 @@ public sealed partial class RideMatchSys : TCoreSystem<RideMatchSys>, IInitializ
         }
     }
 
-    public ResBattlePrize? GetResRideMatchePrize(int rank) => TableLoader.Instance.Find<ResBattlePrize>(new BattlePrizeID { type = PrizeType, rank = rank });
+    public ResBattlePrize? GetResRideMatchePrize(int rank) => TableLoader.Instance.Find<ResBattlePrize>(new BattlePrizeID { type = RaceRules.PrizeType, rank = rank });
 
     /// <summary>-1 for an item that does not exist.</summary>
     public int GetResItemQuality(int itemId)
@@ -222,7 +222,7 @@ public sealed partial class RideMatchSys : TCoreSystem<RideMatchSys>, IInitializ
     private void InitRankRewardData()
     {
         m_rankRewards.Clear();
-        m_rankRewards.AddRange(TableLoader.Instance.All<ResBattlePrize>().Where(row => row.ID.type == PrizeType).OrderBy(row => row.ID.rank));
+        m_rankRewards.AddRange(TableLoader.Instance.All<ResBattlePrize>().Where(row => row.ID.type == RaceRules.PrizeType).OrderBy(row => row.ID.rank));
     }
 
     private void OnResetSystem(EEventType eventId, object? param1, object? param2) => InitSystemInfo();

@@ -73,7 +73,8 @@ public sealed class HandleTimeErrorWindow : WindowRoot
         base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
-            case "YesBtn" or "OKBtn" when !m_needGrayOkBtn:
+            case "YesBtn":
+            case "OKBtn" when !m_needGrayOkBtn:
                 Answer(m_okCallBack, obj);
                 break;
             case "NoBtn":

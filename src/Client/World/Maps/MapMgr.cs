@@ -121,7 +121,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         m_DefaltCamDistance = ConstantsData.GetValue(CameraDistanceConstant);
         mapList.AddRange(
         [
-            MainCityMap.Instance, OnlineFubenMap.Instance, SingleFubenMap.Instance, SinglePlotMap.Instance, SingleArenaMap.Instance,
+            MainCityMap.Instance, OnlineFubenMap.Instance, SingleFubenMap.Instance, SinglePlotMap.Instance, SingleArenaMap.Instance, RideMatchMap.Instance,
             SingleClimbeTowerMap.Instance, GuildLordMap.Instance,
         ]);
         mapList.ForEach(map => map.Init());
@@ -165,6 +165,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         enPworldMapType.enPworldMapType_SingleArena => SingleArenaMap.Instance,
         enPworldMapType.enPworldMapType_SingleClimbeTower => SingleClimbeTowerMap.Instance,
         enPworldMapType.enPworldMapType_GuoGuanZhanJiang => GuoGuanMap.Instance,
+        enPworldMapType.enPworldMapType_HorseRace => RideMatchMap.Instance,
         enPworldMapType.enPworldMapType_SingleHorseRace => SingleRideMatchMap.Instance,
         enPworldMapType.enPworldMapType_SingleJingZhou => SingleJingZhouMap.Instance,
         enPworldMapType.enPworldMapType_Mystery => MysteryMap.Instance,

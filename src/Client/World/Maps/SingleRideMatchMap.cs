@@ -38,8 +38,8 @@ public sealed class SingleRideMatchMap : SingleMap
         base.HandleCreatSceneEnd();
         InitHeroRotation();
         GameState.SetLevelStateType(LevelState.Level_Normal, true);
-        RideMatchSys.Instance.CurLogicModule?.CreateSceneEndInit();
-        RideMatchSys.Instance.RobotLogicModule?.SetRobotDoorCount();
+        RideMatchSys.Instance.LogicModuleInstance?.CreateSceneEndInit();
+        RideMatchSys.Instance.RobotLogicModuleInstance?.SetRobotDoorCount();
         EventSys.Instance.AddEvent(EEventType.SingleRideMatch_CreateRobots);
         CFightInfoSys.Instance.setFightType(FightType.TYPE_None);
         SceneSys.Instance.NextState();
@@ -56,7 +56,7 @@ public sealed class SingleRideMatchMap : SingleMap
         base.InitUI();
         OpenFightScreen();
         InitOverLay(true);
-        (RideMatchSys.Instance.CurLogicModule as RideMatchSinglePlayModule)?.HandleInitSingleRideMatchLogicInfo();
+        RideMatchSys.Instance.SingleModuleInstance?.HandleInitSingleRideMatchLogicInfo();
     }
 
     public override void InitOverLay(bool open)

@@ -11,7 +11,14 @@ public static class ScenePropFactory
         PointType.PT_Door => new SceneDoor(item),
         PointType.SceneTriggerCollider => new SceneCollider(item),
         PointType.PT_RTQiecuoBattleArea or PointType.PT_RTPVPSafeArea or PointType.PT_WeaponKinggPVPArea => new SceneArea(item),
-        PointType.PT_RideMatch_Door => SceneRideMatchDoor.Create(item),
+        PointType.PT_RideMatch_Door => RaceGate(item),
         _ => null,
     };
+
+    private static SceneRideMatchDoor RaceGate(ReqMapItem item)
+    {
+        SceneRideMatchDoor gate = new(item);
+        RideMatchSys.Instance.LogicModuleInstance?.AddRideMatchDoor(item.m_id, gate);
+        return gate;
+    }
 }

@@ -16,7 +16,7 @@ public sealed class RobotSingleRideMatchAIAgent : BaseActorAIAgent
         {
             return;
         }
-        robotKey = RideMatchSinglePlayModule.GetRobotKeyBySerial(m_actor.m_SerialID);
+        robotKey = RideMatchSys.Instance.SingleModuleInstance?.GetRobotKeyBySerial(m_actor.m_SerialID) ?? 0;
         if (TableLoader.Instance.Find<ResSaimaRobot>(robotKey) is not { } robot || TableLoader.Instance.Find<ResSaimaRobotWay>(robot.IDway) is not { } way)
         {
             Log.Error("robotData == null! 机器人表对应寻路数据找不到!");
