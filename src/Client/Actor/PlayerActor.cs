@@ -69,9 +69,8 @@ public sealed class PlayerActor : SceneActor
         m_needNewBuff = false;
         base.InitData(param);
         m_needNewBuff = true;
-        viewComponent.layer = m_SerialID < 0 && MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_SingleHorseRace
-            ? LayerConstants.Enemy
-            : LayerConstants.Player;
+        // The gates of a race are shut for the hero alone.
+        viewComponent.layer = !m_IsHero && RideMatchSys.IsOnCourse ? LayerConstants.Enemy : LayerConstants.Player;
         if (m_IsHero)
         {
             EventSys.Instance.AddHandler(EEventType.EndCreateScene, ChangeScene);

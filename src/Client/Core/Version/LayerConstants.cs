@@ -31,6 +31,9 @@ public static class LayerConstants
 
     public const int NoneIngore = 26;
 
+    /// <summary>The fence of a race's gate, which stops only the hero.</summary>
+    public const int RaceFence = 27;
+
     /// <summary>What no camera draws: windows that closed without being switched off.</summary>
     public const int Hidden = 28;
 
@@ -63,11 +66,13 @@ public static class LayerConstants
         Layers.Name(SafeArea, "SafeArea");
         Layers.Name(HeadName, "3DName");
         Layers.Name(NoneIngore, "NoneIngore");
+        Layers.Name(RaceFence, "RaceFence");
         Layers.Name(Hidden, "Hidden");
         for (var other = 0; other < 32; other++)
         {
             // Only whose animation may carry him into others minds the room round them.
             Layers.SetTouching(SkillBlock, other, other is SkillCaster or Enemy or OnlineEnemy);
+            Layers.SetTouching(RaceFence, other, other == Player);
         }
         foreach (var layer in (int[])[IgnoreRaycast, UI, WindowModels, WindowShadows, HeadName, Hidden])
         {

@@ -24,6 +24,10 @@ public sealed class NewPlayerGuideSys : TCoreSystem<NewPlayerGuideSys>, IInitial
     /// <summary>Whether the present step lets a house of the city be clicked.</summary>
     public bool CheckCanClickMainCityBuilding(string btn) => true;
 
+    public void InitHorseMatchGuide() { }
+
+    public void ResetHorseMatchGuide() { }
+
     public bool IsNeedTrigger(int conditionType) => false;
 
     public void Trigger(int conditionType, string[] parameters) { }

@@ -56,7 +56,7 @@ public partial class RideMatchBaseLogicModule : ISystemModule
 
     public override void Release() => EventSys.Instance?.RemoveHander(this);
 
-    public override void Update() => UpdateUsedPropSkill(Clock.DeltaTime);
+    public override void Update() => UpdateUsedPropSkill(Clock.Delta);
 
     /// <summary>The scene of the race is there.</summary>
     public virtual void CreateSceneEndInit() { }

@@ -163,7 +163,7 @@ public sealed class RideMatchEndWindow : RideMatchPrizeWindow
         {
             SystemManager.Instance.UnRegisterUpdate(CountDown);
         }
-        else if ((m_countTime += Clock.DeltaTime) >= 1)
+        else if ((m_countTime += Clock.Delta) >= 1)
         {
             (m_countTime, count_sec) = (0, count_sec - 1);
             if (!IsDestroyed)

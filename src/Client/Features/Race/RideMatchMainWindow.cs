@@ -83,7 +83,7 @@ public sealed class RideMatchMainWindow : WindowRoot
                 ShowLeft(isWaiting: true);
                 if (Race.IsInSinglePlay)
                 {
-                    ShowPeople(ActorManager.Instance.GetPlayerActorCount(true));
+                    ShowPeople(GameActorManager.ThisInstance.GetPlayerActorCount(true));
                 }
                 ShowClock(value >= 1, SignText, $"[fefe01]{TarvoTools.GetSecToShortStr(value)}", null);
                 break;
@@ -182,9 +182,10 @@ public sealed class RideMatchMainWindow : WindowRoot
 
     private void WatchKey()
     {
-        if (m_open && Input.WentDown(Key.Space) && TarvoWindowMgr.Instance?.IsSceneCovered() == false)
+        if (m_open && Input.WentDown(Key.Space) && TarvoWindowMgr.Instance?.IsSceneCovered() == false && m_btnSkillTrans is { Active: true } button)
         {
-            Buttons.Press(m_btnSkillTrans);
+            // As a click, which the guide waits for.
+            button.GetAbove<UIEventHandleProxy>()?.HandleClickEvent(button);
         }
     }
 

@@ -30,7 +30,7 @@ public sealed class RideMatchTimeModule : ISystemModule
         {
             return;
         }
-        m_secCountTime += Clock.DeltaTime;
+        m_secCountTime += Clock.Delta;
         var isSecond = m_secCountTime >= 1;
         if (isSecond)
         {

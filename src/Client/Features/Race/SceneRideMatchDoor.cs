@@ -105,6 +105,7 @@ public sealed class SceneRideMatchDoor(ReqMapItem item) : SceneProp(item)
     protected override void OnEnable()
     {
         Place(isTouchable: false);
+        m_Transform?.Layer = LayerConstants.RaceFence;
         foreach (var name in (string[])["Cube", "Cube1", "Cube2"])
         {
             m_Transform?.FindDeep(name)?.GetOrAdd<ScenePropTrigger>().m_scenProp = this;

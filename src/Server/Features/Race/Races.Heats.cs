@@ -5,15 +5,12 @@ namespace Server;
 // The race among players. While the calendar holds it open, who signs up joins those who are gathering, or is the first of a new heat.
 internal sealed partial class Races
 {
-    private const int Activity = 21, Start = 50001, FieldConstant = 911003, AfterFinishConstant = 911108;
+    private const int Activity = 21, WayToStart = 50001, FieldConstant = 911003, AfterFinishConstant = 911108;
 
     /// <summary>In seconds: the riders gather, the start is counted down, and the room stays after the end.</summary>
     private const int Gathering = 25, CountDown = 5, Lingering = 60;
 
     private readonly List<Heat> _heats = [];
-
-    /// <summary>Until when a command holds the race open.</summary>
-    private int _openUntil;
 
     [Stored("race-fastest")]
     private sealed class Fastest
@@ -97,18 +94,15 @@ internal sealed partial class Races
         {
             return PlaceAt(heat.Course.After(rider.Passed - 1), heat.Course.HeadingOf(rider.Passed - 1));
         }
-        var (start, number) = (world.Tables.Find<Restran>(Start).OrRefuse(), heat.Riders.IndexOf(rider));
+        var (start, number) = (world.Tables.Find<Restran>(WayToStart).OrRefuse(), heat.Riders.IndexOf(rider));
         return PlaceAt(new(start.posX + (((number % Abreast) - 1.5f) * Apart), start.posZ - (number / Abreast * Behind)), heat.Course.HeadingOf(0));
     }
 
     private Heat Join(Role role)
     {
         var (row, rules) = (world.Tables.Find<ResCampaign>(Activity).OrRefuse(), Rules(AmongPlayers));
-        if (world.Now >= _openUntil)
-        {
-            Refuse.Unless(role.Level >= row.openLevelID && world.Get<Dailies>().IsOpen(row), CS_ERRNO.ERROR_HORSE_RACE_DAY_NOT_OPEN);
-            Refuse.If(Dailies.TimesOf(role, Activity) >= row.attentNum, CS_ERRNO.ERROR_HORSE_RACE_ALREADY_PLAY);
-        }
+        Refuse.Unless(role.Level >= row.openLevelID && world.Get<Dailies>().IsOpen(row), CS_ERRNO.ERROR_HORSE_RACE_DAY_NOT_OPEN);
+        Refuse.If(Dailies.TimesOf(role, Activity) >= row.attentNum, CS_ERRNO.ERROR_HORSE_RACE_ALREADY_PLAY);
         if (_heats.Find(heat => heat.Room.Zone == role.Zone && world.Now < heat.SignEnd && heat.Riders.Count < Field) is not { } heat)
         {
             var start = world.Now + Gathering + CountDown;
@@ -236,6 +230,15 @@ internal sealed partial class Races
         return Answer.Done;
     }
 
-    [Gm("race", "opens the horse race for ten minutes, whatever the calendar says")]
-    private void Open(Role role) => _openUntil = world.Now + 600;
+    /// <summary>The client goes by the calendar too, so nothing less would let anybody in.</summary>
+    [Gm("race", "opens the horse race now: moves the clock to its next hour, unless it is open")]
+    private string Open(Role role)
+    {
+        var row = world.Tables.Find<ResCampaign>(Activity).OrRefuse();
+        if (!world.Get<Dailies>().IsOpen(row))
+        {
+            world.Calendar.Advance(row.time.Min(hours => world.Calendar.Next(hours.startTime)) - world.Now);
+        }
+        return "The race is open: sign up in the calendar.";
+    }
 }

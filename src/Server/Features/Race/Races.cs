@@ -31,7 +31,7 @@ internal sealed partial class Races(World world) : Feature
 
     public override void Leave(Role role) => SetOnCourse(role, false);
 
-    private int Constant(int id) => (int)world.Tables.Find<ResConstant>(id).OrRefuse().value;
+    private int Constant(int id) => (int)world.Constant(id);
 
     private ResSaimaMap Rules(int kind) => world.Tables.Find<ResSaimaMap>(kind).OrRefuse();
 

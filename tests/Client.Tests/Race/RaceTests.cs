@@ -1,0 +1,201 @@
+using System.Numerics;
+using Engine;
+using tarvo;
+using tarvo_resource;
+using RideMatchType = Client.RideMatchSys.RideMatchType;
+
+namespace Client.Tests;
+
+public sealed class RaceTests(ClientFixture client) : TownTests(client)
+{
+    private const int RaceTask = 2038010, Calendar = 21;
+
+    private static RideMatchSys Race => RideMatchSys.Instance;
+
+    private static RideMatchBaseLogicModule Logic => Race.LogicModuleInstance!;
+
+    private static int SceneQuality => QualitySys.Instance.GetQualityLevelByType(QualityType.SceneQuality);
+
+    private static Vector2 Here => new(Hero!.viewComponent.position.X, Hero.viewComponent.position.Z);
+
+    public override void Dispose()
+    {
+        RawInput.Current.ReleaseAll();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void WhoCatchesTheSpeedUpsBeatsTheRobotsAndEndsHisTask()
+    {
+        Enter("adept");
+        Gm("level 25");
+        _world.Ask(CS_CMD.CS_LOGIC_CMD_TASK_ACCEPT, new() { taskAccept = new() { id = RaceTask } });
+        TaskSys.Instance.RefreshTaskInfo();
+        Until(() => TaskSys.Instance.GetTaskById(RaceTask) != null);
+        BaseUI.GoAhead(TaskSys.Instance.GetTaskById(RaceTask)!);
+        Until(() => Showing("saima_control_ui_window") != null);
+        Press("check");
+        Press("btn1");
+        Until(() => Showing("label_peopleNum") != null && TextOf("label_peopleNum") == "Riders: 10 / 10");
+
+        Ride(catches: true, () => Showing("saima_jiesuan_ui_window") != null);
+
+        Assert.Equal("Place 1", TextOf("text_rank_title"));
+        Assert.All(Logic.RideMatchEndPushMsg!.ranks, rider => Assert.InRange(rider.time, 100, 140));
+        Until(() => IsInTown, 40);
+        Assert.True(HasPrize());
+        Assert.True(TaskSys.Instance.GetTaskById(RaceTask) is null or { m_progress: >= 1 });
+    }
+
+    [Fact]
+    public void WithoutThemHeLosesAndTheLentHorseStaysOnTheCourse()
+    {
+        Enter("new");
+        WrapSys.SinglePeopleSaiMa(null);
+        Until(() => Race.IsInSinglePlay && Hero is { viewComponent.RideMount: true });
+        Ride(catches: false, () => Showing("saima_jiesuan_ui_window") != null);
+
+        Assert.InRange(Logic.SelfRank, 5, 10);
+        Assert.True(Logic.HasFinished);
+        Press("btn_leave");
+        Until(() => IsInTown);
+        Settle();
+        Assert.False(Hero!.viewComponent.RideMount);
+        Assert.Equal(1, Hero.attributeComponent.creatureData.m_moveSpeedAdd);
+    }
+
+    [Fact]
+    public void ARiderComesBackToHisRaceAndEndsItAfterMidnight()
+    {
+        Enter("veteran");
+        var row = TestWorld.Tables.Find<ResCampaign>(Calendar)!;
+        Gm("clock 23:59");
+        row.ifLimit = 0;
+        try
+        {
+            Until(() => TimerSys.Instance.GetCurrentDate().Hour == 23, 40);
+            WrapSys.ManyPeopleSaiMa();
+            Until(() => RideMatchSys.IsOnCourse);
+        }
+        finally
+        {
+            row.ifLimit = 1;
+        }
+        Until(() => Showing("label_peopleNum") != null && TextOf("label_peopleNum") == "Riders: 10 / 10");
+        Ride(catches: true, () => Logic is { CurCircleNum: 1, CurProgressPoint: 3 });
+        var held = ((RideMatchSpeedLogicModule)Logic).CurSkillPoint;
+        Assert.InRange(GameActorManager.ThisInstance.GetPlayerActorCount(false), 5, 9);
+        Settle();
+
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => Showing("error_time_ui_window") != null && IsInTown);
+        Press("YesBtn");
+        Until(() => RideMatchSys.IsOnCourse && MapMgr.Instance.m_ChangeMapEnd);
+        Assert.Equal((1, 3, held), (Logic.CurCircleNum, Logic.CurProgressPoint, ((RideMatchSpeedLogicModule)Logic).CurSkillPoint));
+        Ride(catches: true, () => Showing("saima_jiesuan_ui_window") != null);
+
+        Assert.StartsWith("Place", TextOf("text_rank_title"));
+        Assert.Equal(10, Logic.RideMatchEndPushMsg!.ranks.Count);
+        Press("btn_leave");
+        Until(() => IsInTown);
+        Assert.True(HasPrize());
+    }
+
+    [Fact]
+    public void EveryRoadBackGivesTheSettingsBack()
+    {
+        Enter("veteran");
+        QualitySys.Instance.SetAllLevels(QualityLevel.High, false);
+        var before = SceneQuality;
+        void AssertTaken(bool isTaken) =>
+            Assert.Equal(isTaken ? (0, PvpModel.Peace) : (before, PvpModel.Free), (SceneQuality, PVPSys.Instance.HeroPVPState));
+        PVPSys.Instance.HeroPVPState = PvpModel.Free;
+
+        // An order to a map that does not exist leads nowhere.
+        Expect("can't be entered");
+        Race.EnterRideMatch(new() { body = new() { areaEnterNotify = new() { aid = 438999, pos = new(), ip = "" } } });
+        AssertTaken(true);
+        _client.Frames(60, 0.1);
+        AssertTaken(false);
+
+        DailySys.Instance.OnItemClick(TableLoader.Instance.Find<ResCampaign>(Calendar));
+        Until(() => Showing("saima_control_ui_window") != null);
+        Assert.Equal(0, SceneQuality);
+        Press("check");
+        _client.Frames(20, 0.1);
+        Press("check");
+        Assert.Equal("false", _world.Ask(CS_CMD.CS_LOGIC_CMD_CLIENT_STORE_GET, new() { clientstoreGetReq = new() { type = 7 } }).body!.clientstoreGetRsp!.value);
+        Gm("map 112");
+        Until(() => IsInTown && !RideMatchSys.IsOnCourse);
+        Settle();
+        Assert.Equal(before, SceneQuality);
+        Assert.Null(Race.LogicModuleInstance);
+        Assert.Null(Showing("saima_ui_window"));
+    }
+
+    [Fact]
+    public void TheCalendarsWeekBeginsOnMonday()
+    {
+        Enter("veteran");
+        var row = TableLoader.Instance.Find<ResCampaign>(Calendar)!;
+        row.ifOpen = "1000000";
+        try
+        {
+            Assert.True(WrapSys.SaiMaIsOpen());
+            Assert.InRange(WrapSys.GetSaiMaLeftTime(), 7000, 7200);
+            Skip(TimeSpan.FromDays(6));
+            Assert.False(WrapSys.SaiMaIsOpen());
+        }
+        finally
+        {
+            row.ifOpen = "1111111";
+        }
+    }
+
+    [Fact]
+    public void ChargesRunOneAfterTheOtherInTheRaceOfProps()
+    {
+        const int Prop = 438211;
+        Enter("new");
+        Race.SelectMatchType(RideMatchType.Prop);
+        Assert.Null(Logic.RideMatchEndPushMsg);
+        EventSys.Instance.AddEventNow(EEventType.RideMatch_Prop_Collider, Prop);
+        Logic.UsePropSkill(0);
+        Assert.False(Logic.AddPropSkill(Prop, 1));
+
+        _client.Frames(30, 0.1);
+        Assert.Equal(1.5f, Hero!.attributeComponent.creatureData.m_moveSpeedAdd);
+        _client.Frames(15, 0.1);
+        Assert.Equal(1, Hero.attributeComponent.creatureData.m_moveSpeedAdd);
+    }
+
+    private bool HasPrize() => _world.Ask(CS_CMD.CS_LOGIC_CMD_MAIL_LIST).body!.mailList!.mails.Exists(letter => letter.resid == 438001);
+
+    /// <summary>Rides the middle way with the four keys, as a careful player would, and swerves for the speed-ups or away from them.</summary>
+    private void Ride(bool catches, Func<bool> until)
+    {
+        Vector2[] way = [.. TableLoader.Instance.Find<ResSaimaRobotWay>(2)!.pos.Select(point => new Vector2(point.X, point.Z))];
+        var next = Logic.CurProgressPoint < 1 ? 0 : (Array.IndexOf(way, way.MinBy(point => Vector2.Distance(point, Here))) + 1) % way.Length;
+        for (var frame = 0; !until(); frame++)
+        {
+            Assert.True(frame < 4400, $"The hero is at {Here}, after gate {Logic.CurProgressPoint} of lap {Logic.CurCircleNum}.");
+            next = Vector2.Distance(Here, way[next]) < 5.5f ? (next + 1) % way.Length : next;
+            var goal = ActorManager.Instance.GetActorByType(ActorManager.NPCType)!.OfType<SceneActor>()
+                .Where(actor => catches && actor.pointType == PointType.PT_RideMatch_Prop).Select(prop => new Vector2(prop.viewComponent.position.X, prop.viewComponent.position.Z))
+                .FirstOrDefault(prop => Vector2.Distance(prop, Here) < 11, way[next]) - Here;
+            var keys = Vector3.Transform(new(goal.X, 0, goal.Y), Geometry.Rotation(0, -Geometry.Yaw(Camera.Main!.Node.Forward), 0)) / goal.Length();
+            var (input, rides) = (RawInput.Current, Logic.CurCircleNum > 0 && !Logic.HasFinished);
+            input.BeginFrame();
+            input.Set(Key.W, rides && keys.Z > 0.38f);
+            input.Set(Key.S, rides && keys.Z < -0.38f);
+            input.Set(Key.D, rides && keys.X > 0.38f);
+            input.Set(Key.A, rides && keys.X < -0.38f);
+            input.Set(Key.Space, catches && Logic.CurCircleNum > 1 && frame % 20 == 0);
+            _client.Frames(1, 0.05);
+        }
+        RawInput.Current.ReleaseAll();
+        RawInput.Current.BeginFrame();
+        Console.WriteLine("DBG " + string.Join(" ", Logic.RideMatchEndPushMsg?.ranks.Select(r => $"{r.name}:{r.time}:{r.isFinished}") ?? []));
+    }
+}
