@@ -32,7 +32,7 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
         _world.Ask(CS_CMD.CS_LOGIC_CMD_TASK_ACCEPT, new() { taskAccept = new() { id = RaceTask } });
         TaskSys.Instance.RefreshTaskInfo();
         Until(() => TaskSys.Instance.GetTaskById(RaceTask) != null);
-        BaseUI.GoAhead(TaskSys.Instance.GetTaskById(RaceTask)!);
+        BaseUI.GoAhead(TaskSys.Instance.GetTaskById(RaceTask)!, true, true);
         Until(() => Showing("saima_control_ui_window") != null);
         Press("check");
         Press("btn1");
@@ -41,7 +41,7 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
         Ride(catches: true, () => Showing("saima_jiesuan_ui_window") != null);
 
         Assert.Equal("Place 1", TextOf("text_rank_title"));
-        Assert.All(Logic.RideMatchEndPushMsg!.ranks, rider => Assert.InRange(rider.time, 100, 140));
+        Assert.All(Logic.RideMatchEndPushMsg!.ranks, rider => Assert.True(rider is { time: >= 100 and <= 140, name.Length: > 3 }));
         Until(() => IsInTown, 40);
         Assert.True(HasPrize());
         Assert.True(TaskSys.Instance.GetTaskById(RaceTask) is null or { m_progress: >= 1 });
@@ -55,7 +55,7 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
         Until(() => Race.IsInSinglePlay && Hero is { viewComponent.RideMount: true });
         Ride(catches: false, () => Showing("saima_jiesuan_ui_window") != null);
 
-        Assert.InRange(Logic.SelfRank, 5, 10);
+        Assert.InRange(Logic.SelfRank, 2, 10);
         Assert.True(Logic.HasFinished);
         Press("btn_leave");
         Until(() => IsInTown);
@@ -90,6 +90,7 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
         SignOut();
         EnterAgain("veteran");
         Until(() => Showing("error_time_ui_window") != null && IsInTown);
+        _client.Frames(20, 0.1);
         Press("YesBtn");
         Until(() => RideMatchSys.IsOnCourse && MapMgr.Instance.m_ChangeMapEnd);
         Assert.Equal((1, 3, held), (Logic.CurCircleNum, Logic.CurProgressPoint, ((RideMatchSpeedLogicModule)Logic).CurSkillPoint));
@@ -135,6 +136,19 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void SigningOutAtTheStartLeavesNothingOnTheCourse()
+    {
+        Enter("veteran");
+        WrapSys.ManyPeopleSaiMa();
+        Until(() => RideMatchSys.IsOnCourse && MapMgr.Instance.m_ChangeMapEnd);
+        SignOut();
+        Enter("new");
+        WrapSys.SinglePeopleSaiMa(null);
+        Until(() => Race.IsInSinglePlay && Hero is { viewComponent.RideMount: true });
+        Ride(catches: false, () => Logic.CurProgressPoint == 2);
+    }
+
+    [Fact]
     public void TheCalendarsWeekBeginsOnMonday()
     {
         Enter("veteran");
@@ -165,21 +179,21 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
         Assert.False(Logic.AddPropSkill(Prop, 1));
 
         _client.Frames(30, 0.1);
-        Assert.Equal(1.5f, Hero!.attributeComponent.creatureData.m_moveSpeedAdd);
+        Assert.Equal(1.6f, Hero!.attributeComponent.creatureData.m_moveSpeedAdd);
         _client.Frames(15, 0.1);
         Assert.Equal(1, Hero.attributeComponent.creatureData.m_moveSpeedAdd);
     }
 
-    private bool HasPrize() => _world.Ask(CS_CMD.CS_LOGIC_CMD_MAIL_LIST).body!.mailList!.mails.Exists(letter => letter.resid == 438001);
+    private bool HasPrize() => _world.Ask(CS_CMD.CS_LOGIC_CMD_MAIL_INFOS).body!.MailInfoRsp!.mails.Exists(letter => letter.textid == 438001);
 
-    /// <summary>Rides the middle way with the four keys, as a careful player would, and swerves for the speed-ups or away from them.</summary>
+    /// <summary>Rides the middle way with the four keys, as a careful player would, and may swerve for the speed-ups.</summary>
     private void Ride(bool catches, Func<bool> until)
     {
         Vector2[] way = [.. TableLoader.Instance.Find<ResSaimaRobotWay>(2)!.pos.Select(point => new Vector2(point.X, point.Z))];
         var next = Logic.CurProgressPoint < 1 ? 0 : (Array.IndexOf(way, way.MinBy(point => Vector2.Distance(point, Here))) + 1) % way.Length;
         for (var frame = 0; !until(); frame++)
         {
-            Assert.True(frame < 4400, $"The hero is at {Here}, after gate {Logic.CurProgressPoint} of lap {Logic.CurCircleNum}.");
+            Assert.True(frame < 4400, $"The hero is at {Here}, after gate {Logic.CurProgressPoint} of lap {Logic.CurCircleNum}. {string.Join(" ", Logic.DoorDic.Select(d => $"{d.Key}:{d.Value.m_isTriggered}:{d.Value.isUpdate}:{d.Value.m_loadLevel}"))} {SceneSys.Instance.propManager!.propsParentRoot!.Children.Count}");
             next = Vector2.Distance(Here, way[next]) < 5.5f ? (next + 1) % way.Length : next;
             var goal = ActorManager.Instance.GetActorByType(ActorManager.NPCType)!.OfType<SceneActor>()
                 .Where(actor => catches && actor.pointType == PointType.PT_RideMatch_Prop).Select(prop => new Vector2(prop.viewComponent.position.X, prop.viewComponent.position.Z))

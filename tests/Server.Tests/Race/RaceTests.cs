@@ -28,7 +28,7 @@ public sealed class RaceTests
         server.Play(90);
 
         var result = idler.Heard(SC_LOGIC_CMD_HORSE_RACE_RANK_PUSH).Single().horseRaceRankPush;
-        Assert.Equal(("Lu Bu", "Lu Bu", "Dong Zhuo", false), (result.fast_role.name, result.ranks[0].name, result.ranks[^1].name, result.ranks[^1].isFinished));
+        Assert.Equal((rider.Id, rider.Id, idler.Id, false), ((long)result.fast_role.rid, (long)result.ranks[0].rid, (long)result.ranks[^1].rid, result.ranks[^1].isFinished));
         Assert.Equal((1, 0), (Prizes(rider), Prizes(idler)));
         Assert.Equal(2, rider.With(role => role.Zone.Online.Count()));
     }
@@ -86,5 +86,5 @@ public sealed class RaceTests
     private static bool Passes(Peer rider, int gate) => CS_ERRNO.COMMON_SUCCESS == rider.Try(
         CS_LOGIC_CMD_HORSE_RACE_PROGREASS_REPORT, new() { horseRaceProssRep = new() { circle = (gate / 8) + 1, curPoint = gate % 8, totalPoint = 8 } });
 
-    private static int Prizes(Peer rider) => rider.Do(CS_LOGIC_CMD_MAIL_LIST).mailList.mails.Count(letter => letter.resid == 438001);
+    private static int Prizes(Peer rider) => rider.Do(CS_LOGIC_CMD_MAIL_INFOS).MailInfoRsp.mails.Count(letter => letter.textid == 438001);
 }

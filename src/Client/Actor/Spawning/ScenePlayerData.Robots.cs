@@ -71,7 +71,8 @@ public partial class ScenePlayerData
     }
 
     private static string RandomName(int rows, int element) =>
-        TableLoader.Instance.Find<ResRandomName>(Dice.Shared.Range(1, rows + 1)) is { } row && element < row.element.Count ? row.element[element] : "";
+        TableLoader.Instance.Find<ResRandomName>(Dice.Shared.Range(1, Math.Min(rows, TableLoader.Instance.All<ResRandomName>().Length) + 1)) is { } row
+            && element < row.element.Count ? row.element[element] : "";
 
     private static List<SkillInfo> SkillsOf(int weaponSet) =>
     [

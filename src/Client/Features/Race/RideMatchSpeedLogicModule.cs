@@ -45,6 +45,15 @@ public sealed class RideMatchSpeedLogicModule : RideMatchBaseLogicModule
         }
     }
 
+    /// <summary>A prop that is caught stays to the end of the frame, and horse and rider both touch it.</summary>
+    public override void HandlePropCollider(int propID, SceneActor? actor)
+    {
+        if (!m_catchedPropList.Contains(propID))
+        {
+            base.HandlePropCollider(propID, actor);
+        }
+    }
+
     public override void CatchRideMatchProp(int propID, SceneActor? actor)
     {
         base.CatchRideMatchProp(propID, actor);

@@ -6,7 +6,7 @@ namespace Server;
 // Residents fill the field, and ride the ways of the client's robots.
 internal sealed partial class Races
 {
-    /// <summary>Metres a second of the slowest and the fastest. A player makes 7.2, and about 8.3 when he misses no speed-up.</summary>
+    /// <summary>Metres a second of the slowest and the fastest. A player makes 7.2, and about 8.5 when he misses no speed-up.</summary>
     private const float Slowest = 6.5f, Quickest = 7.9f;
 
     /// <summary>They move at every so manyth step of the room.</summary>
