@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text.RegularExpressions;
 using SkiaSharp;
 
 namespace WindowTests;
@@ -28,15 +29,33 @@ public sealed class StartTests : IDisposable
         Assert.True(CountColors(picture) > 20);
     }
 
+    /// <summary>The runtime records every connection, from the start to the town and the end.</summary>
+    [Fact]
+    public void Nothing_leaves_the_machine()
+    {
+        var record = _folder + "/record";
+        Assert.Equal(0, PlayWith(new() { ["DOTNET_EnableEventPipe"] = "1", ["DOTNET_EventPipeOutputPath"] = record, ["DOTNET_EventPipeConfig"] = "System.Net.Sockets:0xffff:4" }, "--hero", "adept").Code);
+        var text = System.Text.Encoding.Latin1.GetString(File.ReadAllBytes(record)).Replace("\0", "");
+        var peers = Regex.Matches(text, @"InterNetwork(V6)?:\d+:\{[\d,]*\}").Select(match => match.Value).ToList();
+        Assert.NotEmpty(peers);
+        Assert.All(peers, peer => Assert.Matches(@"^InterNetwork:16:\{\d+,\d+,127,|,255,255,127,|(,0){19},1,", peer));
+    }
+
     [Fact]
     public void Unknown_arguments_are_refused() => Assert.Equal(2, Play("--nonsense", "1").Code);
 
-    private (int Code, string Picture) Play(params string[] arguments)
+    private (int Code, string Picture) Play(params string[] arguments) => PlayWith([], arguments);
+
+    private (int Code, string Picture) PlayWith(Dictionary<string, string> environment, params string[] arguments)
     {
         var picture = _folder + "/picture.png";
-        string[] all = [Path.Combine(AppContext.BaseDirectory, "Game.dll"), "--data", _folder + "/data", "--shot", picture, .. arguments];
-        using var game = Process.Start("dotnet", all);
-        if (!game.WaitForExit(60_000))
+        ProcessStartInfo start = new("dotnet", [Path.Combine(AppContext.BaseDirectory, "Game.dll"), "--data", _folder + "/data", "--shot", picture, .. arguments]);
+        foreach (var (name, value) in environment)
+        {
+            start.Environment[name] = value;
+        }
+        using var game = Process.Start(start)!;
+        if (!game.WaitForExit(180_000))
         {
             game.Kill();
             Assert.Fail("the game did not end");

@@ -1,7 +1,6 @@
 namespace Client;
 
 /// <summary>The push service of a phone. A desktop has none.</summary>
-[Pending]
 public static class CSDKData
 {
     public static void SetXgPushTag(string tag) { }

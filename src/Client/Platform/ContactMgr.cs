@@ -1,10 +1,11 @@
 namespace Client;
 
-/// <summary>The customer service of some editions.</summary>
-[Pending]
+/// <summary>The help desk of some editions on a phone. A desktop has none, and says so.</summary>
 public static class ContactMgr
 {
-    public static void ShowContactWindow(string roleName, string roleId, string serverId) => BaseUI.ShowNotOpenYet();
+    private const int NoDeskText = 4011934;
 
-    public static void ShowFAQsContactWindow(string roleName, string roleId, string serverId, string vipLevel) => BaseUI.ShowNotOpenYet();
+    public static void ShowContactWindow(string roleName, string roleId, string serverId) => BaseUI.ShowTips(NoDeskText);
+
+    public static void ShowFAQsContactWindow(string roleName, string roleId, string serverId, string vipLevel) => BaseUI.ShowTips(NoDeskText);
 }

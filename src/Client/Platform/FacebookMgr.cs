@@ -1,7 +1,6 @@
 namespace Client;
 
-/// <summary>Signs in with an account of the social service.</summary>
-[Pending]
+/// <summary>Signs in with an account of the social service. Its plug-in exists only on phones.</summary>
 public static class FacebookMgr
 {
     public static void FBLoginCallBack(string token) { }

@@ -1,9 +1,10 @@
 namespace Client;
 
-/// <summary>The achievements that a platform keeps.</summary>
-[Pending]
+/// <summary>The achievements that a phone's game service keeps. A desktop has none.</summary>
 public static class GoogleMgr
 {
+    private const int NoneText = 4011937;
+
     public static void UnlockPBAchievement(int power) { }
 
     public static void UnlockCardAchievement(List<CCardSys.CCard> cards) { }
@@ -13,4 +14,6 @@ public static class GoogleMgr
     public static void UnlockCoinAchievement(int coinNum) { }
 
     public static void GooglePlayGameServiceLogin() { }
+
+    public static void ShowAchievementWindow() => BaseUI.ShowTips(NoneText);
 }

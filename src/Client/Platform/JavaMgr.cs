@@ -1,7 +1,6 @@
 namespace Client;
 
-/// <summary>The activity that hosts the game on a phone.</summary>
-[Pending]
+/// <summary>The activity that hosts the game on a phone. A desktop has none.</summary>
 public static class JavaMgr
 {
     public static string m_methodsStr = "";

@@ -31,11 +31,18 @@ public sealed partial class QVSDKMgr : TSingleton<QVSDKMgr>
 
     public void Destory() { }
 
-    /// <summary>Opens one of the publisher's help desks.</summary>
-    [Pending]
+    /// <summary>Opens one of the publisher's help desks, of which a desktop has none.</summary>
     public void CustomerService(int app) { }
 
-    [Pending]
+    /// <summary>The facts of a new role, of one who enters, and of one who has risen. Nobody here wants them.</summary>
+    public void CreatRole(Dictionary<eExtInfo, string> facts) => AnalyticsSink.Add(AnalyticsSink.Kind.Role, nameof(CreatRole), facts.GetValueOrDefault(eExtInfo.RoleLev, ""));
+
+    public void EnterGame(Dictionary<eExtInfo, string> facts) => AnalyticsSink.Add(AnalyticsSink.Kind.Role, nameof(EnterGame), facts.GetValueOrDefault(eExtInfo.RoleLev, ""));
+
+    public void GameUpdeteLevel(Dictionary<eExtInfo, string> facts) =>
+        AnalyticsSink.Add(AnalyticsSink.Kind.Role, nameof(GameUpdeteLevel), facts.GetValueOrDefault(eExtInfo.RoleLev, ""));
+
+    /// <summary>There is no other way of signing in to bind to.</summary>
     public void SetAccountBinding(int kind, string loginType, Action<QVSDKBindAccount> callback) =>
         callback(new QVSDKBindAccount(eResultInfo.Result_Fail));
 

@@ -1,7 +1,6 @@
 namespace Client;
 
-/// <summary>The SDK of one publisher; it is told what happens in that publisher's edition only.</summary>
-[Pending]
+/// <summary>The SDK of one publisher; it is told what happens in that publisher's edition, which no desktop has.</summary>
 [RegisterSystem(typeof(RvxSDKMgr), isInitNeed: true)]
 public sealed class RvxSDKMgr : TCoreSystem<RvxSDKMgr>, IInitializeable
 {

@@ -1,5 +1,4 @@
 namespace Client;
 
-/// <summary>A console for trying things out, switched off until it is asked for.</summary>
-[Pending]
+/// <summary>Where a phone's test build hangs its console. It stays switched off: the desktop's is <see cref="HandleConsoleWindow"/>.</summary>
 public sealed class TestConsole : Component;

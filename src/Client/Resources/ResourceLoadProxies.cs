@@ -36,6 +36,19 @@ public class DefaultResourceLoadProxy : IResourceLoadProxy
 /// <summary>The same under the name that simulated small editions expect.</summary>
 public sealed class DefaultResourceLoadProxy2 : DefaultResourceLoadProxy;
 
+/// <summary>Lets a whole package play a small one: it refuses what that would lack.</summary>
+/// <param name="lacking">Full names, as the resource lists have them.</param>
+public sealed class TestSmallPkgResourceLoadProxy(IEnumerable<string> lacking) : IResourceLoadProxy
+{
+    private readonly HashSet<string> _lacking = new(
+        lacking.Select(name => Path.ChangeExtension(name, null).ToLowerInvariant().Split("/resources/", 2)[^1]), StringComparer.OrdinalIgnoreCase);
+    private readonly DefaultResourceLoadProxy2 _whole = new();
+
+    public EngineObject? Load(string path, Type typ) => _lacking.Contains(path) ? null : _whole.Load(path, typ);
+
+    public AssetRequest? LoadAsync(string path, Type typ) => _lacking.Contains(path) ? null : _whole.LoadAsync(path, typ);
+}
+
 /// <summary>Decides what the device can hold ahead of use.</summary>
 public interface IPreLoadPolicy
 {

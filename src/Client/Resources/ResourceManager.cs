@@ -82,6 +82,9 @@ public sealed partial class ResourceManager
     /// <summary>Whether this package itself contains it.</summary>
     public bool PackageContainsResource(string fileName) => m_packageFileSet.Contains(fileName.ToLowerInvariant());
 
+    /// <summary>What a small package lacks.</summary>
+    public IEnumerable<string> ResourcesOutsidePackage => m_fileSet.Except(m_packageFileSet);
+
     public ABFileDesc? GetAssetDesc(string resPath) => m_UseAssetBundle ? m_PathToAssetBundle.GetValueOrDefault(resPath) : null;
 
     public string? GetAssetBundleName(string resPath) => GetAssetDesc(resPath)?.m_bundleName;

@@ -24,6 +24,21 @@ public sealed class StreammingPackageSys : TCoreSystem<StreammingPackageSys>, II
 
     public void Release() { }
 
+    /// <summary>Megabytes that are still to be fetched, as far as anybody has said.</summary>
+    public int SizeToFetch => 0;
+
+    /// <summary>A package that only plays a small one has the rest at once; for a real one there is no source.</summary>
+    public void StartDownload()
+    {
+        const int NoSourceText = 4011935;
+        IsTestMode = false;
+        ResourceManager.Instance.SetResourceLoadProxy(new DefaultResourceLoadProxy());
+        if (!IsStreammingPackageReady())
+        {
+            BaseUI.ShowTips(NoSourceText);
+        }
+    }
+
     public void SetHasRewardPicked(bool got) => _isRewardPicked = got;
 
     public bool IsRewardPicked() => _isRewardPicked;

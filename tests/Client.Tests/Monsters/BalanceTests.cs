@@ -61,6 +61,7 @@ public sealed class BalanceTests(ClientFixture client) : TownTests(client)
         Hero!.viewComponent.position = new(row.triggerPosX, row.triggerPosY, row.triggerPosZ - 3);
         SinglePlotMap.Instance.GoToTrigger(phase, false, 0);
         Until(() => IsInPhase);
+        Assert.DoesNotContain(SceneSys.Instance.GetEnemys(Hero), foe => foe.GetActorComponent<ActorRTMonsterComponent>()?.m_rtObjectData is not { m_IsSinglePlot: true });
 
         var least = 1f;
         while (IsInPhase)

@@ -11,10 +11,11 @@ public sealed class HealthTests
     {
         using var server = new TestServer();
         var (one, other) = (server.Join("Lu Bu", StagedHero.Veteran), server.Join("Cao Cao", StagedHero.Veteran));
-        one.Enter(x: -3500);
-        other.Enter(x: 3500);
+        Array.ForEach([one, other], hero => hero.Do(CS_CMD.CS_LOGIC_CMD_WILD_PVP_CHANGE_MODE, new() { wildPvpChangeMode = new() { mode = 1 } }));
+        one.Enter(113, x: -3500);
+        other.Enter(113, x: 3500);
         Assert.False(Fells(one, other));
-        other.Enter(x: -3400);
+        other.Enter(113, x: -3400);
         var diamonds = other.Count(Diamonds);
         foreach (var price in (int[])[0, 10, 30])
         {

@@ -49,11 +49,8 @@ public partial class ActorAttributeComponent
         {
             PVPSys.Instance.CSStateChange(1, false, null, false);
         }
-        var seconds = ConstantsData.GetValue(MonsterFightConstant);
-        m_PVEStateLeftTime.Value = seconds;
-        Restart(ref m_curTimerEventID, seconds, () =>
+        StartPVEState(ConstantsData.GetValue(MonsterFightConstant), () =>
         {
-            m_curTimerEventID = null;
             if (!PVPSys.Instance.m_IsPVPState)
             {
                 PVPSys.Instance.CSStateChange(0, false, null, false);
@@ -63,6 +60,23 @@ public partial class ActorAttributeComponent
                 BaseUI.ShowTips(MonsterFightOverText);
             }
         });
+    }
+
+    /// <summary>Starts the count-down of the fight with monsters anew.</summary>
+    public void StartPVEState(float seconds, Action over)
+    {
+        m_PVEStateLeftTime.Value = seconds;
+        Restart(ref m_curTimerEventID, seconds, () =>
+        {
+            m_curTimerEventID = null;
+            over();
+        });
+    }
+
+    public void StopPVEState()
+    {
+        Stop(ref m_curTimerEventID);
+        m_PVEStateLeftTime.Value = 0;
     }
 
     private static void Restart(ref int? timer, float seconds, TimerSys.CallBack over)
@@ -83,9 +97,8 @@ public partial class ActorAttributeComponent
     /// <summary>The next creature that uses this object has other enemies.</summary>
     private void EndPeaceTimers()
     {
-        Stop(ref m_curTimerEventID);
+        StopPVEState();
         Stop(ref m_TempEnemtTimerEventID);
-        m_PVEStateLeftTime.Value = 0;
     }
 
     private void HandleClearRage(ActorClearRageEvent evt) => (creatureData as PlayerData)?.ClearRage();

@@ -11,10 +11,10 @@ public sealed class MemoryGMHandler : IClientGMHandler
         {
             case ["warn"]:
                 MemoryWarnReporter.SimulateMemoryWarning();
-                return new("Done.");
+                return new("Simulate memory warning. Done.");
             case ["warn", "andr"]:
                 MemoryWarnReporter.SimulateMemoryWarning_Andr();
-                return new("Done.");
+                return new("Simulate memory warning on android layer. Done.");
             default:
                 return new(false);
         }

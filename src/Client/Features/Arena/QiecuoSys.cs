@@ -7,6 +7,8 @@ public sealed class QiecuoSys : TCoreSystem<QiecuoSys>
 {
     public TarvoQiecuoState QiecuoState => TarvoQiecuoState.Out;
 
+    public PlayerActor? QiecuoOpponent => null;
+
     public void QuitFightScene() { }
 
     /// <summary>Asks another player for a duel.</summary>

@@ -11,6 +11,8 @@ public sealed class WeaponKingSys : TCoreSystem<WeaponKingSys>
 
     public WeaponKingDuelMgrModule DuelMgrModule { get; } = new();
 
+    public bool CheckIsEnemy(long rid) => false;
+
     public bool IsInBingQiZhiWang => false;
 
     public bool IsInWeaponKingDuel => false;

@@ -13,9 +13,4 @@ internal static class AwaitedByChat
     {
         public static void OpenRankWindow(RankEnum kind) => BaseUI.ShowNotOpenYet();
     }
-
-    extension(GoogleMgr)
-    {
-        public static void ShowAchievementWindow() => BaseUI.ShowNotOpenYet();
-    }
 }

@@ -107,7 +107,7 @@ public sealed partial class EquipMainAttrModule
 
     private void ShowInfamy()
     {
-        var (line, infamy) = (TryGetTrans(_basics, "erenzhi"), PVPSys.Instance.HeroEvilValue);
+        var (line, infamy) = (TryGetTrans(_basics, "erenzhi"), PVPSys.Instance.m_HeroEvilValue);
         SetLabel(TryGetTrans(line, "value"), $"{infamy}");
         SetActive(TryGetTrans(line, "atone"), infamy > 0);
     }

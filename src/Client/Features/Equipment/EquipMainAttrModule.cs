@@ -9,7 +9,6 @@ public sealed partial class EquipMainAttrModule : ModuleRoot
     private const int LevelWord = 2959, MoreExperienceText = 61481, AtServerLevelText = 61483, RenameCard = 101101;
 
     /// <summary>Tells the window of atonement who has opened it.</summary>
-    private const int clickBtn = 0;
 
     private Node? m_vip, m_name;
 
@@ -39,7 +38,7 @@ public sealed partial class EquipMainAttrModule : ModuleRoot
                 ServerLevelBreakthroughSys.Instance.ReqServelLevelInfo(() => OpenWindow(TarvoWindowEnum.LevelLimit2_ui_window));
                 break;
             case "atone":
-                PVPSys.Instance.ShowEvilTips(clickBtn);
+                PVPSys.Instance.ShowEvilTips(PVPSys.ShowEvilTipsSource.clickBtn);
                 break;
         }
     }

@@ -58,7 +58,7 @@ public sealed partial class HandlePortraitSettingWindow
         }
         else if (StreammingPackageFixSys.Instance.IsFixing)
         {
-            OpenWindow(TarvoWindowEnum.validate_download_ui_window);
+            OpenWindow(TarvoWindowEnum.jiaoyan_ui_window);
         }
         else
         {

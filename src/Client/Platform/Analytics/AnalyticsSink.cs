@@ -18,6 +18,7 @@ public static class AnalyticsSink
         Activity,
         PlayerTag,
         Logout,
+        Role,
     }
 
     /// <param name="Number">How often; for a click and a join, which one.</param>

@@ -22,7 +22,18 @@ public sealed partial class TarvoWindowMgr
     public int GetScreenHeight() => m_uiRootTrans?.Get<UiRoot>()?.activeHeight ?? 720;
 
     /// <summary>Room for a notch at the sides; desktop displays have none.</summary>
-    public int GetIphoneXOffset() => 0;
+    public int GetIphoneXOffset()
+    {
+        const int Notch = 66, FirstModels = 5200000, ModelTexts = 101;
+        var hasNotch = Version.Device switch
+        {
+            DevicePlatform.Ios => NativeUtils.IsIphoneX(),
+            DevicePlatform.Android => QVSDKMgr.Instance.GetDeviceModel() is { Length: > 0 } model
+                && Enumerable.Range(FirstModels, ModelTexts).Select(id => TextData.GetText(id)).TakeWhile(text => !text.Contains("[NO LABEL]")).Any(text => text.Contains(model)),
+            _ => Constants.M_EDITOR_RUN_IPHONE_X,
+        };
+        return hasNotch ? Notch : 0;
+    }
 
     /// <summary>Where a side of the screen lies for a node, its anchor's offsets and its window's place included.</summary>
     public Vector3 GetAnchorPostion(AnchorSide side, Node? trans) =>
@@ -92,6 +103,11 @@ public sealed partial class TarvoWindowMgr
         {
             ResourceManager.m_readFileCallback = TarvoTools.ReadFile;
             ResourceManager.Instance.Init();
+            if (StreammingPackageSys.IsTestMode)
+            {
+                Engine.Log.Error("TEST_SMALL_PKG enabled");
+                ResourceManager.Instance.SetResourceLoadProxy(new TestSmallPkgResourceLoadProxy(ResourceManager.Instance.ResourcesOutsidePackage));
+            }
             m_uiRootTrans = ResourceMgr.GetInstantiateAsset(RessType.RT_CommonUItem, "UIRoot", RessStorgeType.RST_Always) as Node;
         }
         if (m_uiRootTrans == null)

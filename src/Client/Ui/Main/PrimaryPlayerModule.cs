@@ -162,7 +162,7 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
 
     private void SwitchPVPModel()
     {
-        const int WaitText = 2600001, OutlawText = 2600012, Outlaw = 2, ByButton = 2;
+        const int WaitText = 2600001, OutlawText = 2600012, Outlaw = 2;
         if (MapMgr.Instance.CurrentMapType is enPworldMapType_PVP or enPworldMapType_HorseRace or enPworldMapType_SingleHorseRace)
         {
             return;
@@ -178,7 +178,7 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
         else
         {
             ShowTips(OutlawText);
-            PVPSys.Instance.ShowEvilTips(ByButton);
+            PVPSys.Instance.ShowEvilTips(PVPSys.ShowEvilTipsSource.clickBtn);
         }
     }
 

@@ -19,6 +19,17 @@ public sealed class CameraControllModule : ModuleRoot
     /// <summary>Where a finger is, and where it was before its last movement.</summary>
     public record struct TouchPos(Vector2 currentPos, Vector2 LastPos);
 
+    /// <summary>Logs the touches that it follows, and says how many there are.</summary>
+    public int PrintTouchs()
+    {
+        foreach (var touch in touchs.Values)
+        {
+            Log.Error($"current pos is {touch.currentPos}");
+            Log.Error($"last pos is {touch.LastPos}");
+        }
+        return touchs.Count;
+    }
+
     /// <summary>Makes a camera's picture a place for fingers.</summary>
     public void Init(Camera? cam)
     {

@@ -99,7 +99,7 @@ public sealed class MainCityMap : OnlineMap
         ShowMainScreen();
         RideMatchSys.Instance.CheckNeedOpenShowGameTips();
         WeaponKingSys.Instance.ReLoginAndReconnectToWeaponKingCamp();
-        PVPSys.Instance.ShowEvilTips(1);
+        PVPSys.Instance.ShowEvilTips(PVPSys.ShowEvilTipsSource.switchMap);
     }
 
     public override void PreWarm()

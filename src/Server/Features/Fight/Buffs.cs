@@ -58,6 +58,21 @@ internal sealed class Buffs(World world) : Feature
     public void StartOfHit(IFighter carrier, int damage, long source, long strength) =>
         world.Tables.Find<ResDamage>(damage)?.Buff.ForEach(buff => Start(carrier, buff.id, source, strength));
 
+    public void Stop(Visitor carrier, int id) => End(new FightingPlayer(carrier), buff => buff.Row.ID == id);
+
+    /// <summary>What armour and buffs leave of a harm.</summary>
+    /// <param name="kind">0 physical, 1 magic, 2 both; null passes through armour.</param>
+    public double Soften(IFighter target, int level, double harm, int? kind)
+    {
+        harm = Under(target, Invincible).Any() ? 0 : harm;
+        if (kind != null && world.Tables.Find<ResLevelFunctionItem>(level) is { } row)
+        {
+            double armour = kind switch { 0 => target[Stat.def], 1 => target[Stat.magic_def], _ => (target[Stat.def] + target[Stat.magic_def]) / 2 };
+            harm *= 1 - (armour / Math.Max(1, armour + row.defense3 + (level * (row.defense2 + (level * row.defense1)))));
+        }
+        return Under(target, Limiting).Select(limit => target[Stat.max_hp] * Value(limit, 1) * Milli).Append(harm).Min();
+    }
+
     public override void Show(Role role, UnitDetailInfo unit)
     {
         if (world.Get<Places>().VisitorOf(role) is { } visitor)
@@ -166,17 +181,9 @@ internal sealed class Buffs(World world) : Feature
     }
 
     /// <summary>Fixed values pass through armour.</summary>
-    private double Harm(Running buff, IFighter target)
-    {
-        var row = buff.Row;
-        var harm = Under(target, Invincible).Any() ? 0 : ((buff.Strength * (Value(row, 0) + Value(row, 1))) + Value(row, 2)) * Milli;
-        if (row.effectvalueType != FixedValues && world.Tables.Find<ResLevelFunctionItem>(target.Level) is { } level)
-        {
-            double armour = row.damagetype switch { 0 => target[Stat.def], 1 => target[Stat.magic_def], _ => (target[Stat.def] + target[Stat.magic_def]) / 2 };
-            harm *= 1 - (armour / Math.Max(1, armour + level.defense3 + (target.Level * (level.defense2 + (target.Level * level.defense1)))));
-        }
-        return Under(target, Limiting).Select(limit => target[Stat.max_hp] * Value(limit, 1) * Milli).Append(harm).Min();
-    }
+    private double Harm(Running buff, IFighter target) => Soften(
+        target, target.Level, ((buff.Strength * (Value(buff.Row, 0) + Value(buff.Row, 1))) + Value(buff.Row, 2)) * Milli,
+        buff.Row.effectvalueType == FixedValues ? null : buff.Row.damagetype);
 
     private void End(IFighter carrier, Predicate<Running> which)
     {
@@ -230,10 +237,13 @@ internal sealed class Buffs(World world) : Feature
         {
             if (Array.Find(visitor.Part<Carried>().Buffs, buff => buff.HasArea && buff.Row.ID == item.buff_id) is { } buff)
             {
-                Around(visitor).Where(other => item.target_seqs.Contains(other.Id) && other.Health > 0).ToList().ForEach(other => TakeEffect(buff, other));
+                Around(visitor).Where(other => item.target_seqs.Contains(other.Id) && other.Health > 0 && MayReach(visitor, buff.Row, other)).ToList().ForEach(other => TakeEffect(buff, other));
             }
         }
     }
+
+    private bool MayReach(Visitor carrier, ResBuff row, IFighter target) => target is not FightingPlayer { Visitor: var hero }
+        || (row.buffkind != Debuff && row.effecttype is not (Hurting or Killing or Stunning or Freezing or Silencing)) || world.Get<Combat>().MayStrike(carrier, hero);
 
     private static IEnumerable<IFighter> Around(Visitor visitor) =>
         [.. visitor.InSight.Select(other => new FightingPlayer(other)), .. Troops.Of(visitor.Room).Where(monster => monster.IsSeenBy(visitor))];

@@ -6,6 +6,8 @@ public sealed record HealthSet(Visitor Visitor) : Deed(Visitor.Role);
 
 public sealed record Fell(Visitor Visitor, long Killer) : Deed(Visitor.Role);
 
+public sealed record Rose(Visitor Visitor) : Deed(Visitor.Role);
+
 /// <summary>The health of players on shared maps. Everybody enters a room unhurt.</summary>
 internal sealed class Health(World world) : Feature
 {
@@ -34,6 +36,12 @@ internal sealed class Health(World world) : Feature
     /// <summary>Who falls is said to do so after what has felled him.</summary>
     public void Set(Visitor visitor, long health, long cause)
     {
+        if (health <= 0 && Combat.RivalOf(visitor) != null)
+        {
+            Set(visitor, 1, cause);
+            world.Tell(new Outfought(visitor));
+            return;
+        }
         var body = visitor.Part<Body>();
         var before = (body.Lost, body.IsDead);
         world.OnUndo(() => (body.Lost, body.IsDead) = before);
@@ -47,12 +55,35 @@ internal sealed class Health(World world) : Feature
         }
     }
 
-    /// <summary>A player reports his own blows on those whom he sees, and those of monsters on himself.</summary>
+    /// <summary>Puts a hero on his feet, unhurt: on the spot, or at a place of his room.</summary>
+    /// <param name="way">As his client has asked for it.</param>
+    public void Raise(Visitor visitor, Possition? place = null, int way = 1)
+    {
+        Set(visitor, Whole(visitor), visitor.Role.Id);
+        visitor.PushToAll(CS_CMD.SC_COMMON_REVIVE_PUSH, new()
+        {
+            revivePush = new() { rid = visitor.Role.Id, pos = place ?? visitor.Position, hp = (int)Of(visitor), revivetype = way },
+        });
+        if (place != null)
+        {
+            world.Get<Places>().Move(visitor, place, 0);
+        }
+        world.Tell(new Rose(visitor));
+    }
+
+    /// <summary>Heals a hero who stands, and shows it.</summary>
+    public void Refill(Visitor visitor)
+    {
+        Set(visitor, Whole(visitor), visitor.Role.Id);
+        visitor.PushToAll(CS_CMD.SC_AREA_CMD_BLOOD_CHANGE_PUSH, new() { bloodChangePush = new() { info = { new() { seq = visitor.Role.Id, hp = (int)Of(visitor) } } } });
+    }
+
+    /// <summary>A player reports his own blows on the enemies whom he sees, and those of monsters on himself.</summary>
     [Hears]
     private void OnStruck(Struck deed)
     {
         var (reporter, blow) = (deed.Visitor, deed.Blow);
-        var victim = deed.Attacker == reporter.Role.Id ? reporter.InSight.FirstOrDefault(other => other.Role.Id == blow.targetRid)
+        var victim = deed.Attacker == reporter.Role.Id ? reporter.InSight.FirstOrDefault(other => other.Role.Id == blow.targetRid && world.Get<Combat>().MayStrike(reporter, other))
             : blow.targetRid == reporter.Role.Id && !reporter.Room.Present.Exists(other => other.Role.Id == deed.Attacker) ? reporter : null;
         if (victim == null || IsDead(victim))
         {

@@ -65,11 +65,7 @@ internal sealed class Revivals(World world) : Feature
         var visitor = world.Get<Places>().Require(role);
         Refuse.Unless(Health.IsDead(visitor), CS_ERRNO.ERRNO_NOT_DEADED);
         Pay(role, visitor.Room.Map.reID, wish.revivetype);
-        world.Get<Health>().Set(visitor, Health.Whole(visitor), role.Id);
-        visitor.PushToAll(CS_CMD.SC_COMMON_REVIVE_PUSH, new()
-        {
-            revivePush = new() { rid = role.Id, pos = visitor.Position, hp = (int)Health.Of(visitor), revivetype = wish.revivetype },
-        });
+        world.Get<Health>().Raise(visitor, way: wish.revivetype);
     }
 
     [Hears]

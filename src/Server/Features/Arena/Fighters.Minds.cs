@@ -1,0 +1,245 @@
+using System.Numerics;
+using tarvo_resource;
+
+namespace Server;
+
+/// <summary>One step of one fighter. It reads no state, for that would have the state written and the attributes summed anew.</summary>
+internal sealed partial class Fighters
+{
+    private const int Idle = 1, Casting = 4;
+
+    /// <summary>In metres and seconds. A blow still meets who has gone back by the slack.</summary>
+    private const float Pace = 4.6f, Slack = 1.2f, Near = 0.6f, Breath = 0.9f, Milli = 0.001f;
+
+    /// <summary>A fighter thinks and moves at every so manyth step of its room.</summary>
+    private const int Beat = 2;
+
+    private const double CritChance = 0.1, CritFactor = 1.5;
+
+    private static Vector3 Metres(Possition place) => new Vector3(place.x, place.y, place.z) / 100;
+
+    private static float Apart(Vector3 one, Vector3 other) => float.Hypot(one.X - other.X, one.Z - other.Z);
+
+    private static int Facing(Vector3 way) => (int)((MathF.Atan2(way.X, way.Z) + MathF.Tau) % MathF.Tau / MathF.Tau * ushort.MaxValue);
+
+    private static int LevelOf(Visitor visitor) => visitor.Part<Known>().Level ??= visitor.Role.Level;
+
+    /// <summary>The chain of plain blows, and the skills of one step that leave their caster where he stands.</summary>
+    private Arsenal ArsenalOf(Role role)
+    {
+        var model = role.Show().model;
+        var series = world.Tables.Find<ResItem>(model.weapon)?.set;
+        var steps = Array.FindAll(world.Tables.All<ResCombo>(), step => step.NeedWeapon == series && step.Conditon.Count == 0);
+        Move[] Moves(Func<ResCombo, bool> which) =>
+        [
+            .. from step in steps.Where(which)
+               let skill = world.Tables.Find<ResSkill>(step.SkillID)
+               let display = world.Tables.Find<ResSkillDisplay>(step.SkillID)
+               where skill is { ChargeSkill: 0, IsBlock: 0 } && display is { Attack.Count: > 0, PositionMove.Count: 0 }
+               select new Move(step, skill, display),
+        ];
+        return new(
+            Moves(step => step.Key == "X"),
+            Moves(step => step is { Key: "1" or "2" or "3" or "4", Begin: 1, NextSkill: 0 } && model.mainweaponSkills.Exists(skill => skill.id == step.ID.ID)),
+            model.mainweaponSkills.FirstOrDefault()?.lev ?? 1);
+    }
+
+    private void Advance(Mind mind)
+    {
+        var (body, now) = (mind.Body, mind.Body.Room.Time);
+        if (Health.IsDead(body))
+        {
+            (mind.IsMoving, mind.IsCasting, mind.Passed) = (false, false, 0);
+            mind.Hits.Clear();
+            if (now >= (mind.FellAt ??= now) + mind.Orders.RiseAfter)
+            {
+                world.Get<Health>().Raise(body, mind.Orders.RiseAt);
+                mind.ReadyAt = now + 1;
+            }
+            return;
+        }
+        mind.FellAt = null;
+        while (mind.Hits is [var hit, ..] && now >= hit.At)
+        {
+            mind.Hits.RemoveAt(0);
+            Land(mind, hit.Move, hit.Row);
+        }
+        if (now >= mind.ReadyAt && (mind.IsCasting || (body.Room.Steps + body.Role.Id) % Beat == 0) && Places.VisitorOf(body.Role) == body)
+        {
+            Think(mind, Buffs.PaceOf(new FightingPlayer(body)));
+        }
+    }
+
+    private void Think(Mind mind, float pace)
+    {
+        var (body, orders, here) = (mind.Body, mind.Orders, Metres(mind.Body.Position));
+        var isOnItsWay = mind.Passed < orders.Way.Count;
+        var prey = isOnItsWay || pace == 0 ? null : Seek(mind, here);
+        var move = prey == null ? null : Choose(mind);
+        var reach = Math.Max(2, (move?.Skill.skillrange ?? 0) * Milli);
+        if (prey is var (id, place) && move != null && Apart(here, place) <= reach && !(mind.IsCasting && mind.Link == 0))
+        {
+            Cast(mind, move, id, place - here);
+        }
+        else if (mind.IsCasting)
+        {
+            (mind.IsCasting, mind.Link, mind.ReadyAt) = (false, 0, body.Room.Time + (Breath * (0.5 + body.Room.Chance.NextDouble())));
+            body.Role.Ask(CS_CMD.CS_LOGIC_CMD_ACT_STATE, new() { viewActStateReq = new() { stateId = Idle } });
+        }
+        else if (isOnItsWay)
+        {
+            mind.Passed += Walk(mind, orders.Way[mind.Passed], pace) ? 1 : 0;
+        }
+        else if ((prey?.Place + (SideOf(body) * 1.2f) ?? orders.Goal(body)) is { } goal && pace > 0 && Apart(here, goal) > Near)
+        {
+            Walk(mind, goal, pace);
+        }
+        else
+        {
+            Halt(mind);
+        }
+    }
+
+    /// <summary>Each comes from a side of its own, so that they don't stand in each other.</summary>
+    private static Vector3 SideOf(Visitor body) => new(MathF.Sin(body.Role.Id % 100 * 2.4f), 0, MathF.Cos(body.Role.Id % 100 * 2.4f));
+
+    private bool IsPrey(Mind mind, Visitor other) => !Health.IsDead(other) && mind.Orders.Picks(mind.Body, other) && world.Get<Combat>().MayStrike(mind.Body, other);
+
+    /// <summary>The nearest; whom it has struck last counts as nearer than he is.</summary>
+    private (long Id, Vector3 Place)? Seek(Mind mind, Vector3 here)
+    {
+        (long, Vector3)? best = null;
+        var least = mind.Orders.Sight;
+        float Distance(long id, Vector3 place) => Apart(here, place) * (id == mind.Target ? 0.6f : 1);
+        foreach (var other in mind.Body.Seen)
+        {
+            if (Distance(other.Role.Id, Metres(other.Position)) is var distance && distance < least && IsPrey(mind, other))
+            {
+                (best, least) = ((other.Role.Id, Metres(other.Position)), distance);
+            }
+        }
+        foreach (var mark in mind.Orders.Marks(mind.Body))
+        {
+            if (Distance(mark.Id, mark.Place) is var distance && distance < least)
+            {
+                (best, least) = (mark, distance);
+            }
+        }
+        return best;
+    }
+
+    /// <summary>A chain of plain blows and a skill take turns.</summary>
+    private static Move? Choose(Mind mind) =>
+        (mind.WantsSkill && mind.Link == 0 ? Array.Find(mind.Arsenal.Skills, move => mind.Body.Room.Time >= mind.CoolsAt.GetValueOrDefault(move.Skill.ID)) : null)
+        ?? mind.Arsenal.Chain.ElementAtOrDefault(mind.Link);
+
+    private void Cast(Mind mind, Move move, long target, Vector3 way)
+    {
+        Halt(mind);
+        var (body, now, here, isPlain) = (mind.Body, mind.Body.Room.Time, Metres(mind.Body.Position), move.Step.Key == "X");
+        (mind.Target, mind.Aim, mind.IsCasting, mind.WantsSkill) = (target, way with { Y = 0 }, true, isPlain);
+        (mind.Link, mind.CoolsAt[move.Skill.ID]) = (isPlain ? (mind.Link + 1) % mind.Arsenal.Chain.Length : 0, now + move.Skill.CoolDown);
+        mind.ReadyAt = now + (Math.Max(400, move.Display.HardTime.LastOrDefault()) * Milli);
+        foreach (var attack in move.Display.Attack)
+        {
+            if (world.Tables.Find<ResDamage>(attack.ID) is { } row)
+            {
+                mind.Hits.Add((now + (attack.Time.FirstOrDefault() * Milli), move, row));
+            }
+        }
+        body.Role.Ask(CS_CMD.CS_LOGIC_CMD_ACT_STATE, new()
+        {
+            viewActStateReq = new()
+            {
+                stateId = Casting,
+                skill = new() { comboId = move.Step.ID.ID, skillId = move.Step.ID.ComboID, skillLevel = mind.Arsenal.Level },
+                damage = new() { posX = here.X, posY = here.Y, posZ = here.Z, dir = Facing(way) },
+            },
+        });
+    }
+
+    /// <summary>It meets whom it was aimed at, if he is still in reach; a sweep also meets the others who stand before the caster.</summary>
+    private void Land(Mind mind, Move move, ResDamage row)
+    {
+        const int Circle = 1, Sector = 2;
+        var (body, here) = (mind.Body, Metres(mind.Body.Position));
+        bool Meets(long id, Vector3 place) => id == mind.Target ? Apart(here, place) <= Math.Max(2, move.Skill.skillrange * Milli) + Slack
+            : Apart(here, place) <= row.DamageScopeParam1 * Milli && (row.DamageScopeType == Circle || (row.DamageScopeType == Sector && Vector3.Dot(place - here, mind.Aim) > 0));
+        AttackItemInfo item = new() { skill = new() { id = move.Skill.ID, step = row.ID } };
+        item.damages.AddRange(body.Seen.Where(other => Meets(other.Role.Id, Metres(other.Position)) && IsPrey(mind, other)).Select(other => Reckon(mind, row, other.Role.Id, other)));
+        item.damages.AddRange(mind.Orders.Marks(body).Where(mark => Meets(mark.Id, mark.Place)).Select(mark => Reckon(mind, row, mark.Id, null)));
+        if (item.damages.Count > 0)
+        {
+            body.Role.Ask(CS_CMD.CS_AREA_CMD_NORMAL_ATTACK_DAMAGE, new() { normalAttackDamage = new() { attackInfo = { new() { attackerID = body.Role.Id, attackItems = { item } } } } });
+        }
+    }
+
+    private DamageInfo Reckon(Mind mind, ResDamage row, long target, Visitor? hero)
+    {
+        const int MonsterKind = 5;
+        var chance = mind.Body.Room.Chance;
+        double Coefficient(int param, int index) => (row.param.ElementAtOrDefault(param)?.coef.ElementAtOrDefault(index) ?? 0) * Milli;
+        var harm = (mind.Body.Role.Attributes[Stat.atk] * Coefficient(0, 1)) + (mind.Arsenal.Level * Coefficient(1, 0));
+        var isCrit = chance.NextDouble() < CritChance;
+        harm *= mind.Orders.Strength * (isCrit ? CritFactor : 1) * (0.95 + (chance.NextDouble() / 10));
+        harm = hero == null ? harm : world.Get<Buffs>().Soften(new FightingPlayer(hero), LevelOf(hero), harm, row.type);
+        return new() { targetRid = target, targetType = hero == null ? MonsterKind : 0, hpChanged = (long)Math.Ceiling(harm), flag = isCrit ? 1 : 0 };
+    }
+
+    /// <summary>True when it has arrived.</summary>
+    private bool Walk(Mind mind, Vector3 goal, float pace)
+    {
+        var (here, stride) = (Metres(mind.Body.Position), Pace * pace * Beat * Room.StepTime);
+        var left = Apart(here, goal);
+        Possition place = new(left > stride ? Vector3.Lerp(here, goal, stride / left) : goal, Facing(goal - here));
+        if (mind.Body.Room.Holds(place))
+        {
+            mind.IsMoving = true;
+            Places.Move(mind.Body, place, (int)(Pace * pace * 100));
+        }
+        return left <= stride;
+    }
+
+    private void Halt(Mind mind)
+    {
+        if (mind.IsMoving)
+        {
+            mind.IsMoving = false;
+            Places.Move(mind.Body, mind.Body.Position, 0);
+        }
+    }
+
+    private sealed record Move(ResCombo Step, ResSkill Skill, ResSkillDisplay Display);
+
+    /// <param name="Level">Of its skills.</param>
+    private sealed record Arsenal(Move[] Chain, Move[] Skills, int Level);
+
+    private sealed class Known
+    {
+        public int? Level;
+    }
+
+    /// <summary>Its times are the room's.</summary>
+    private sealed class Mind(Visitor body, Orders orders, Arsenal arsenal)
+    {
+        public readonly List<(double At, Move Move, ResDamage Row)> Hits = [];
+        public readonly Dictionary<int, double> CoolsAt = [];
+        public double ReadyAt;
+        public double? FellAt;
+        public bool IsMoving, IsCasting, WantsSkill;
+        public long Target;
+        public Vector3 Aim;
+
+        /// <summary>The next blow of the chain.</summary>
+        public int Link;
+
+        /// <summary>The points of its way that lie behind it.</summary>
+        public int Passed;
+
+        public Visitor Body => body;
+
+        public Orders Orders => orders;
+
+        public Arsenal Arsenal => arsenal;
+    }
+}

@@ -1,0 +1,149 @@
+using tarvo_resource;
+
+namespace Server;
+
+/// <summary>Residents under arms: they walk, seek, cast, fall and rise by their <see cref="Orders"/>.</summary>
+internal sealed partial class Fighters(World world) : Feature
+{
+    private static readonly string[] s_families = ["Zhang", "Li", "Zhao", "Han", "Yang", "Xu", "Gao", "Song", "Tian", "Fan", "Qin", "Bai", "Du"];
+    private static readonly string[] s_men = ["Feng", "Hu", "Jun", "Kai", "Lei", "Ming", "Ping", "Qiang", "Rui", "Shan", "Tao", "Wu", "Xiong", "Yong", "Zhen"];
+    private static readonly string[] s_women = ["Fang", "Hua", "Jing", "Lan", "Lian", "Mei", "Ning", "Qiao", "Rong", "Shu", "Ting", "Xia", "Yan", "Ying", "Yue"];
+
+    /// <summary>Mustered or in the field, until they are released.</summary>
+    private readonly HashSet<Role> _taken = [];
+
+    /// <summary>Soldiers are raised for every so many levels.</summary>
+    private const int Grade = 10, MostOfAGrade = 60;
+
+    private Places Places => world.Get<Places>();
+
+    public bool IsBusy(Role role) => _taken.Contains(role);
+
+    /// <summary>
+    /// Free soldiers of about a level, with the gear of a staged hero; they are made when first needed, and are the caller's until they are
+    /// released or their room closes. There are 60 for every ten levels.
+    /// </summary>
+    public List<Role> Muster(Zone zone, int count, int level)
+    {
+        List<Role> soldiers = [.. Enumerable.Range(0, MostOfAGrade).Select(number => Soldier(zone, level, number)).Where(role => !IsBusy(role)).Take(count)];
+        soldiers.ForEach(Take);
+        return soldiers;
+    }
+
+    /// <summary>One of the soldiers of about a level, by his number from 0 to 59, whether he is free or not.</summary>
+    public Role Soldier(Zone zone, int level, int number)
+    {
+        var grade = Math.Clamp(level / Grade, 1, 6);
+        var index = ((grade - 1) * MostOfAGrade) + number;
+        var (isWoman, given) = (index % 2 == 1, index / 2 % s_men.Length);
+        var name = $"{s_families[index / 2 % s_families.Length]} {(isWoman ? s_women : s_men)[given]}";
+        if (zone.FindRole(name) is { } known)
+        {
+            return known;
+        }
+        var ways = Array.FindAll(world.Tables.All<ResCharacterCreate>(), row => row.createable != 0);
+        var way = ways[index % ways.Length];
+        var looks = isWoman ? way.femaleAvatarId : way.maleAvatarId;
+        var role = world.Get<Heroes>().MakeResident(zone, name, way.ID, looks[given % looks.Count], Math.Min((grade * Grade) + (number % 5), world.Get<Levels>().Top));
+        var share = Array.FindLast(StagedHero.All, hero => hero.Level <= role.Level)!;
+        Array.ForEach(world.Features.All, feature => feature.Stage(role, share));
+        return role;
+    }
+
+    /// <summary>Puts a role that no player owns into a room, online or not. It arrives when the present action is over.</summary>
+    public void Field(Role role, Room room, Possition place, Orders orders)
+    {
+        Take(role);
+        if (!role.IsOnline)
+        {
+            world.Play(role, static (_, _) => { }, static _ => false);
+        }
+        world.Later(() =>
+        {
+            if (room.IsClosed || !IsBusy(role))
+            {
+                Release(role);
+                return;
+            }
+            Places.Enter(role, room, place);
+            Arm(Places.Require(role), orders);
+        });
+    }
+
+    /// <summary>Lets a resident fight where it stands, until it leaves the room.</summary>
+    public void Arm(Visitor resident, Orders orders)
+    {
+        Take(resident.Role);
+        world.Get<Walks>().Stop(resident.Role);
+        Keep(resident.Room, [.. MindsOf(resident.Room).Where(mind => mind.Body != resident), new(resident, orders, ArsenalOf(resident.Role))]);
+    }
+
+    /// <summary>A resident of the town goes home, any other offline. That happens by itself when its room closes.</summary>
+    public void Release(Role role)
+    {
+        if (_taken.Remove(role))
+        {
+            world.OnUndo(() => _taken.Add(role));
+        }
+        if (role.IsResident && world.Get<Residents>().Of(role) != null)
+        {
+            world.Get<Residents>().SendHome(role);
+        }
+        else if (role.IsResident)
+        {
+            Places.Quit(role);
+            world.Dismiss(role);
+        }
+    }
+
+    public override void Step(Room room)
+    {
+        foreach (var mind in MindsOf(room))
+        {
+            // A blow of one may have ended the fight for all.
+            if (Places.VisitorOf(mind.Body.Role) == mind.Body)
+            {
+                Advance(mind);
+            }
+        }
+    }
+
+    private static Mind[] MindsOf(Room room) => room.Part<Company>().Minds;
+
+    private void Take(Role role)
+    {
+        if (_taken.Add(role))
+        {
+            world.OnUndo(() => _taken.Remove(role));
+        }
+    }
+
+    private void Keep(Room room, Mind[] minds)
+    {
+        var before = MindsOf(room);
+        world.OnUndo(() => room.Part<Company>().Minds = before);
+        room.Part<Company>().Minds = minds;
+    }
+
+    [Hears]
+    private void OnLeft(RoomLeft deed)
+    {
+        var (room, role) = (deed.Visitor.Room, deed.Role);
+        if (Array.Exists(MindsOf(room), mind => mind.Body == deed.Visitor))
+        {
+            Keep(room, Array.FindAll(MindsOf(room), mind => mind.Body != deed.Visitor));
+            world.Later(() =>
+            {
+                if (IsBusy(role) && Places.VisitorOf(role) == null)
+                {
+                    Release(role);
+                }
+            });
+        }
+    }
+
+    private sealed class Company
+    {
+        public Mind[] Minds = [];
+    }
+}
