@@ -40,6 +40,7 @@ public sealed class PetTests(ClientFixture client) : TownTests(client)
     {
         Enter("veteran");
         Until(() => Out == Fox && Pets.m_fightPets.Count == 3);
+        Until(() => Pets.m_PetActor is { m_IsActive: true, IsShield: false });
         Press("chongwu_ico");
         Press("petItem_2");
         Until(() => Out == Fawn && TextOf("petItem_0/petName") == "Moon Fawn");
@@ -77,7 +78,8 @@ public sealed class PetTests(ClientFixture client) : TownTests(client)
         foreach (var next in (int?[])[Dog, Fawn, null])
         {
             Pets.m_PetActor!.SendStateEvent(new DeadEvent());
-            Until(() => Out == next && InScene.Count == (next == null ? 0 : 1));
+            Settle();
+            Assert.Equal((next, next == null ? 0 : 1), (Out, InScene.Count));
         }
     }
 

@@ -157,6 +157,7 @@ public sealed class PrimaryPetModule : ModuleRoot
     {
         if (_lineup is { Active: false })
         {
+            SetActive(_lineup, true);
             SetTweenActive(_lineup);
         }
         // Those who rest come first; among their like, all keep their order.
