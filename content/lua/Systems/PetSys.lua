@@ -103,6 +103,10 @@ end
 
 function PetSys.Init()
     LuaNetWork.Listen(LevelPush, Body, OnLevel)
+    LuaNetWork.Listen(Info, Body, function(body)
+        Take(body.petsInfo)
+        Changed()
+    end)
     LuaNetWork.Listen(DeadPush, Body, OnDeath)
     for _, event in ipairs({ EEventType.BagChange, EEventType.PlayerLevelUp }) do
         LuaEvent.Remove(event, ShowChange)

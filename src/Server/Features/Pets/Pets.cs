@@ -215,6 +215,13 @@ internal sealed class Pets(World world) : Feature
     [Gm("pet", "gives the egg of a pet, 1 to 5")]
     private void Give(Role role, int kind = 1) => role.Give(world.Tables.All<ResPet>().ElementAtOrDefault(kind - 1).OrRefuse().callupitem, 1);
 
+    [Gm("nopets", "takes all pets out of the team")]
+    private void SendHome(Role role)
+    {
+        Abroad.Change(role, role.Get<Kennel>().Team.Clear);
+        role.Push(CS_CMD.CS_LOGIC_CMD_PET_INFO_REQ, Describe(role).Body);
+    }
+
     [Stored("pet-rested")]
     private sealed record Rested(int Id, int Copy);
 }
