@@ -84,6 +84,7 @@ public abstract class SceneProp(ReqMapItem? item)
 
     public void UnLoadRes()
     {
+        m_isLoading = false;
         if (m_loadLevel == 0)
         {
             return;
@@ -131,6 +132,12 @@ public abstract class SceneProp(ReqMapItem? item)
 
     private void TakeInstance(InstanceObject? instance, bool isShow)
     {
+        if (!m_isLoading)
+        {
+            // Its scene was left meanwhile. It would stand in all that follow.
+            instance?.Destroy();
+            return;
+        }
         m_isLoading = false;
         m_instance = instance;
         if (Model is { } model && SceneSys.Instance.propManager?.propsParentRoot is { } root)
