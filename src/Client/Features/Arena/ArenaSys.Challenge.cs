@@ -114,7 +114,7 @@ public sealed partial class ArenaSys
 
     public void PetDeadHandle(EEventType id, object? param1, object? param2)
     {
-        if (m_petData is { isNetPet: false } pet && param1 is long seq && seq == pet.seq && seq == m_PetActor?.m_SerialID)
+        if (m_petData is { m_isNetInfo: false } pet && param1 is long seq && seq == pet.seq && seq == m_PetActor?.m_SerialID)
         {
             SetOpponentPet(false);
         }
@@ -129,7 +129,7 @@ public sealed partial class ArenaSys
         }
     }
 
-    public void EndArenaFighting() => ((SceneSys.Instance.m_sceneComponent as SceneSinglePlayerComponent)?.m_gameType as CArenaGameType)?.EndFight();
+    public void EndArenaFighting() => ((SceneSys.Instance.curSceneController as SceneSinglePlayerComponent)?.CurrentGameType as CArenaGameType)?.EndFight();
 
     public void DisplayFinishWindow(bool win, ArenaChallengeAward award) =>
         TarvoWindowMgr.Instance?.SetWindowStatusForLua(TarvoWindowEnum.arena_finish_ui_window, RessType.RT_Window, true, win ? 0 : 1, null, award);

@@ -142,7 +142,7 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
 
     public void InitFlagModel(InstanceObject? instance, string? error, string path, object? param)
     {
-        if (instance is not { m_GameObject: not null, m_eState: InstanceObject.State.Instanced })
+        if (instance is not { m_GameObject: not null, m_eState: InstanceObject.State.Instantiated })
         {
             return;
         }

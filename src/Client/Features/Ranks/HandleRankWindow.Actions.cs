@@ -145,7 +145,7 @@ public sealed partial class HandleRankWindow
 
     public void HandleBtnChallange() { }
 
-    public void ShowHelpInfoWindow() { }
+    public override void ShowHelpInfoWindow() { }
 
     private static int LevelOf(EnumFunctionID function) => OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(function);
 

@@ -26,7 +26,7 @@ public sealed partial class HandleRankWindow
         {
             m_rankScrollView = TarvoLimitScrollView.GetOrAddLimitScr(ListPanel.Node);
             m_rankScrollView.Init(
-                ListPanel.Node, m_rankScrollItem!, FillRow, TurnOnSelectRankItemBg, TurnOffSelectRankItemBg, m_rankScrollScale, new(1, 7), LimitScrollViewDirection.Vertical);
+                ListPanel.Node, m_rankScrollItem!, FillRow, TurnOnSelectRankItemBg, TurnOffSelectRankItemBg, m_rankScrollScale, new(1, 7), LimitScrollViewDirection.SVD_Vertical);
         }
         LayOut(rankType);
         SetActive("empty", RowCount == 0);

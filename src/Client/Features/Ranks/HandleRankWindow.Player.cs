@@ -54,7 +54,7 @@ public sealed partial class HandleRankWindow
         }
         if (firstRI == null || selectedPlayerData is not { base_data: { } player, data: { } detail })
         {
-            stand.Find("heroPrefabRoot")?.Children.FirstOrDefault()?.DestroyNow();
+            stand.FindDeep("heroPrefabRoot")?.Children.FirstOrDefault()?.DestroyNow();
             stand.SetActive(false);
             return;
         }
@@ -63,9 +63,9 @@ public sealed partial class HandleRankWindow
         var model = player.avatar_weapons.Where(look => look.set == weapon.m_tableData?.set)
             .Select(look => FashionSys.Instance.getWeaponModelData(look.id)).FirstOrDefault(look => look != null);
         InitPlayerAndWingPrefab(
-            model ?? weapon, clothes?.prefeb ?? GameRoot.Instance.DefalutClothesName, player.wing_id, null, (Sex)(clothes?.sex ?? 1), RessStorgeType.RST_Never,
+            model ?? weapon, clothes?.prefeb ?? GameRoot.Instance!.DefalutClothesName, player.wing_id, null, (Sex)(clothes?.sex ?? 1), RessStorgeType.RST_Never,
             EquipSys.Instance.GetSelfEquipSuitBuffItem(detail),
-            model != null ? NoStars : EquipSys.Instance.getCurWeaponStarSection(RankSys.Instance.getCurWeaponStar(detail.new_equips, player.main_weapon)),
+            model != null ? NoStars : RankSys.Instance.getCurWeaponStar(detail.new_equips, player.main_weapon),
             RankSys.Instance.getHaloEffect(detail.fuwenInfo));
         stand.SetActive(true);
     }
@@ -102,11 +102,11 @@ public sealed partial class HandleRankWindow
         InitToolShowCardTips(GetTrans(slot, "icon_frame"), card);
         if (info.jiang_type >= 1)
         {
-            AddFXForEquip(quality, (int)ConstantsData.GetValue(GlowLevel), (info.jiang_type * 2) + 1, GetWidgetVec(quality).X / FrameWidth, 101);
+            WndBase.AddFXForEquip(quality, (int)ConstantsData.GetValue(GlowLevel), (info.jiang_type * 2) + 1, GetWidgetVec(quality).X / FrameWidth, 101);
         }
         else
         {
-            AddFXForEquip(quality, 0, 0, 1, 4);
+            WndBase.AddFXForEquip(quality, 0, 0, 1, 4);
         }
     }
 

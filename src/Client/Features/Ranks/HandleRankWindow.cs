@@ -51,7 +51,7 @@ public sealed partial class HandleRankWindow : WindowRoot
         (_putAway, selectedRankNumber) = ([], 0);
         SetActive("PlayerRenderTexture", false);
         InitWindowDetail();
-        BlurBehind();
+        TryGetTrans("bg_blk")?.GetOrAdd<BlurBackgroundRender>();
         SetNameAndVipInfo();
     }
 
@@ -114,7 +114,7 @@ public sealed partial class HandleRankWindow : WindowRoot
 
     public void SetUIElement()
     {
-        btnScrollView ??= new(btnScrollViewTrans, btnItemTrans!, new(182, 64), ScrollViewDirection.Vertical, 1, InitMenuItem);
+        btnScrollView ??= new(btnScrollViewTrans, btnItemTrans!, new(182, 64), ScrollViewDirection.SVD_Vertical, 1, InitMenuItem);
         DescribePets();
         btnScrollView.GetScrollView(m_randDatas.Count);
         btnScrollView.SetLookPosition(GetLookPostion());

@@ -49,7 +49,7 @@ internal sealed class Ranks(World world) : Feature
     /// <summary>The whole list, with places. Of two equals the older leads.</summary>
     private List<(Role Role, RankInfo Line)> Of(Zone zone, RankEnum kind)
     {
-        var ordered = kind switch { TYPE_ARENA => world.Get<Ladder>().Of(zone), TYPE_CHARM => Flowers.Ranked(zone), _ => null };
+        var ordered = kind switch { TYPE_ARENA => world.Get<Ladder>().Of(zone), TYPE_CHARM => Flowers.Ranking(zone), _ => null };
         List<(Role Role, RankInfo Line)> list = [.. (ordered ?? zone.Roles).Select(role => (role, LineOf(role, kind)))];
         if (ordered == null)
         {
@@ -81,7 +81,7 @@ internal sealed class Ranks(World world) : Feature
         foreach (var (hero, line) in list.Take(Longest))
         {
             var model = hero.Show().model;
-            (line.avatar, line.vip, line.gid, line.touxian_id) = (model.avatar, model.vip, model.gid, hero.Rank);
+            (line.avatar, line.vip, line.gid, line.touxian_id) = (model.avatar, model.vip, model.gid, hero.Get<Honours>().Rank);
             answer.infos.Add(line);
         }
         return answer;
