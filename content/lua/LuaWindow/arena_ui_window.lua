@@ -31,7 +31,7 @@ function arena_ui_window:Refresh()
         bounty[#bounty + 1] = { id = item.m_resItem.ID, count = item.m_own }
     end
     LevelPage.ShowRewards(window, window:GetTrans("bounty"), bounty, Bounties)
-    window:SetSprite(window:GetTrans("own_face"):Find("ico"), ArenaSys.GetSelfHead())
+    window:SetSprite(window:GetTrans("own_face"):Find("ico"), WrapSys.GetHeadIconByRID(WrapSys.CAccMgr_RID))
     self:Label("own_place", Text(4036512, data.currRank))
     self:Label("own_best", Text(4036513, data.historyRank))
     self:Label("own_power", Text(4036514, data.fight))

@@ -1,3 +1,6 @@
+using System.Numerics;
+using Engine;
+
 namespace Client.Tests;
 
 public sealed class HeroAgainstHeroTests(ClientFixture client) : TownTests(client)
@@ -14,7 +17,7 @@ public sealed class HeroAgainstHeroTests(ClientFixture client) : TownTests(clien
         Assert.True(Hero!.attributeComponent.inSafeArea);
         Go(113, -12, -78);
         Until(() => Others.Count > 0);
-        var stranger = Others.MinBy(other => Vector3.Distance(other.m_Position, Hero!.m_Position))!;
+        var stranger = Others.MinBy(other => Vector3.Distance(other.viewComponent.position, Hero!.viewComponent.position))!;
         Assert.False(PVPSys.Instance.CheckIsEnemy(stranger));
 
         Press("changePvpStateBtn");
@@ -98,7 +101,7 @@ public sealed class HeroAgainstHeroTests(ClientFixture client) : TownTests(clien
     private void Go(int map, int x, int z)
     {
         Gm($"map {map} {x} {z}");
-        Until(() => IsInTown && MapMgr.Instance.CurrentMapID == map && Math.Abs(Hero!.m_Position.X - x) < 1);
+        Until(() => IsInTown && MapMgr.Instance.CurrentMapID == map && Math.Abs(Hero!.viewComponent.position.X - x) < 1);
         Settle();
     }
 

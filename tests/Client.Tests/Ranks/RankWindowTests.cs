@@ -1,3 +1,5 @@
+using tarvo;
+
 namespace Client.Tests;
 
 public sealed class RankWindowTests(ClientFixture client) : TownTests(client)

@@ -34,7 +34,7 @@ public sealed class LadderTests
 
         server.Skip(TimeSpan.FromDays(1));
         Assert.Equal((5, 0), (Look().times, Look().buy_times));
-        Assert.Single(System.Text.RegularExpressions.Regex.Matches(server.Dump(), "ladder-standing.*" + hero.Id + "NEVER|^"));
+        Assert.Equal(["18"], Assert.Single(hero.Do(CS_CMD.CS_LOGIC_CMD_MAIL_INFOS).MailInfoRsp.mails, letter => letter.textid == 436500).str_list);
 
         SCArenaDataRsp Look() => hero.Do(CS_CMD.CS_LOGIC_CMD_ARENA_DATA).arenaDataRsp;
         CS_ERRNO Start(Opponent other) => hero.Try(CS_CMD.CS_LOGIC_CMD_ARENA_START, new() { arenaStartReq = new() { rid = other.rid, rank = other.rank } });

@@ -14,8 +14,6 @@ public sealed partial class ArenaSys : TCoreSystem<ArenaSys>, IInitializeable, I
 
     public static SCArenaDataRsp? GetArenaData() => Instance.m_arenaData;
 
-    public static string GetSelfHead() => BaseUI.GetHeadByAvatar(FashionSys.Instance.getCurAvatarID(), false);
-
     public static void OpenArenaInfoWindow()
     {
         const string Asking = "ArenaDataRequest", Opening = "ArenaWindowOpen";
