@@ -23,6 +23,10 @@ public sealed class PetSys : TCoreSystem<PetSys>
         public readonly string m_carriaerName = "";
 
         /// <summary>A pet that fights beside somebody.</summary>
+        public bool m_isNetInfo;
+
+        public PetData(PetInfo pet, long carrRid, string carrName, int _ = 0) : this(pet) { }
+
         public PetData(BattlePetInfo petData, long carrRid, string carrName)
             : this(new() { petID = petData.petID, name = petData.name, level = petData.level, growth = petData.growth })
         {

@@ -47,7 +47,7 @@ public sealed partial class HandleRankWindow
     /// <param name="firstRI">His line in the list; null takes the figure away.</param>
     public void ShowAvatar(object? firstRI)
     {
-        const int NoStars = -1;
+        const int NoStars = 0;
         if (TryGetTrans(m_characterRootTrans, "PlayerControl") is not { } stand)
         {
             return;
