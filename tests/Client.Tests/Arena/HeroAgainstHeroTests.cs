@@ -100,6 +100,7 @@ public sealed class HeroAgainstHeroTests(ClientFixture client) : TownTests(clien
 
     private void Go(int map, int x, int z)
     {
+        Until(() => MapMgr.Instance.CanSendMapReq);
         Gm($"map {map} {x} {z}");
         Until(() => IsInTown && MapMgr.Instance.CurrentMapID == map && Math.Abs(Hero!.viewComponent.position.X - x) < 1);
         Settle();

@@ -20,6 +20,7 @@ public sealed class RankTests
             (RankEnum.TYPE_GUOGUANZHANJIANG, [adept]),
             (RankEnum.TYPE_CARD_FIGHT, [veteran, adept]),
             (RankEnum.TYPE_WING_FIGHT, [veteran]),
+            (RankEnum.TYPE_FIGHT_PER_PET, [veteran]),
             (RankEnum.TYPE_TRIAL, []),
         ];
         foreach (var (kind, heroes) in lists)
