@@ -12,15 +12,15 @@ public sealed class ArenaTests(ClientFixture client) : TownTests(client)
     [Fact]
     public void AWinTakesTheRivalsPlaceForGood()
     {
-        Challenge("veteran", 10);
+        Challenge("veteran", 20);
         Until(() => Showing("victory") != null, 90);
         Assert.NotNull(Showing("record"));
         Leave();
         SignOut();
         EnterAgain("veteran");
-        Assert.Equal((3, 4), (ArenaSys.GetArenaData()!.currRank, ArenaSys.GetArenaData()!.times));
+        Assert.Equal((13, 4), (ArenaSys.GetArenaData()!.currRank, ArenaSys.GetArenaData()!.times));
         Open(TarvoWindowEnum.arena_record_ui_window);
-        Until(() => TextOf("places") == "Place 10 → 3");
+        Until(() => TextOf("places") == "Place 20 → 13");
     }
 
     [Theory]
