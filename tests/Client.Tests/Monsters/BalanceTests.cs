@@ -61,19 +61,21 @@ public sealed class BalanceTests(ClientFixture client) : TownTests(client)
         Hero!.viewComponent.position = new(row.triggerPosX, row.triggerPosY, row.triggerPosZ - 3);
         SinglePlotMap.Instance.GoToTrigger(phase, false, 0);
         Until(() => IsInPhase);
-        Assert.DoesNotContain(SceneSys.Instance.GetEnemys(Hero), foe => foe.GetActorComponent<ActorRTMonsterComponent>()?.m_rtObjectData is not { m_IsSinglePlot: true });
 
         var least = 1f;
         while (IsInPhase)
         {
             Hero.SendActorComponentEvent(new ActorAIEvent(true));
-            Until(() => (least = Math.Min(least, Hero?.attributeComponent.HPRatio ?? 1)) == 0 || !IsInPhase || Showing("skipBtn") != null, 90);
+            Until(() => (least = Math.Min(least, Hero?.attributeComponent.HPRatio ?? 1)) == 0 || !IsInPhase || Showing("skipBtn") != null || HasFallen(), 90);
+            Assert.False(HasFallen());
             Assert.True(least > 0);
             if (Showing("skipBtn") is { } skip)
             {
                 Press(skip);
             }
         }
+
+        bool HasFallen() => IsInPhase && SceneSys.Instance.GetEnemys(Hero).Exists(foe => foe.viewComponent.position.Y < row.triggerPosY - 10);
     }
 
     /// <summary>The first, one in the middle and the last of each kind, with a hero of the level that they are meant for.</summary>

@@ -30,7 +30,7 @@ public sealed class AccountTests(ClientFixture client) : TownTests(client)
         SignOut();
         EnterAgain("veteran");
         Log.Written -= keep;
-        Assert.Equal("555****9876", VipSys.Instance.BoundTelNum);
+        Until(() => VipSys.Instance.BoundTelNum == "555****9876");
         Assert.DoesNotContain(logged.Concat(AnalyticsSink.Records.Select(record => $"{record}")), line => line.Contains(Old) || line.Contains(New) || line.Contains(code));
     }
 
@@ -83,8 +83,7 @@ public sealed class AccountTests(ClientFixture client) : TownTests(client)
         var field = Showing(input)!.Get<TextField>()!;
         field.Value = "";
         field.Changed?.Invoke();
-        field.Focus();
-        RawInput.Current.Type(text);
+        field.Insert(text);
         Settle();
     }
 }

@@ -15,6 +15,7 @@ public class RTMonsterBaseData : RealTimeObjectData
             return;
         }
         (m_bornPos, m_scale) = (new(row.bornPos0.x, row.bornPos0.y, row.bornPos0.z), new(row.scale));
+        m_bornPos = ActorViewComponent.Unburied(m_bornPos);
         m_Rotation = row.bornPos1 is { } turn ? new(turn.x, turn.y, turn.z) : default;
         var isGuildMount = row.monsterID == GuildSys.MountMonsterID;
         m_level = isGuildMount ? CAccMgr.Instance.Level

@@ -98,7 +98,7 @@ public partial class ActorViewComponent
         }
         else if (data1 is CreateMonsterParam monster)
         {
-            Stand(monster.m_Position, monster.m_Rotation);
+            Stand(m_lastGround = monster.m_Position, monster.m_Rotation);
             localScale = monster.m_Scale;
             m_boxSize = monster.m_boxSize == default ? m_boxSize : monster.m_boxSize;
         }
@@ -281,7 +281,7 @@ public partial class ActorViewComponent
     private static Node? Part(Node? of, string name) => TarvoUITools.GetTrans(of, name) is { } part && part != of ? part : null;
 
     /// <summary>The server knows no heights: a place that it has made up may lie inside a hill.</summary>
-    private static Vector3 Unburied(Vector3 place)
+    public static Vector3 Unburied(Vector3 place)
     {
         const float Step = 0.2f;
         var near = TarvoTools.GetRayCastGroundPositionForHero(place);
