@@ -55,10 +55,10 @@ public sealed class EscortTests(ClientFixture client) : TownTests(client)
         SetOutAlone();
         SignOut();
         EnterAgain("veteran");
-        Until(() => Showing("speedup") != null);
+        Until(() => MapMgr.Instance is { CurrentMapID: 113, m_ChangeMapEnd: true } && Showing("speedup") != null);
         Hauls.PausePVEEscort();
         Settle();
-        Press("OkBtn");
+        Press("YesBtn");
         Until(() => Hauls.IsPVEEscortDone() && Showing("speedup") == null && TaskSys.Instance.GetNeedRunTask(OwnTask)?.m_state < TaskStateType.TST_Accepted);
         Assert.False(Hero!.m_ActorController!.m_disableInput);
     }
@@ -75,7 +75,7 @@ public sealed class EscortTests(ClientFixture client) : TownTests(client)
             Assert.Equal($"{4 - trip}/3", TextOf("label_todayCount"));
             Press("btn_getMax");
             Settle();
-            Press("OkBtn");
+            Press("YesBtn");
             Until(() => Showing("CarItem_4/Select") != null);
             Press("btn_begin");
             Until(() => IsUp(TarvoWindowEnum.start_yunbiao_main_ui_window));

@@ -147,6 +147,8 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
         hero.m_ActorController?.m_disableInput = true;
         if (!m_escortOnRun)
         {
+            // Or the task would ask for a walk of its own on each map, and be refused aloud.
+            TaskSys.Instance.SetAutoTaskState(false);
             BaseUI.ShowTips(StartText, point.npcName);
             Events.AddEvent(EEventType.UI_Msg_ShowSpeedUpBtn, true, SpeedUpKey);
             m_escortOnRun = true;

@@ -189,7 +189,7 @@ internal sealed partial class Carts
         {
             world.Play(driver, static (_, _) => { }, static _ => false);
             driver.Get<Trip>().Quality = DrawQuality();
-            SetOut(driver, static point => point.isInGuild == 0);
+            world.Later(() => SetOut(driver, static point => point.isInGuild == 0));
         }
     }
 

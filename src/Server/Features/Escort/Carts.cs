@@ -119,7 +119,7 @@ internal sealed partial class Carts(World world) : Feature
     {
         var routes = world.Tables.All<ResRoute>().GroupBy(point => point.ID.route).Where(route => route.All(mayPass)).ToList();
         Refuse.If(routes.Count == 0, CS_ERRNO.ERROR_GUILD_ESCORT_ROUTE_LINE_NULL);
-        (role.Get<Trip>().Route, role.Get<Trip>().Order) = (routes[world.Chance.Next(routes.Count)].Key, 1);
+        (role.Get<Trip>().Route, role.Get<Trip>().Order) = (routes[(int)((role.Id + role.Get<Trip>().Sent) % routes.Count)].Key, 1);
         // Just before the task would be late, for such a task could be begun anew without a cart.
         role.Appoint(world.Now + Row.overTime - 1, new Late());
         Harness(role);
