@@ -4,10 +4,10 @@ using tarvo;
 
 namespace Bench;
 
-/// <summary>Other players who walk around the hero, as the area server tells of them.</summary>
+/// <summary>Other players who walk around the hero with their pets, as the area server tells of them.</summary>
 internal sealed class Crowd
 {
-    private const int FirstId = 1_000_000;
+    private const int FirstId = 1_000_000, PetSeq = 1_000_000, FirstPet = 430001;
 
     /// <summary>How often the server tells where someone is.</summary>
     private const int FramesBetweenMoves = 30;
@@ -48,6 +48,8 @@ internal sealed class Crowd
                     m_property = new() { max_hp = 100, move_speed = 5000, move_speed_mul = 1000, attack_speed_mul = 1000 },
                 },
             }));
+            OnlinePetSys.Instance.CreateOnlinePet(new ScenePetData(
+                new() { petID = new() { id = FirstPet + (id % 5) }, name = "Pet", level = 40, growth = 100, hp = 100, seq = id + PetSeq, pos = At(id, new()) }, id, "Hero"));
         }
     }
 
@@ -64,6 +66,11 @@ internal sealed class Crowd
                 _move.areaMove.rid = id;
                 At(id, _move.areaMove.posNow);
                 SyncSys.Instance.OnPlayerMove(_move);
+                if (ActorManager.Instance.GetActorByID(id + PetSeq) is SceneActor pet)
+                {
+                    Possition from = new(pet.viewComponent.position, 0);
+                    pet.m_ActorCommandComponent.SendCommand(new ReplicateMonsterMoveEvent(new() { seq = id + PetSeq, posNow = from, path = { At(id, new()) }, speed = 500 }));
+                }
             }
         }
     }
@@ -72,6 +79,7 @@ internal sealed class Crowd
     {
         for (var id = FirstId; id < FirstId + _count; id++)
         {
+            ActorManager.Instance.Destroy(id + PetSeq, true);
             ActorManager.Instance.Destroy(id, true);
         }
     }

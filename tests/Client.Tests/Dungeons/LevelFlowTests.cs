@@ -123,7 +123,7 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
 
         Start(SingleFubenMap.GetEnterInfoByID(Guarded, false));
         Play(() => State.m_pass == 5);
-        EventSys.Instance.AddEventNow(EEventType.SceneMonsterDeath, SceneSys.Instance.GetFriends(CampType.GreenCamp).OfType<NPCActor>().Single());
+        EventSys.Instance.AddEventNow(EEventType.SceneMonsterDeath, SceneSys.Instance.GetFriends(CampType.GreenCamp).OfType<NPCActor>().Single(ally => ally != PetSys.Instance.m_PetActor));
         Until(() => _isOver, 1);
         Assert.True(SceneSys.Instance.GameIsPause);
         GoHome();

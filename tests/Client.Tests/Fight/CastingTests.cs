@@ -281,6 +281,7 @@ public sealed class CastingTests(ClientFixture client) : TownTests(client)
     private void Arm(int series)
     {
         Enter("veteran");
+        Gm("nopets");
         Hero!.SendActorComponentEvent(new ActorChangeWeaponEvent(new() { weapon = 890000 + (series * 1000) }));
         PSkillSys.Instance.RefreshData(PSkillSys.Instance.m_weaponList, null, series);
         Hero.RegisterComponentEvent<PlayAttackEvent>(_casts.Add);

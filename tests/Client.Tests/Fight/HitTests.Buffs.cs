@@ -48,6 +48,7 @@ public partial class HitTests
     public void On_a_shared_map_the_server_gives_buffs_and_the_hero_falls_and_rises_for_one_price()
     {
         Enter("veteran");
+        Gm("nopets");
         var (data, attack) = (Data(Hero!), Data(Hero!).m_physicalAttack);
         Gm($"buff {WarCry}");
         Gm($"buff {Poisoned}");

@@ -74,6 +74,7 @@ public sealed partial class HitTests(ClientFixture client) : TownTests(client)
     private NPCActor Stage(int id)
     {
         Enter("veteran");
+        Gm("nopets");
         var dummy = Dummies.Stage(id, 3)!;
         Until(() => dummy.m_IsActive && dummy.m_animatorReady);
         Settle();

@@ -27,7 +27,7 @@ public partial class MindTests
             m_campType = Hero!.attributeComponent.camp,
             m_pointType = PointType.PT_CardCreature,
             m_parent = Hero,
-            m_petData = aiType == Pet ? new(new(), CAccMgr.Instance.RID, "") : null,
+            m_petData = aiType == Pet ? new(new tarvo.PetInfo(), CAccMgr.Instance.RID, "") : null,
         })!;
         Until(() => Vector3.Distance(follower.viewComponent.position, HeroPlace) < 6 && follower.StateType == ActorStateType.Idle, 5);
 

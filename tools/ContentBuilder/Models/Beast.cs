@@ -6,7 +6,7 @@ namespace ContentBuilder;
 
 /// <summary>
 /// Animals on four legs: mounts, wild ones and pets, one a line: where the model goes, its kind, its colours and what it wears:
-/// <code>mount/horse_brown horse coat=7a4a2c mane=2b2422 saddle=red size=1 seats=2 long=1.25 armour=gold packs</code>
+/// <code>mount/horse_brown horse coat=7a4a2c mane=2b2422 saddle=red size=1 seats=2 long=1.25 armour=gold packs tame</code>
 /// They bring their states along: idle, standby, walk, run, attack, hits, die and "upgrade", in which they show off.
 /// </summary>
 internal sealed class Beast
@@ -119,7 +119,7 @@ internal sealed class Beast
         s.Ball(b.Hooves ? dark : 0x2b2422, nose + new Vector3(0, 0.01f, skull * 0.12f), new(skull * 0.3f, skull * 0.26f, skull * 0.16f), 3, 6);
         s.Both(side =>
         {
-            if (!b.Hooves || _kind is "boar")
+            if ((!b.Hooves || _kind is "boar") && !_options.ContainsKey("tame"))
             {
                 // Hunters have a brow, fangs and whiskers of fur.
                 s.Tube(mane, 4, 1, (head + (new Vector3(0.36f, 0.34f, 0.72f) * skull), skull * 0.05f), (head + (new Vector3(0.66f, 0.44f, 0.5f) * skull), skull * 0.1f), (head + (new Vector3(0.82f, 0.56f, 0.1f) * skull), 0.003f))

@@ -130,7 +130,7 @@ public partial class RoleInformatiomWindow
     {
         SetLabel(PetPart("growthNum"), pet.m_petInfo.growth);
         WriteLines(PetPart("gifts"), [.. m_giftDescriptDic.Select(gift => (TextData.GetText(gift.Value),
-            pet.GetAptitude(gift.Key) is { } own ? $"{GetQualityColor(PetSys.GetAptitudeQua(own.max))}{own.cur}/{own.max}" : ""))], "labeltype");
+            pet.GetAptitude(gift.Key) is { } own ? $"{GetQualityColor(PetSys.Instance.GetAptitudeQua(own.max))}{own.cur}/{own.max}" : ""))], "labeltype");
     }
 
     private void RefreshPetAttribute(PetSys.PetData pet)

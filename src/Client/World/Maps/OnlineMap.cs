@@ -105,7 +105,7 @@ public abstract class OnlineMap : MapBase
         RealTimeMonsterSys.Instance.CreateObjects(monsters);
         creatures.ForEach(OnlineMonsterSys.Instance.CreateOnlineMonster);
         OnlineMonsterSys.Instance.CreateCollectionList(items);
-        pets.ForEach(pet => OnlinePetSys.Instance.CreateOnlinePet(pet));
+        OnlinePetSys.Instance.CreateOnlinePet(pets);
         OfferNextMatch();
         TimerSys.Instance.AddFrameEvtByLeftFrame(PVPSys.Instance.RefreshPVPCamp, 1);
     }

@@ -22,7 +22,9 @@ internal sealed class Blows(World world) : Feature
         SCAreaNormalAttackDamage shown = new();
         foreach (var attack in request.normalAttackDamage?.attackInfo ?? [])
         {
-            attack.attackItems.ForEach(item => item.damages.RemoveAll(blow => !IsTaken(new(visitor, attack.attackerID, blow) { Damage = item.skill?.step ?? 0 })));
+            // What a pet does is its master's deed.
+            var attacker = attack.attackerID == PetsAbroad.UnitOf(role) && world.Get<PetsAbroad>().Beside(visitor) != null ? role.Id : attack.attackerID;
+            attack.attackItems.ForEach(item => item.damages.RemoveAll(blow => !IsTaken(new(visitor, attacker, blow) { Damage = item.skill?.step ?? 0 })));
             attack.attackItems.RemoveAll(item => item.damages.Count == 0);
             if (attack.attackItems.Count > 0)
             {

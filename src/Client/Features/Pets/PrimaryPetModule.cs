@@ -1,0 +1,267 @@
+using static tarvo.enPworldMapType;
+
+namespace Client;
+
+/// <summary>On the main screen: the pet that is out, with its health, and the list from which another is sent ahead.</summary>
+public sealed class PrimaryPetModule : ModuleRoot
+{
+    private const string Slot = "petItem_";
+    private const int Function = 50, NotHereText = 1600039, FromLevelText = 2610693, PowerText = 2609059, InFightText = 2610616, RestingText = 2610619;
+    private const float BannerSeconds = 2.6f;
+
+    private static readonly int[] open_level = [911745, 911746, 911747, 911748, 911749];
+
+    private readonly List<Node> _slots = [];
+
+    /// <summary>When the pet in each slot fell, while its countdown runs.</summary>
+    private readonly Dictionary<Node, int> m_petFightCovers = [];
+
+    private List<PetSys.PetData>? m_fightPets;
+    private Node? _lineup, _icon, _health, _banner;
+    private float m_lastUpdateTime;
+
+    private static PetSys Pets => PetSys.Instance;
+
+    private static enPworldMapType Map => MapMgr.Instance.CurrentMapType;
+
+    public override void HandleWidgetClick(Node obj)
+    {
+        if (!CheckBtnCanClick(obj))
+        {
+            return;
+        }
+        if (Map == enPworldMapType_OnlienFuben)
+        {
+            ShowTips(NotHereText);
+        }
+        else if (Map is enPworldMapType_MainCity or enPworldMapType_Mine or enPworldMapType_GuildLord)
+        {
+            Click(obj.Name);
+        }
+    }
+
+    protected override void CreateModule()
+    {
+        base.CreateModule();
+        var button = GetTrans("chongwu_ico");
+        (_lineup, _icon, _health, _banner) = (GetTrans("zhenrong"), GetTrans(button, "icon"), GetTrans(button, "petSlider"), GetTrans("chongwuchuzhan"));
+        _slots.Clear();
+        _slots.AddRange(open_level.Select((_, index) => GetTrans(_lineup, Slot + index)).OfType<Node>());
+        var events = EventSys.Instance;
+        events.AddHandler(EEventType.CurPetChange, OnPetChange);
+        events.AddHandler(EEventType.PlayerLevelUp, OnLevelUp);
+        events.AddHandler(EEventType.UI_Msg_taskBtnState, OnTaskPanel);
+        events.AddHandler(EEventType.UI_Msg_UpdateCreatureHP, OnHealth);
+        events.AddHandler(EEventType.RefreshFightPetData, OnPetsChanged);
+    }
+
+    protected override void InitModule(bool isOpen, int state)
+    {
+        if (!isOpen)
+        {
+            return;
+        }
+        ShowOrHide();
+        Node.LocalPosition = Map switch
+        {
+            _ when QiecuoSys.Instance.QiecuoState == TarvoQiecuoState.Preparing => new(65, -206, 0),
+            enPworldMapType_GuoGuanZhanJiang or enPworldMapType_Mystery or enPworldMapType_SingleClimbeTower or enPworldMapType_SinglePlot
+                or enPworldMapType_PVP => new(65, -206, 0),
+            enPworldMapType_MainCity or enPworldMapType_Mine or enPworldMapType_GuildLord or enPworldMapType_GuildCityBattle or enPworldMapType_OnlienFuben
+                or enPworldMapType_AcrossBoss or enPworldMapType_WeaponKingWaiting or enPworldMapType_WeaponKingTangle or enPworldMapType_WeaponKingArena
+                or enPworldMapType_SingleJingZhou => new(188.2f, -225.5f, 0),
+            _ => new(325, -206, 0),
+        };
+    }
+
+    protected override void OnFrame()
+    {
+        m_lastUpdateTime += Clock.Delta;
+        if (m_lastUpdateTime >= 1)
+        {
+            m_lastUpdateTime = 0;
+            CountDown();
+        }
+        base.OnFrame();
+    }
+
+    private void Click(string name)
+    {
+        switch (name)
+        {
+            case "zhenrong":
+                SetActive(_lineup, false);
+                break;
+            case "chongwu_ico":
+                OpenLineup();
+                break;
+            case "btn_petTeam":
+                OpenWindow(TarvoWindowEnum.luaWindow, name: "chongwu_shangzhen_ui_window");
+                SetActive(_lineup, false);
+                break;
+            case [.. Slot, > '0' and <= '9' and var digit] when m_fightPets?.ElementAtOrDefault(digit - '0') is { } pet:
+                SendAhead(pet);
+                break;
+        }
+    }
+
+    private static void SendAhead(PetSys.PetData pet)
+    {
+        if (PVPSys.Instance.m_IsInFight)
+        {
+            ShowTips(InFightText);
+        }
+        else if (Pets.CheckPetDead(pet))
+        {
+            ShowTips(RestingText);
+        }
+        else
+        {
+            LuaRootSys.Instance.LuaMgr.CallLuaFunction("PetSys.PetSetTeamToFirst", pet.m_petInfo.petID.id, pet.m_petInfo.petID.idx);
+        }
+    }
+
+    private void ShowOrHide()
+    {
+        var isShown = CAccMgr.Instance.Level >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(Function)
+            && Map is not (enPworldMapType_JingzhouWaiting or enPworldMapType_Jingzhou or enPworldMapType_HorseRace or enPworldMapType_SingleHorseRace);
+        SetActive(Node, isShown);
+        if (isShown)
+        {
+            SetActive(_lineup, false);
+            RefreshButton();
+        }
+    }
+
+    private void RefreshButton()
+    {
+        var pet = Pets.m_petData;
+        SetActive(_icon, pet != null);
+        SetActive(_health, pet != null);
+        if (pet != null)
+        {
+            SetSprite(_icon, pet.m_petCfg?.head);
+            RefreshHealth();
+        }
+    }
+
+    private void RefreshHealth()
+    {
+        if (Pets.m_PetActor?.attributeComponent.creatureData is MonsterData data)
+        {
+            SetSlider(_health, (float)data.m_currentHP / data.m_maxHP);
+        }
+    }
+
+    private void OpenLineup()
+    {
+        if (_lineup is { Active: false })
+        {
+            SetActive(_lineup, true);
+            SetTweenActive(_lineup);
+        }
+        // Those who rest come first; among their like, all keep their order.
+        PetSys.PetData[] sorted = [.. Pets.m_fightPets.OrderByDescending(pet => Pets.CheckPetDead(pet))];
+        m_fightPets = Pets.m_fightPets;
+        m_fightPets.Clear();
+        m_fightPets.AddRange(sorted);
+        m_petFightCovers.Clear();
+        foreach (var (index, slot) in _slots.Index())
+        {
+            RefreshSlot(slot, index);
+        }
+    }
+
+    private void RefreshSlot(Node slot, int index)
+    {
+        var need = ConstantsData.GetIntValue(open_level[index]);
+        var isOpen = CAccMgr.Instance.Level >= need;
+        var pet = isOpen ? m_fightPets?.ElementAtOrDefault(index) : null;
+        Array.ForEach(["ico_pic", "square_qulity", "petName", "zdl"], name => SetActive(GetTrans(slot, name), pet != null));
+        SetActive(GetTrans(slot, "labeRevive1"), !isOpen);
+        SetLabel(GetTrans(slot, "labeRevive1"), TextData.GetText(FromLevelText, $"{need}"), mustActive: false);
+        if (pet != null)
+        {
+            SetSprite(GetTrans(slot, "ico_pic"), pet.m_petCfg?.head);
+            SetQulity(GetTrans(slot, "square_qulity"), pet.m_petCfg?.quality ?? 0);
+            SetLabel(GetTrans(slot, "petName"), pet.m_petInfo.name);
+            SetLabel(GetTrans(slot, "zdl"), TextData.GetText(PowerText, $"{pet.m_fight}"));
+        }
+        RefreshCover(slot, pet?.m_petInfo.dead_time ?? 0);
+        SetActive(GetTrans(slot, "desTxt"), isOpen && pet == null);
+    }
+
+    private void RefreshCover(Node slot, int deadTime)
+    {
+        var left = Pets.PetReviveTime - (TimerSys.Instance.GetCurrentDateTime() - deadTime);
+        SetActive(GetTrans(slot, "reviveCover"), left > 0);
+        SetActive(GetTrans(slot, "labeRevive"), left > 0);
+        if (left > 0)
+        {
+            SetLabel(GetTrans(slot, "labeRevive"), $"{left}");
+            SetFillSprite(GetTrans(slot, "reviveCover"), (float)left / Pets.PetReviveTime);
+            m_petFightCovers[slot] = deadTime;
+        }
+        else
+        {
+            m_petFightCovers.Remove(slot);
+        }
+    }
+
+    private void CountDown()
+    {
+        if (_lineup is { OwnActive: true } && m_petFightCovers.Count > 0)
+        {
+            foreach (var (slot, deadTime) in m_petFightCovers.ToArray())
+            {
+                RefreshCover(slot, deadTime);
+            }
+        }
+    }
+
+    private void OnPetChange(EEventType type, object? first, object? second)
+    {
+        RefreshButton();
+        if (Pets.m_petData is { } pet && _banner != null)
+        {
+            SetActive(_banner, true);
+            SetLabel(GetTrans(_banner, "num"), pet.m_petInfo.name, mustActive: false);
+            AutoSetPosAndSize(_banner);
+            PlayTweenCallBack(_banner, () => TimerSys.Instance.AddTimerEventByLeftTime(TakeBannerBack, BannerSeconds), includeChidren: true);
+        }
+    }
+
+    private void TakeBannerBack()
+    {
+        if (_banner is { IsDestroyed: false })
+        {
+            PlayTweenCallBack(_banner, null, isForward: false, includeChidren: true);
+        }
+    }
+
+    private void OnLevelUp(EEventType type, object? first, object? second) => ShowOrHide();
+
+    private void OnHealth(EEventType type, object? actor, object? second)
+    {
+        if (actor is SceneActor hurt && hurt.m_SerialID == Pets.m_petData?.seq)
+        {
+            RefreshHealth();
+        }
+    }
+
+    private void OnPetsChanged(EEventType type, object? first, object? second)
+    {
+        if (_lineup is { Active: true })
+        {
+            OpenLineup();
+        }
+    }
+
+    private void OnTaskPanel(EEventType type, object? flag, object? second)
+    {
+        if (flag is bool isOpen && Map == enPworldMapType_SingleFuben)
+        {
+            PlayTweenCallBack(Node, () => Node.LocalPosition = new(isOpen ? 325 : 62, -206, 0), isForward: !isOpen);
+        }
+    }
+}
