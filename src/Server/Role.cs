@@ -26,6 +26,9 @@ public sealed partial class Role : Owner
     /// <summary>It is online, and the server plays it.</summary>
     public bool IsResident => Session?.Hear != null;
 
+    /// <summary>No player owns it, whether it is online or not: only such roles have a blank in their names.</summary>
+    public bool IsPlayed => Name.Contains(' ');
+
     internal override long Number => Id;
 
     /// <summary>

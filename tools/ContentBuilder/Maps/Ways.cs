@@ -14,7 +14,8 @@ internal static class Ways
     public const string Mark = "way";
 
     public static IEnumerable<string> Sources(string content, string built) =>
-        [.. Directory.GetFiles(Path.Combine(built, "Scenes")), .. Directory.GetFiles(Path.Combine(built, "MapFile")), .. Files<ResSceneMapList>(content), .. Files<ResSceneTranList>(content), .. Files<ResNPCList>(content)];
+        [.. Directory.GetFiles(Path.Combine(built, "Scenes")), .. Directory.GetFiles(Path.Combine(built, "MapFile")), .. Files<ResSceneMapList>(content), .. Files<ResSceneTranList>(content), .. Files<ResNPCList>(content),
+            .. Files<ResRouteList>(content), .. Files<ResPVERouteList>(content)];
 
     /// <exception cref="InvalidDataException">With each place that is wrong.</exception>
     public static void Check(string content, string built)
@@ -22,6 +23,11 @@ internal static class Ways
         ResSceneMap[] maps = Rows<ResSceneMapList, ResSceneMap>(content);
         Restran[] arrivals = Rows<ResSceneTranList, Restran>(content);
         ResNPC[] people = Rows<ResNPCList, ResNPC>(content);
+        (int Map, Vector3 At)[] stops =
+        [
+            .. Rows<ResRouteList, ResRoute>(content).Select(stop => (stop.sceneID, new Vector3(stop.posX, stop.posY, stop.posZ))),
+            .. Rows<ResPVERouteList, ResPVERoute>(content).Select(stop => (stop.sceneID, new Vector3(stop.posX, stop.posY, stop.posZ))),
+        ];
         ReqMap[] files = [.. Directory.GetFiles(Path.Combine(built, "MapFile"), "*.mapFile").Select(path => Wire.Decode<ReqMap>(File.ReadAllBytes(path)))];
         string[] faults = [.. Recipes.Files(content, "maps").AsParallel().AsOrdered().SelectMany(recipe =>
         {
@@ -38,6 +44,7 @@ internal static class Ways
             [
                 .. entrances.Select(place => ("the entrance", place)),
                 .. points.Where(point => (PointType)point.m_pointType is not (PointType.PT_Camera or PointType.PT_LinePoint)).Select(point => ($"the point {(PointType)point.m_pointType}", Place(point))),
+                .. stops.Where(stop => ids.Contains(stop.Map)).Select(stop => ("the point of an escort", stop.At)),
                 .. people.Where(person => ids.Contains(person.sceneID) && person.bornPos.Count > 0).Select(person => (person.name, new Vector3(person.bornPos[0].x, person.bornPos[0].y, person.bornPos[0].z))),
             ];
             using FileStream scene = File.OpenRead(Path.Combine(built, "Scenes", name + ModelFile.Extension));

@@ -175,7 +175,37 @@ internal sealed class Beast
         {
             Harness(s, y, end, head, nose, skull);
         }
+        if (_options.ContainsKey("cart"))
+        {
+            Cart(s, y, end, Colour("cart", 0));
+        }
         return s;
+    }
+
+    /// <summary>A cart on two wheels behind it, with sacks, or with a roof of the colour "roof".</summary>
+    private void Cart(Shape s, float y, float end, uint colour)
+    {
+        float middle = -end - 1.35f;
+        s.On("Bip001").Box(colour, new(0, 0.7f, middle), new(1.2f, 0.42f, 1.7f));
+        s.Both(_ =>
+        {
+            s.Tube(Palette.WoodDark, 5, 1, (new(0.5f, 0.8f, middle), 0.04f), (new(_build.Wide + 0.05f, y + 0.1f, end), 0.035f));
+            s.Tube(Palette.WoodDark, 12, 1, (new(0.62f, 0.58f, middle), 0.58f), (new(0.7f, 0.58f, middle), 0.58f));
+            s.Tube(Palette.WoodLight, 12, 1, (new(0.63f, 0.58f, middle), 0.47f), (new(0.72f, 0.58f, middle), 0.47f)).Bead(Palette.Gold, new(0.74f, 0.58f, middle), 0.1f);
+        });
+        if (_options.ContainsKey("roof"))
+        {
+            s.Box(Palette.Paper, new(0, 1.12f, middle), new(1.05f, 0.7f, 1.4f)).Box(Colour("roof", 0), new(0, 1.82f, middle), new(1.5f, 0.42f, 1.95f), 0.35f);
+        }
+        else
+        {
+            foreach (Vector3 at in (Vector3[])[new(-0.27f, 1.2f, 0.4f), new(0.27f, 1.2f, 0.35f), new(-0.25f, 1.2f, -0.4f), new(0.27f, 1.2f, -0.42f), new(0, 1.5f, 0)])
+            {
+                s.Ball(Palette.PaperDark, at + new Vector3(0, 0, middle), new(0.3f, 0.22f, 0.42f));
+            }
+        }
+        s.Tube(Palette.WoodDark, 5, 1, (new(0.55f, 1, middle - 0.8f), 0.025f), (new(0.55f, 2.8f, middle - 0.8f), 0.02f))
+            .Sheet(Colour("roof", colour), new(0.55f, 2.78f, middle - 0.8f), new(0.55f, 2.25f, middle - 0.8f), new(0.55f, 2.4f, middle - 1.6f));
     }
 
     private void Mane(Shape s, Vector3 withers, Vector3 head, uint mane)

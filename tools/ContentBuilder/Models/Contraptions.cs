@@ -24,6 +24,7 @@ internal static class Contraptions
         Write(to, BoltTower, 0.9f, Tower, new ClipBuilder("attack01", 1.2f)
             .Position(Part, 0, default).Position(Part, 0.28f, default).Position(Part, 0.36f, new(0, 0, -0.3f)).Position(Part, 1.2f, default));
         Write(to, WarFlag, 0, Flag, new ClipBuilder("attack01", 1));
+        Write(to, "monster/qiecuozhanqi", 0, Flag, new ClipBuilder("attack01", 1));
     }
 
     private static void Spikes(Shape s)

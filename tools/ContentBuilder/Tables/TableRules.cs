@@ -40,8 +40,12 @@ internal sealed class TableRules(IReadOnlyDictionary<string, Table> tables, IRea
         Each<ResMonsterList, ResMonster>(r => figures.Contains(s_folders.GetValueOrDefault(r.modelPathType, "monster/") + r.modelPath),
             "content/figures has no figure of the name in modelPath");
         Each<ResDiamondBackList, ResDiamondBack>(_ => false, "the table would show payments of other players: take the row out");
+        Each<ResRouteList, ResRoute>(r => Follows<ResRouteList>(r.ID), "its route has a gap: orders run from 1");
+        Each<ResPVERouteList, ResPVERoute>(r => Follows<ResPVERouteList>(r.ID), "its route has a gap: orders run from 1");
         CheckMonsterLevels(levels);
     }
+
+    private bool Follows<T>(ResRouteID point) => point.order == 1 || tables[typeof(T).Name].Find(new ResRouteID { route = point.route, order = point.order - 1 }) != null;
 
     /// <summary>Monsters take their strength from the row of their grade, level and difficulty.</summary>
     private void CheckMonsterLevels(int levels)

@@ -1,20 +1,305 @@
 namespace Client;
 
-/// <summary>Friendly duels between two players.</summary>
-[Pending]
+/// <summary>Friendly duels between two players who stand on a duelling ground: the invitation, its answer, and the flag between them.</summary>
 [RegisterSystem(typeof(QiecuoSys), isInitNeed: false)]
-public sealed class QiecuoSys : TCoreSystem<QiecuoSys>
+public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable, IResetable
 {
-    public TarvoQiecuoState QiecuoState => TarvoQiecuoState.Out;
+    private const string QiecuoZhanqiModel = "Assets/Dornik/Resources/Prefab/monster/qiecuozhanqi.prefab";
+    private const int NoAnswerText = 2600107;
 
-    public PlayerActor? QiecuoOpponent => null;
+    /// <summary>When each player was last invited, in seconds of the server.</summary>
+    private readonly Dictionary<long, int> m_inviteCD = [];
 
-    public void QuitFightScene() { }
+    private InstanceObject? m_qiecuoFlag;
+    private TarvoQiecuoState m_qiecuoState;
+    private int m_curTimer;
+    private string lastInviteName = "";
+    private PlayerActor? m_opponent;
 
-    /// <summary>Asks another player for a duel.</summary>
-    public void SendQiecuoInviteTo(long rid) { }
+    public TarvoQiecuoState QiecuoState
+    {
+        get => m_qiecuoState;
+        set
+        {
+            m_qiecuoState = value;
+            QiecuoStateUpdated();
+        }
+    }
 
-    public void AskForSurrender() => BaseUI.ShowNotOpenYet();
+    public PlayerActor? QiecuoOpponent => m_opponent;
 
-    public void SendQiecuoSurrender() { }
+    private static int InviteCD => Seconds(EnumConstants.Qiecuo_InviteCD);
+
+    private static int AbsendLimit => Seconds(EnumConstants.Qiecuo_AbsendLimit);
+
+    private static float QiecuoFlagDropHeight => ConstantsData.GetValue(EnumConstants.Qiecuo_FlagInitialHeight);
+
+    private static float QiecuoFlagDropDuration => ConstantsData.GetValue(EnumConstants.Qiecuo_FlagFallDuation);
+
+    private static PlayerActor? Hero => ActorManager.Instance?.GetHeroActor() as PlayerActor;
+
+    private static GameActorManager Actors => GameActorManager.ThisInstance;
+
+    public void Init()
+    {
+        var (events, net) = (EventSys.Instance, MapNetSys.Instance);
+        events.AddHandler(EEventType.PlayerEnterQiecuoArea, OnArea);
+        events.AddHandler(EEventType.PlayerExitQeicuoArea, OnArea);
+        events.AddHandler(EEventType.BeginEnterMap, (_, _, _) => HandleInOutQiecuoArea(Hero, false));
+        events.AddHandler(EEventType.MapNetReconnectSuccess, (_, _, _) => HanldeNetReconnectSuccess());
+        net.RegPvpPush(CS_CMD.SC_AREA_CMD_QIECUO_INVITATION_PUSH, HandleQiecuoInvite);
+        net.RegPvpPush(CS_CMD.SC_AREA_CMD_QIECUO_REJECT_NOTIFY, HandleInviteRejected);
+        net.RegPvpPush(CS_CMD.SC_AREA_CMD_QIECUO_START_PUSH, HandleQiecuoStart);
+        net.RegPvpPush(CS_CMD.SC_AREA_CMD_QIECUO_FINISH_PUSH, HandleQiecuoFinish);
+    }
+
+    public void Release() { }
+
+    public void Reset()
+    {
+        StopCountDown();
+        RemoveQiecuoFlag();
+        m_inviteCD.Clear();
+        (m_qiecuoState, m_opponent, _isViewCleared) = (TarvoQiecuoState.Out, null, false);
+    }
+
+    public void SendQiecuoInviteTo(long rid) => MutexSys.Instance.ResolveSysMutex(MutexFlag.SingleFuben, () =>
+    {
+        const int HeroOutsideText = 2600104, OtherOutsideText = 2600105, BusyText = 2600106, TooSoonText = 2600108;
+        var wait = m_inviteCD.TryGetValue(rid, out var last) ? last + InviteCD - TimerSys.Instance.GetCurrentDateTime() : 0;
+        if (Hero?.attributeComponent.InQiecuoArea != true)
+        {
+            BaseUI.ShowTips(HeroOutsideText);
+        }
+        else if (Player(rid) is not { } other)
+        {
+            return;
+        }
+        else if (!other.attributeComponent.InQiecuoArea)
+        {
+            BaseUI.ShowTips(OtherOutsideText);
+        }
+        else if (QiecuoState != TarvoQiecuoState.Out)
+        {
+            BaseUI.ShowTips(BusyText);
+        }
+        else if (wait > 0)
+        {
+            BaseUI.ShowTips(TooSoonText, $"{wait}");
+        }
+        else
+        {
+            m_inviteCD.Remove(rid);
+            MapNetSys.Instance.SendMsgToPVPSrv(CS_CMD.CS_AREA_CMD_QIECUO_INVITATION, new() { qiecuoInvitation = new() { rid = rid } }, _ =>
+            {
+                m_inviteCD[rid] = TimerSys.Instance.GetCurrentDateTime();
+                WaitResponseFrom(other);
+            });
+        }
+    });
+
+    public void WaitResponseFrom(PlayerActor opponent)
+    {
+        const int WaitText = 2600103;
+        (lastInviteName, QiecuoState) = (opponent.name, TarvoQiecuoState.WaitingReponse);
+        CountDown(Seconds(EnumConstants.Qiecuo_WaitTime), true, left => BaseUI.ShowFootTips(WaitText, lastInviteName, left), () =>
+        {
+            BaseUI.ShowFootTips(NoAnswerText, lastInviteName);
+            QiecuoState = TarvoQiecuoState.Out;
+        });
+        ShowQiecuoFlag(opponent);
+    }
+
+    /// <param name="time">As the invitation has named it.</param>
+    public void SendQiecuoAccept(long rid, int time)
+    {
+        const int HeroOutsideText = 2600118, OtherOutsideText = 2600125;
+        if (Player(rid) is not { } other || Hero is not { } hero)
+        {
+            StopWaiting();
+        }
+        else if (!hero.attributeComponent.InQiecuoArea || !other.attributeComponent.InQiecuoArea)
+        {
+            BaseUI.ShowTips(hero.attributeComponent.InQiecuoArea ? OtherOutsideText : HeroOutsideText);
+            SendQiecuoReject(rid);
+        }
+        else
+        {
+            MapNetSys.Instance.SendMsgToPVPSrv(
+                CS_CMD.CS_AREA_CMD_QIECUO_ACCEPT, new() { qiecuoAccept = new() { rid = rid, time = time } }, null, _ => StopWaiting(), StopWaiting);
+        }
+    }
+
+    public void SendQiecuoReject(long rid)
+    {
+        MapNetSys.Instance.SendMsgToPVPSrv(CS_CMD.CS_AREA_CMD_QIECUO_REJECT, new() { qiecuoReject = new() { rid = rid } });
+        StopWaiting();
+    }
+
+    public void ShowQiecuoFlag(PlayerActor? opponent) => Actors.OtherInstancePool.CreateInstance(
+        QualitySys.Instance.ModifyResourcePathByQualitySet(QualityType.PlayerQuality, QiecuoZhanqiModel, true, true), InitFlagModel, InitFlagModel, opponent, false,
+        static (_, _, _) => { });
+
+    public void InitFlagModel(InstanceObject? instance, string? error, string path, object? param)
+    {
+        if (instance is not { m_GameObject: not null, m_eState: InstanceObject.State.Instantiated })
+        {
+            return;
+        }
+        if (QiecuoState != TarvoQiecuoState.WaitingReponse)
+        {
+            Actors.OtherInstancePool.DestroyInstance(instance);
+            return;
+        }
+        RemoveQiecuoFlag();
+        m_qiecuoFlag = instance;
+        PlaceFlagInBetween(param as PlayerActor);
+    }
+
+    /// <summary>Lets the flag fall between the two.</summary>
+    public void PlaceFlagInBetween(PlayerActor? opponent)
+    {
+        if (opponent?.viewComponent == null || Hero is not { } hero || m_qiecuoFlag?.m_GameObject is not { } flag)
+        {
+            RemoveQiecuoFlag();
+            return;
+        }
+        var (ground, fall) = ((hero.viewComponent.position + opponent.viewComponent.position) / 2, flag.GetOrAdd<TweenPosition>());
+        flag.Position = ground + (Vector3.UnitY * QiecuoFlagDropHeight);
+        (fall.From, fall.To, fall.InWorld, fall.Duration, fall.Easing) = (flag.Position, ground, true, QiecuoFlagDropDuration, Easing.In);
+        fall.Restart();
+    }
+
+    public void RemoveQiecuoFlag()
+    {
+        if (m_qiecuoFlag != null)
+        {
+            Actors.OtherInstancePool.DestroyInstance(m_qiecuoFlag);
+            m_qiecuoFlag = null;
+        }
+    }
+
+    public void EnterIdleState(SceneActor actor)
+    {
+        if (actor.StateType != ActorStateType.Idle)
+        {
+            actor.SendStateEvent(IdleEvent.Default);
+        }
+    }
+
+    public void HandleInOutQiecuoArea(PlayerActor? actor, bool enter)
+    {
+        const int EnterText = 2600101, LeaveText = 2600102;
+        if (actor?.attributeComponent is not { } attributes || attributes.InQiecuoArea == enter)
+        {
+            return;
+        }
+        attributes.InQiecuoArea = enter;
+        if (actor.m_IsHero)
+        {
+            BaseUI.ShowTips(enter ? EnterText : LeaveText);
+            if (QiecuoState == TarvoQiecuoState.Fighting)
+            {
+                CountDownFailed(enter);
+            }
+            PVPSys.Instance.RefreshPVPCamp();
+        }
+        EventSys.Instance.AddEvent(EEventType.RefreshActorName, actor);
+    }
+
+    private static int Seconds(EnumConstants constant) => (int)ConstantsData.GetValue(constant);
+
+    private static PlayerActor? Player(long rid) => ActorManager.Instance.GetActorByID(rid) as PlayerActor;
+
+    private void QiecuoStateUpdated()
+    {
+        if (m_qiecuoState == TarvoQiecuoState.Out)
+        {
+            m_opponent = null;
+            StopCountDown();
+            RestoreView();
+        }
+        if (Hero is not { } hero)
+        {
+            return;
+        }
+        if (m_qiecuoState is TarvoQiecuoState.Out or TarvoQiecuoState.WaitingReponse)
+        {
+            EnterIdleState(hero);
+        }
+        hero.m_ActorController?.m_disableInput = m_qiecuoState == TarvoQiecuoState.End;
+        if (m_qiecuoState is TarvoQiecuoState.Out or TarvoQiecuoState.Fighting)
+        {
+            RemoveQiecuoFlag();
+        }
+    }
+
+    /// <summary>Shows each second that is left, and calls the end one second after the last. Only one runs at a time.</summary>
+    private void CountDown(int seconds, bool atOnce, Action<string> show, Action end)
+    {
+        StopCountDown();
+        m_curTimer = TimerSys.Instance.AddRepeatTimerEvent(
+            () =>
+            {
+                if (seconds >= 1)
+                {
+                    show($"{seconds--}");
+                }
+                else
+                {
+                    end();
+                }
+            },
+            1, seconds + 1, atOnce);
+    }
+
+    private void StopCountDown() => TimerSys.Instance?.RemoveTimerEvt(m_curTimer);
+
+    private void StopWaiting()
+    {
+        if (QiecuoState == TarvoQiecuoState.WaitingReponse)
+        {
+            QiecuoState = TarvoQiecuoState.Out;
+        }
+    }
+
+    private void OnArea(EEventType id, object? item, object? actor)
+    {
+        if (item is tools.MapData.ReqMapItem)
+        {
+            HandleInOutQiecuoArea(actor as PlayerActor, id == EEventType.PlayerEnterQiecuoArea);
+        }
+    }
+
+    private void HandleQiecuoInvite(SCPackage push)
+    {
+        const int TitleText = 2600119, QuestionText = 2600120, YesText = 72016, NoText = 72015;
+        if (push.body?.qiecuoInvitation is not { } invitation)
+        {
+            return;
+        }
+        if (QiecuoState != TarvoQiecuoState.Out)
+        {
+            MapNetSys.Instance.SendMsgToPVPSrv(CS_CMD.CS_AREA_CMD_QIECUO_REJECT, new() { qiecuoReject = new() { rid = invitation.rid } });
+            return;
+        }
+        (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID, HandleErrorWindow.m_iCancelTimeLeft) = (YesText, NoText, Seconds(EnumConstants.Qiecuo_WaitTime));
+        HandleErrorWindow.m_cancelCallBack = (_, _) => SendQiecuoReject(invitation.rid);
+        HandleErrorWindow.Ask(
+            TextData.GetText(QuestionText, TextMarkup.Defuse(invitation.name)), () => SendQiecuoAccept(invitation.rid, invitation.time), () => SendQiecuoReject(invitation.rid),
+            TextData.GetText(TitleText));
+        QiecuoState = TarvoQiecuoState.WaitingReponse;
+        // Another question may take the box's place, and then nobody answers this one.
+        CountDown(Seconds(EnumConstants.Qiecuo_WaitTime), false, static _ => { }, StopWaiting);
+        ShowQiecuoFlag(Player(invitation.rid));
+    }
+
+    private void HandleInviteRejected(SCPackage push)
+    {
+        if (QiecuoState == TarvoQiecuoState.WaitingReponse)
+        {
+            BaseUI.ShowTips(NoAnswerText, lastInviteName);
+            QiecuoState = TarvoQiecuoState.Out;
+        }
+    }
 }

@@ -8,9 +8,4 @@ internal static class AwaitedByChat
     {
         public bool IsExecutingGuide1 => system.isInNewPlayerGuide;
     }
-
-    extension(RankSys)
-    {
-        public static void OpenRankWindow(RankEnum kind) => BaseUI.ShowNotOpenYet();
-    }
 }

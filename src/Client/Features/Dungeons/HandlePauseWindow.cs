@@ -17,7 +17,7 @@ public sealed class HandlePauseWindow : WindowRoot
         }
         var maps = MapMgr.Instance;
         var text = maps.isAcrossBoss() ? AcrossBossText : maps.isSingleJingZhouBattle() ? BattlefieldText
-            : PVEEscortSys.Instance.IsPVEEScortting ? EscortText : (int)EnumText.ET_Pause;
+            : !PVEEscortSys.Instance.IsPVEEscortDone() ? EscortText : (int)EnumText.ET_Pause;
         SetLabel(GetTrans("describe"), "[f8f4cc]" + TextData.GetText(text));
         if (!_holdsLevel)
         {

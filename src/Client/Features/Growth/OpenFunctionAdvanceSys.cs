@@ -91,6 +91,12 @@ public sealed partial class OpenFunctionAdvanceSys : TCoreSystem<OpenFunctionAdv
             case (int)EnumFunctionID.GongHuiSystem:
                 GuildSys.Instance.ShowGuildUI(true);
                 return true;
+            case (int)EnumFunctionID.Rank:
+                WrapSys.RankSys_OpenRankWindow((int)RankEnum.TYPE_FIGHT);
+                return true;
+            case (int)EnumFunctionID.ArenaSystem:
+                ArenaSys.OpenArenaInfoWindow();
+                return true;
             case Team:
                 TeamSys.Instance.OpenTeamWindow(obj);
                 return true;

@@ -16,11 +16,6 @@ internal static class AwaitedByGuild
         public int GetCurrentState() => 0;
     }
 
-    extension(YaBiaoSys system)
-    {
-        public void AuToGetTask() => BaseUI.ShowNotOpenYet();
-    }
-
     internal sealed class Hours
     {
         public bool IsInActivityTime() => false;

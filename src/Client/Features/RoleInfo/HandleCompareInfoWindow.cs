@@ -202,6 +202,6 @@ public sealed class HandleCompareInfoWindow : WindowRoot
         ShowHero("he", other.BasicInfo?.name ?? "", other.BasicInfo?.level ?? 0, power);
         InitPlayerAndWingModel(
             looks, GetTrans("othersPlayerroot", "othersPlayerControl"), RessStorgeType.RST_Never, EquipSys.Instance.GetSuitBuff(looks.m_minstar, 0), false, 1, ModelScale,
-            RankSys.getHaloEffect(other.DetailInfo?.fuwenInfo));
+            RankSys.Instance.getHaloEffect(other.DetailInfo?.fuwenInfo));
     }
 }

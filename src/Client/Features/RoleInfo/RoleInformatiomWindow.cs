@@ -214,7 +214,7 @@ public sealed partial class RoleInformatiomWindow : WindowRoot
         m_playerRoot.OwnActive = GetResItem(m_scenePlayerData.m_weapon) != null && PackSys.Instance.GetAvatar(m_scenePlayerData.m_avatar) != null;
         InitPlayerAndWingModel(
             m_scenePlayerData, GetTrans("PlayerControl"), RessStorgeType.RST_Never, EquipSys.Instance.GetSuitBuff(m_scenePlayerData.m_minstar, 0), true, 0, 1,
-            RankSys.getHaloEffect(m_roleDetailinfo.fuwenInfo));
+            RankSys.Instance.getHaloEffect(m_roleDetailinfo.fuwenInfo));
     }
 
     /// <summary>Takes the tabs away for which the hero has nothing, and closes the gaps.</summary>

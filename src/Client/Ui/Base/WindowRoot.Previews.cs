@@ -78,7 +78,7 @@ public partial class WindowRoot
         EquipSys.Instance.GetMainWeapon(WeaponSwapType.Normal), curClothesModelName, Sex.None, null, EquipSys.Instance.GetEquipedMainWeaponStar(), "");
 
     public void ShowOtherPeopleAndWing(EquipData mainWeapon, string curClothesModelName, Sex sex, DetailInfo info) => ShowPortrait(
-        mainWeapon, curClothesModelName, sex, info, RankSys.getCurWeaponStar(info.new_equips, mainWeapon.m_equipID.equip_id), WeaponModelSys.getHaloEffect(info.fuwenInfo));
+        mainWeapon, curClothesModelName, sex, info, RankSys.Instance.getCurWeaponStar(info.new_equips, mainWeapon.m_equipID.equip_id), WeaponModelSys.getHaloEffect(info.fuwenInfo));
 
     public void InitArtifactPrefab(string artifactName, Node? rotationTrans) => InitArtifactPrefabAndEffect(artifactName, rotationTrans, "");
 

@@ -5,3 +5,6 @@ public sealed record HeroSlain(Visitor Killer, Visitor Victim) : Deed(Killer.Rol
 
 /// <summary>A duellist would have fallen.</summary>
 public sealed record Outfought(Visitor Visitor) : Deed(Visitor.Role);
+
+/// <summary>A challenge on the ladder was fought to its end.</summary>
+public sealed record ArenaFought(Role Role, bool IsWon) : Deed(Role);

@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>Residents under arms: they walk, seek, cast, fall and rise by their <see cref="Orders"/>.</summary>
 internal sealed partial class Fighters(World world) : Feature
 {
-    private static readonly string[] s_families = ["Zhang", "Li", "Zhao", "Han", "Yang", "Xu", "Gao", "Song", "Tian", "Fan", "Qin", "Bai", "Du"];
+    private static readonly string[] s_families = ["Zhang", "Li", "Zhao", "He", "Yang", "Su", "Lin", "Song", "Tian", "Fan", "Cai", "Yao", "Du"];
     private static readonly string[] s_men = ["Feng", "Hu", "Jun", "Kai", "Lei", "Ming", "Ping", "Qiang", "Rui", "Shan", "Tao", "Wu", "Xiong", "Yong", "Zhen"];
     private static readonly string[] s_women = ["Fang", "Hua", "Jing", "Lan", "Lian", "Mei", "Ning", "Qiao", "Rong", "Shu", "Ting", "Xia", "Yan", "Ying", "Yue"];
 
@@ -13,7 +13,7 @@ internal sealed partial class Fighters(World world) : Feature
     private readonly HashSet<Role> _taken = [];
 
     /// <summary>Soldiers are raised for every so many levels.</summary>
-    private const int Grade = 10, MostOfAGrade = 60;
+    private const int Grade = 10, Grades = 6, MostOfAGrade = 60;
 
     private Places Places => world.Get<Places>();
 
@@ -33,7 +33,7 @@ internal sealed partial class Fighters(World world) : Feature
     /// <summary>One of the soldiers of about a level, by his number from 0 to 59, whether he is free or not.</summary>
     public Role Soldier(Zone zone, int level, int number)
     {
-        var grade = Math.Clamp(level / Grade, 1, 6);
+        var grade = Math.Clamp(level / Grade, 1, Grades);
         var index = ((grade - 1) * MostOfAGrade) + number;
         var (isWoman, given) = (index % 2 == 1, index / 2 % s_men.Length);
         var name = $"{s_families[index / 2 % s_families.Length]} {(isWoman ? s_women : s_men)[given]}";
@@ -44,7 +44,7 @@ internal sealed partial class Fighters(World world) : Feature
         var ways = Array.FindAll(world.Tables.All<ResCharacterCreate>(), row => row.createable != 0);
         var way = ways[index % ways.Length];
         var looks = isWoman ? way.femaleAvatarId : way.maleAvatarId;
-        var role = world.Get<Heroes>().MakeResident(zone, name, way.ID, looks[given % looks.Count], Math.Min((grade * Grade) + (number % 5), world.Get<Levels>().Top));
+        var role = world.Get<Heroes>().MakeResident(zone, name, way.ID, looks[given % looks.Count], Math.Min((grade * Grade) + (number % 5), Grades * Grade));
         var share = Array.FindLast(StagedHero.All, hero => hero.Level <= role.Level)!;
         Array.ForEach(world.Features.All, feature => feature.Stage(role, share));
         return role;

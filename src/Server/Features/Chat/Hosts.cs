@@ -74,6 +74,9 @@ internal sealed class Hosts(World world) : Feature
         return new SCPackageBody { anchorGiftRankRes = ranks };
     }
 
+    [Hears]
+    private static void OnRanked(Ranked deed) => deed.Info.anchor_reward = deed.Kind == RankEnum.TYPE_ANCHOR_GIFT ? deed.Role.Get<Fans>().Given.Values.Sum() : 0;
+
     /// <summary>One of the residents hosts until somebody else is named, and some of the others like her.</summary>
     [Hears]
     private void OnResident(ResidentCame deed)

@@ -5,12 +5,15 @@ namespace Server;
 /// <summary>The tower's floors, the gates and the mystery's layers. Each opens with the one before it, and pays the first time that it is won.</summary>
 internal sealed class Challenges(World world) : Feature
 {
-    private const int Won = 1;
+    private const int Won = 1, Unknown = 120;
 
     [Stored("challenges")]
     private sealed class Best
     {
         public int Floor, Gate, Layer;
+
+        /// <summary>What the highest of each has taken him.</summary>
+        public int FloorSeconds = Unknown, GateSeconds = Unknown, LayerSeconds = Unknown;
     }
 
     public override void Stage(Role role, StagedHero hero)
@@ -33,6 +36,20 @@ internal sealed class Challenges(World world) : Feature
         world.Tables.All<ResMystery>(),
         layer => layer.ID <= role.Get<Best>().Layer + 1 && layer.mystery.Exists(choice => choice.map == place)).OrRefuse(CS_ERRNO.ERROR_MYSTERY_NOT_REACH_LAYER).ID;
 
+    private int Took(Runs.Run run) => Math.Max(1, world.Now - run.Began);
+
+    /// <summary>Of the gates, only the last counts.</summary>
+    [Hears]
+    private void OnRanked(Ranked deed)
+    {
+        if (deed.Kind is RankEnum.TYPE_CLIMBTOWER or RankEnum.TYPE_MYSTERY or RankEnum.TYPE_GUOGUANZHANJIANG)
+        {
+            var (best, line) = (deed.Role.Get<Best>(), deed.Info);
+            (line.layer, line.used_times, line.mystery_layer, line.mystery_time) = (best.Floor, best.FloorSeconds, best.Layer, best.LayerSeconds);
+            line.guoguanzhanjiang = best.Gate >= world.Tables.All<GuoGuanZhanJiang>().Length ? best.GateSeconds : 0;
+        }
+    }
+
     [Answers(CS_CMD.CS_LOGIC_CMD_TOWER_DATA)]
     private static Answer TellTower(Role role, CSPackageBody request) =>
         new SCPackageBody { towerDataRsp = new() { history_layer = role.Get<Best>().Floor, curr_layer = role.Get<Best>().Floor } };
@@ -48,11 +65,11 @@ internal sealed class Challenges(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_TOWER_FINISH)]
     private Answer FinishFloor(Role role, CSTowerFinishReq report)
     {
-        Runs.End(role, enPworldMapType.enPworldMapType_SingleClimbeTower, report.layer);
+        var run = Runs.End(role, enPworldMapType.enPworldMapType_SingleClimbeTower, report.layer);
         var best = role.Get<Best>();
         if (report.status == Won && report.layer > best.Floor)
         {
-            best.Floor = report.layer;
+            (best.Floor, best.FloorSeconds) = (report.layer, Took(run));
             role.Give(world.Tables.Find<ResClimbeTower>(report.layer).OrRefuse().reward.Select(line => new Lot(line.id, line.number)));
         }
         return new SCPackageBody { towerFinishRsp = new() { curr_layer = best.Floor } };
@@ -64,11 +81,12 @@ internal sealed class Challenges(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_GUOGUANZHANJIANG_FINISH_REQ)]
     private Answer FinishGate(Role role, CSGuoGuanZhanJiangFinishReq report)
     {
-        var gate = world.Tables.Find<GuoGuanZhanJiang>(Runs.End(role, enPworldMapType.enPworldMapType_GuoGuanZhanJiang, null).Level).OrRefuse();
+        var run = Runs.End(role, enPworldMapType.enPworldMapType_GuoGuanZhanJiang, null);
+        var gate = world.Tables.Find<GuoGuanZhanJiang>(run.Level).OrRefuse();
         Refuse.If(report.idx != gate.mapLevel, CS_ERRNO.ERRNO_PWORLD_FINISH_CHECK_FAILED);
         if (gate.ID > role.Get<Best>().Gate)
         {
-            role.Get<Best>().Gate = gate.ID;
+            (role.Get<Best>().Gate, role.Get<Best>().GateSeconds) = (gate.ID, Took(run));
             role.Give(gate.reward.Select(line => new Lot(line.id, line.num)));
         }
         return TellGates(role, new());
@@ -81,11 +99,12 @@ internal sealed class Challenges(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_MYSTERY_FINISH)]
     private Answer FinishLayer(Role role, CSPackageBody request)
     {
-        var layer = world.Tables.Find<ResMystery>(Runs.End(role, enPworldMapType.enPworldMapType_Mystery, null).Level).OrRefuse();
+        var run = Runs.End(role, enPworldMapType.enPworldMapType_Mystery, null);
+        var layer = world.Tables.Find<ResMystery>(run.Level).OrRefuse();
         SCMysteryFinishRsp answer = new() { last_layer = layer.ID, cur_layer = layer.ID + 1, max_layer = world.Tables.Find<ResMystery>(layer.ID + 1) == null };
         if (layer.ID > role.Get<Best>().Layer)
         {
-            role.Get<Best>().Layer = layer.ID;
+            (role.Get<Best>().Layer, role.Get<Best>().LayerSeconds) = (layer.ID, Took(run));
             role.Give(Lot.Of(layer.mysteryreward));
             answer.rewards.Add(new() { layer = layer.ID });
             answer.rewards[0].items.AddRange(layer.mysteryreward.Select(line => new CSItem(line.id, line.num)));

@@ -11,7 +11,7 @@ internal sealed class KillModes(World world) : Feature
     [Stored("kill-modes")]
     private sealed class Tally
     {
-        public int BattlesToday, TrialsToday, MostKills;
+        public int BattlesToday, TrialsToday, MostKills, MostInBattle;
         public HashSet<int> Boxes = [];
     }
 
@@ -20,6 +20,7 @@ internal sealed class KillModes(World world) : Feature
     /// <summary>A battle that earns nothing is not counted.</summary>
     public int EarnExperience(Role role, int kills)
     {
+        role.Get<Tally>().MostInBattle = Math.Max(role.Get<Tally>().MostInBattle, kills);
         if (Array.FindLast(world.Tables.All<ResQianRenZhanJiangLi>(), step => step.kill_num <= kills) is not { } reached || role.Get<Tally>().BattlesToday >= world.Constant(PaidBattles))
         {
             return 0;
@@ -32,6 +33,15 @@ internal sealed class KillModes(World world) : Feature
     {
         var tally = role.Get<Tally>();
         (tally.TrialsToday, tally.MostKills) = (tally.TrialsToday + 1, Math.Max(tally.MostKills, kills));
+    }
+
+    [Hears]
+    private static void OnRanked(Ranked deed)
+    {
+        if (deed.Kind is RankEnum.TYPE_QIANRENZHAN or RankEnum.TYPE_TRIAL)
+        {
+            (deed.Info.qianrenzhan, deed.Info.trial) = (deed.Role.Get<Tally>().MostInBattle, deed.Role.Get<Tally>().MostKills);
+        }
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_QRZ_TIMES_INFO)]

@@ -88,6 +88,10 @@ internal sealed class Runs(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_BUY_BUFFER_REQ)]
     private Answer BuyPowerUp(Role role, CSBuyBuffer wish)
     {
+        if (world.Get<Hauls>().SellsSpeed(role, wish.shop_id))
+        {
+            return new SCPackageBody();
+        }
         var (run, shop) = (role.Get<Run>(), world.Tables.All<ResBufferShop>());
         var offer = Array.Find(shop, row => row.ID == wish.shop_id).OrRefuse();
         var place = run.Kind == enPworldMapType.enPworldMapType_Mystery ? world.Tables.Find<ResMystery>(run.Level)?.mystery.FirstOrDefault()?.map : run.Level;

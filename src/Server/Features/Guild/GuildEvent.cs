@@ -17,5 +17,7 @@ public enum GuildEvent
     WarLost = 24,
     Grew = 25,
     Built = 26,
+    CartLost = 29,
+    CartRobbed = 30,
     Inherited = 40,
 }

@@ -48,6 +48,10 @@ internal sealed class ResidentGuilds(World world) : Feature
         public List<long> Wanderers = [];
     }
 
+    /// <summary>Those of a guild whom no player plays, who are away, and whom nobody has sent into a fight.</summary>
+    public List<Role> FreeMembers(Zone zone, Guild guild) =>
+        [.. guild.Members.Select(member => zone.FindRole(member.Id)).OfType<Role>().Where(role => role.Get<Extra>().IsOne && !role.IsOnline && !world.Get<Fighters>().IsBusy(role))];
+
     [Stored("guild-approves")]
     private sealed record Approves(int Guild);
 
@@ -72,7 +76,7 @@ internal sealed class ResidentGuilds(World world) : Feature
 
     public override void Stage(Role role, StagedHero hero)
     {
-        if (hero != StagedHero.Veteran || Residents.Of(role) != null || world.Tables.Find<ResGuild>(1) == null)
+        if (hero != StagedHero.Veteran || role.IsPlayed || world.Tables.Find<ResGuild>(1) == null)
         {
             return;
         }

@@ -203,6 +203,19 @@ internal sealed class Pets(World world) : Feature
     private void Tell(Viewed deed) => deed.Answer.team_pet_info.AddRange(TeamOf(deed.Role));
 
     [Hears]
+    private void OnRanked(Ranked deed)
+    {
+        if (deed.Kind == RankEnum.TYPE_PET_FIGHT)
+        {
+            deed.Info.pet_fight = TeamOf(deed.Role).Sum(PowerOf);
+        }
+        else if (deed.Kind == RankEnum.TYPE_FIGHT_PER_PET && deed.Role.Get<Kennel>().Pets.MaxBy(PowerOf) is { } best)
+        {
+            (deed.Info.pet, deed.Info.pet_name, deed.Info.pet_fight) = (best.petID, best.name, PowerOf(best));
+        }
+    }
+
+    [Hears]
     private static void Count(TitleCounts question)
     {
         if (question.Kind is LevelledPets or SkilledPets)

@@ -59,12 +59,25 @@ internal sealed partial class Tasks
             return Answer.Done;
         }
         Refuse.If(row.hastask != 0 || (row.npcID == 0 && row.type != TaskKind.Realm), CS_ERRNO.ERRNO_TASK_ACCEPT_NOT_AUTO);
+        Take(role, row);
+        return Answer.Done;
+    }
+
+    /// <summary>Begins a task if its row allows it now.</summary>
+    public void Take(Role role, Task row)
+    {
         var obstacle = Obstacle(role, row);
         Refuse.Unless(obstacle == CS_ERRNO.COMMON_SUCCESS, obstacle);
         Refuse.If(role.Level < row.maplevel, CS_ERRNO.ERRNO_TASK_ACCEPT_LEVEL);
         Refuse.If(SecondsLeftOfHours(row) == 0, CS_ERRNO.ERRNO_TASK_ACCEPT_NOT_IN_TIME);
         Begin(role, row);
-        return Answer.Done;
+    }
+
+    /// <summary>Takes an unfinished task away; its townsman offers it again.</summary>
+    public void GiveBack(Role role, int task)
+    {
+        role.Get<TaskBook>().Open.Remove(task);
+        Refresh(role);
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_TASK_COMMIT)]

@@ -62,7 +62,7 @@ internal sealed class ResidentTeams(World world) : Feature
 
     private List<Role> PlayersIn(Team? team) => team == null ? [] : world.Get<Teams>().MembersOf(team).FindAll(member => Residents.Of(member) == null);
 
-    private bool IsFree(Role resident) => Residents.Of(resident) is { Refuses: false } && PlayersIn(Teams.Of(resident)).Count == 0;
+    private bool IsFree(Role resident) => Residents.Of(resident) is { Refuses: false } && !world.Get<Fighters>().IsBusy(resident) && PlayersIn(Teams.Of(resident)).Count == 0;
 
     [Hears]
     private void OnCame(ResidentCame deed)

@@ -292,7 +292,7 @@ public sealed partial class ChatMainWindow
             "btn1" when Clock.RealTime - showTween >= BTN_CLICK_DELTA_TIME => OnHostButton,
             "btn2" when IsCanHost(true) => HandleSendHostGift,
             "btn3" when IsCanHost(true) => HandleHostFanRank,
-            "btn4" when IsCanHost(true) => () => RankSys.OpenRankWindow(RankEnum.TYPE_ANCHOR_GIFT),
+            "btn4" when IsCanHost(true) => () => RankSys.Instance.OpenRankWindow(RankEnum.TYPE_ANCHOR_GIFT),
             "btn_on" or "btn_off" => () => HandleHostPlayMusic(name == "btn_on"),
             "btn_plus" or "btn_reduce" => () => HandleVolumeChange(name == "btn_plus" ? 10 : -10),
             _ when name.StartsWith("btn_sendflower_", StringComparison.Ordinal) => () => SendFlowers(m_UitWarRoleLs[PartOf(name, 2) - 1]),

@@ -16,13 +16,12 @@ public sealed class CArenaGameType : CBaseGameType
     public override void InitGameScene()
     {
         m_gameTool.InitCamera();
-        var arena = ArenaSys.Instance;
-        CreateFighter(arena.GetSelfUserInfo(), PointType.PT_Player);
-        if ((m_opponentActor = CreateFighter(arena.GetOpponentUserInfo(), PointType.PT_PlayerMonster)) is { } opponent)
+        CreateFighter(ArenaSys.GetSelfUserInfo(), PointType.PT_Player);
+        if ((m_opponentActor = CreateFighter(ArenaSys.GetOpponentUserInfo(), PointType.PT_PlayerMonster)) is { } opponent)
         {
-            opponent.SendActorComponentEvent(new ActorAddCardBuffEvent(arena.GetOpponentCardInfo()));
+            opponent.SendActorComponentEvent(new ActorAddCardBuffEvent(ArenaSys.GetOpponentCardInfo()));
             opponent.attributeComponent.camp = CampType.BlueCamp;
-            arena.SetOpponentPet(true);
+            ArenaSys.Instance.SetOpponentPet(true);
         }
         m_beginFight = false;
         EventSys.Instance.AddHandler(EEventType.AreanFightStart, BeginFight);
@@ -41,7 +40,7 @@ public sealed class CArenaGameType : CBaseGameType
     {
         EventSys.Instance.AddEventNow(EEventType.GamePause, true);
         EndFight();
-        ArenaSys.Instance.RequestChallengeFinish(!player.m_IsHero);
+        ArenaSys.RequestChallengeFinish(!player.m_IsHero);
     }
 
     public void EndFight()
@@ -68,7 +67,7 @@ public sealed class CArenaGameType : CBaseGameType
         }
     }
 
-    private PlayerActor? CreateFighter(UnitDetailInfo? record, PointType type)
+    private PlayerActor? CreateFighter(ArenaUserInfo? record, PointType type)
     {
         if (record == null || m_gameTool.GetFirstMapItemOfType(type) is not { } start)
         {
@@ -86,7 +85,7 @@ public sealed class CArenaGameType : CBaseGameType
         }
         m_beginFight = true;
         TellBoth(new ActorAIEvent(true));
-        var cards = ArenaSys.Instance.GetOpponentCardInfo();
+        var cards = ArenaSys.GetOpponentCardInfo();
         Routine? Call(int index, float delay) => index < cards.Count ? GameRoot.StartMonoCoroutine(CallCard(cards[index], delay)) : null;
         Call(0, 0);
         m_opponentCallSecondCard = Call(1, ConstantsData.GetValue(SecondCardConstant));

@@ -1,0 +1,39 @@
+-- A fight on the ladder is won (state 0) or lost (1). It is opened with what that has brought.
+
+arena_finish_ui_window = require("ScriptWindow").Class()
+
+local Cells = 3
+
+function arena_finish_ui_window:InitParam(award)
+    self.award = award or self.award
+end
+
+function arena_finish_ui_window:Opened(state)
+    self.isWon = state == 0
+    if self.isWon then
+        WrapSys.AudioSys_PlayEffect("Music/music_victory")
+    end
+end
+
+function arena_finish_ui_window:Refresh()
+    local window, award = self.window, self.award
+    local rewards = award and LevelPage.Rewards(award.challengeAward, "num") or {}
+    if award and award.newRecordAward then
+        rewards[#rewards + 1] = { id = award.newRecordAward.id, count = award.newRecordAward.num }
+    end
+    window:SetActive("victory", self.isWon)
+    window:SetActive("defeat", not self.isWon)
+    window:SetActive("record", award ~= nil and award.newHistoryRecord)
+    LevelPage.ShowRewards(window, window:GetTrans("rewards"), rewards, Cells)
+end
+
+function arena_finish_ui_window:Click(name)
+    if name == "btn_leave" then
+        self:Close()
+        if ArenaSys.GetChallengeOpponent() then
+            ArenaSys.QuitArenaMap()
+        end
+    end
+end
+
+return arena_finish_ui_window

@@ -1,0 +1,77 @@
+namespace Client.Tests;
+
+public sealed class ArenaTests(ClientFixture client) : TownTests(client)
+{
+    [Theory]
+    [InlineData(25, 18, 41)]
+    [InlineData(4, 1, 130)]
+    [InlineData(2000, 998, 2)]
+    [InlineData(18, 25, 0)]
+    public void EachPlaceEarnsThePriceOfItsBracket(int from, int to, int award) => Assert.Equal(award, ArenaSys.Instance.RankUpAward(from, to));
+
+    [Fact]
+    public void AWinTakesTheRivalsPlaceForGood()
+    {
+        Challenge("veteran", 20);
+        Until(() => Showing("victory") != null, 90);
+        Assert.NotNull(Showing("record"));
+        Leave();
+        SignOut();
+        EnterAgain("veteran");
+        Assert.Equal((13, 4), (ArenaSys.GetArenaData()!.currRank, ArenaSys.GetArenaData()!.times));
+        Open(TarvoWindowEnum.arena_record_ui_window);
+        Until(() => TextOf("places") == "Place 20 → 13");
+    }
+
+    [Theory]
+    [InlineData("falls")]
+    [InlineData("yields")]
+    [InlineData("runs out of time")]
+    public void ALossLeadsBackToTown(string how)
+    {
+        Challenge("adept", 5);
+        if (how == "yields")
+        {
+            Press("btn_yield");
+        }
+        else if (how != "falls")
+        {
+            Skip(TimeSpan.FromSeconds(95));
+        }
+        Until(() => Showing("defeat") != null, how == "falls" ? 60 : 3);
+        ArenaSys.RequestChallengeFinish(true);
+        Leave();
+        Assert.Equal((5, 2), (ArenaSys.GetArenaData()!.currRank, Assert.Single(ArenaSys.GetArenaData()!.records).status));
+    }
+
+    [Fact]
+    public void AResultThatIsRefusedLeavesAWayOut()
+    {
+        Challenge("adept", 5);
+        ArenaSys.GetChallengeOpponent()!.rid++;
+        Until(() => HandleErrorWindow.m_isOpen, 60);
+        (TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.error_ui_window, "") as HandleErrorWindow)!.HandleNO();
+        Until(() => IsInTown && !SceneSys.Instance.GameIsPause);
+    }
+
+    private void Challenge(string hero, int place)
+    {
+        Enter(hero);
+        Gm($"ladder {place}");
+        OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId((int)EnumFunctionID.ArenaSystem);
+        Until(() => Showing("rival1/btn_fight") != null);
+        Settle();
+        Press("rival1/btn_fight");
+        Until(() => Showing("btn_yield") != null);
+        Settle();
+    }
+
+    private void Leave()
+    {
+        Settle();
+        Press("btn_leave");
+        Until(() => IsInTown && !SceneSys.Instance.GameIsPause);
+        Settle();
+        Assert.True(Hero!.attributeComponent.creatureData.m_currentHP > 0 && Hero.StateType != ActorStateType.Dead);
+    }
+}

@@ -1,0 +1,119 @@
+using System.Numerics;
+using Engine;
+
+namespace Client.Tests;
+
+public sealed class HeroAgainstHeroTests(ClientFixture client) : TownTests(client)
+{
+    private static QiecuoSys Duels => QiecuoSys.Instance;
+
+    private static List<PlayerActor> Others => [.. ActorManager.Instance.GetActorByType(0)!.OfType<PlayerActor>().Where(player => !player.m_IsHero)];
+
+    [Fact]
+    public void WhoLeavesPeaceAndFellsAStrangerGetsABadNameAndAtones()
+    {
+        Enter("veteran");
+        Gm("rovers");
+        Assert.True(Hero!.attributeComponent.inSafeArea);
+        Go(113, -12, -78);
+        Until(() => Others.Count > 0);
+        var stranger = Others.MinBy(other => Vector3.Distance(other.viewComponent.position, Hero!.viewComponent.position))!;
+        Assert.False(PVPSys.Instance.CheckIsEnemy(stranger));
+
+        Press("changePvpStateBtn");
+        Until(() => stranger.attributeComponent.camp == CampType.RedCamp);
+        Fight(stranger, () => PVPSys.Instance.m_HeroEvilValue > 0);
+        Assert.True(PVPSys.Instance.m_IsPVPState);
+        Assert.Equal((1, "-2%"), (PVPSys.Instance.GetHeroEvilColor(), PVPSys.Instance.GetDebuffStrByEvil(20, false)));
+        Until(() => !PVPSys.Instance.m_IsInFight);
+
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => Showing("btn_atone") != null);
+        Assert.Equal(PvpModel.Free, PVPSys.Instance.HeroPVPState);
+        Press("btn_atone");
+        Until(() => Showing("clean") != null);
+        Assert.Equal(0, PVPSys.Instance.m_HeroEvilValue);
+    }
+
+    [Theory]
+    [InlineData("veteran", 35)]
+    [InlineData("adept", 60)]
+    public void ADuelIsFoughtToItsEndAndTheTownComesBack(string hero, int level)
+    {
+        var rival = Invite(hero, level);
+        Until(() => Duels.QiecuoState == TarvoQiecuoState.Fighting);
+        Assert.True(PVPSys.Instance.CheckIsEnemy(rival));
+        Assert.All(Others, other => Assert.Equal(other != rival, other.IsShield));
+        Assert.Contains(OpenWindows(), window => window.m_currentWindowEnum == TarvoWindowEnum.play_ui_window);
+        if (hero == "veteran")
+        {
+            Fight(rival, () => Duels.QiecuoState == TarvoQiecuoState.End);
+        }
+        Until(() => Duels.QiecuoState == TarvoQiecuoState.End, 100);
+        Until(() => Duels.QiecuoState == TarvoQiecuoState.Out);
+        AssertTownIsBack();
+    }
+
+    [Fact]
+    public void ADuelThatEndsBeforeItsFirstBlowHidesNobody()
+    {
+        var rival = Invite("adept", 35);
+        Until(() => Duels.QiecuoState == TarvoQiecuoState.Preparing);
+        Settle();
+        ActorManager.Instance.Destroy(rival.m_SerialID, true);
+        Until(() => Duels.QiecuoState == TarvoQiecuoState.Out);
+        AssertTownIsBack();
+    }
+
+    [Fact]
+    public void AnAcceptThatFailsEndsTheWait()
+    {
+        var rival = Invite("adept", 35, sends: false);
+        Duels.WaitResponseFrom(rival);
+        Duels.SendQiecuoAccept(rival.m_SerialID, 0);
+        Until(() => Duels.QiecuoState == TarvoQiecuoState.Out, 2);
+    }
+
+    private void AssertTownIsBack()
+    {
+        Settle();
+        Assert.True(IsInTown);
+        Assert.DoesNotContain(Others, other => other.IsShield || PVPSys.Instance.CheckIsEnemy(other));
+        Assert.Contains(OpenWindows(), window => window.m_currentWindowEnum == TarvoWindowEnum.primary_ui_window);
+        Assert.Equal((false, 0, ActorStateType.Idle), (Hero!.m_ActorController!.m_disableInput, Hero.attributeComponent.MinHP, Hero.StateType));
+    }
+
+    private PlayerActor Invite(string hero, int level, bool sends = true)
+    {
+        Enter(hero);
+        Gm("rovers");
+        Go(112, 64, -67);
+        Until(() => Hero!.attributeComponent.InQiecuoArea && Others.Count(other => other.attributeComponent.InQiecuoArea) == 3);
+        var rival = Others.MinBy(other => Math.Abs(other.attributeComponent.level - level))!;
+        if (sends)
+        {
+            Duels.SendQiecuoInviteTo(rival.m_SerialID);
+        }
+        return rival;
+    }
+
+    private void Go(int map, int x, int z)
+    {
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        Gm($"map {map} {x} {z}");
+        Until(() => IsInTown && MapMgr.Instance.CurrentMapID == map && Math.Abs(Hero!.viewComponent.position.X - x) < 1);
+        Settle();
+    }
+
+    private void Fight(SceneActor rival, Func<bool> isOver)
+    {
+        for (var blow = 0; blow < 100 && !isOver(); blow++)
+        {
+            Hero!.viewComponent.position = rival.viewComponent.position - (Hero.viewComponent.forward * 1.5f);
+            Press(Key.J);
+            Settle();
+        }
+        Assert.True(isOver());
+    }
+}

@@ -1,0 +1,94 @@
+namespace Client.Tests;
+
+public sealed class EscortTests(ClientFixture client) : TownTests(client)
+{
+    private const int OwnTask = 438501;
+
+    private static YaBiaoSys Carts => YaBiaoSys.Instance;
+
+    private static PVEEscortSys Hauls => PVEEscortSys.Instance;
+
+    private static bool IsUp(TarvoWindowEnum window) => TarvoWindowMgr.Instance!.CheckWindowOpen(window);
+
+    private void AskFor(int task, TarvoWindowEnum window)
+    {
+        BaseUI.ClickParentTask(task);
+        Until(() => IsUp(window), 90);
+        Settle();
+    }
+
+    private void SetOutAlone()
+    {
+        Enter("veteran");
+        AskFor(OwnTask, TarvoWindowEnum.pveEscort_ui_window);
+        Press("btn_begin");
+        Until(() => Hauls.IsPVEEScortting && Hero!.attributeComponent.Mount?.id == 202 && Showing("speedup") != null);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(100)]
+    public void TheHeroRidesHisLoadToItsEndAndIsPaid(int ambushes)
+    {
+        var points = TableLoader.Instance.All<tarvo_resource.ResPVERoute>().Where(point => point.fightRate > 0).ToDictionary(point => point, point => point.fightRate);
+        points.Keys.ToList().ForEach(point => point.fightRate = ambushes);
+        try
+        {
+            SetOutAlone();
+            Press("speedup");
+            Until(() => !Hero!.GetActorComponent<ActorPlayerComponent>()!.CheckSkillCD(ActorPlayerComponent.EscortKey));
+            var hasFought = false;
+            Until(() => (hasFought |= MapMgr.Instance.isSinglePlot()) is var _ && TaskSys.Instance.GetTaskCommitTimes(OwnTask) == 1, 240);
+            Assert.Equal(ambushes > 0, hasFought);
+            Until(() => HandleErrorWindow.m_isOpen && Hero!.attributeComponent.Mount == null);
+            Assert.False(Hero!.m_ActorController!.m_disableInput);
+        }
+        finally
+        {
+            points.ToList().ForEach(pair => pair.Key.fightRate = pair.Value);
+        }
+    }
+
+    [Fact]
+    public void ALoadWaitsForItsHeroAndCanBeGivenUp()
+    {
+        SetOutAlone();
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => MapMgr.Instance is { CurrentMapID: 113, m_ChangeMapEnd: true } && Showing("speedup") != null);
+        Hauls.PausePVEEscort();
+        Settle();
+        Press("YesBtn");
+        Until(() => Hauls.IsPVEEscortDone() && Showing("speedup") == null && TaskSys.Instance.GetNeedRunTask(OwnTask)?.m_state < TaskStateType.TST_Accepted);
+        Assert.False(Hero!.m_ActorController!.m_disableInput);
+    }
+
+    [Fact]
+    public void TheHeroTakesTheBestCartAndFollowsItOnEveryRoute()
+    {
+        Enter("veteran");
+        Until(() => GuildSys.Instance.getGuildInfo() != null);
+        for (var trip = 1; trip <= 3; trip++)
+        {
+            Gm("item 100066 1");
+            AskFor(YaBiaoSys.YaBiaoTaskID, TarvoWindowEnum.yabiao_main_ui_window);
+            Assert.Equal($"{4 - trip}/3", TextOf("label_todayCount"));
+            Press("btn_getMax");
+            Settle();
+            Press("YesBtn");
+            Until(() => Showing("CarItem_4/Select") != null);
+            Press("btn_begin");
+            Until(() => IsUp(TarvoWindowEnum.start_yunbiao_main_ui_window));
+            Settle();
+            Press("btn_confirm");
+            Until(() => Carts.GetMyCarQuality() == 4 && ActorManager.Instance.GetActorByID(Carts.GuildEscortInfo!.escort_state.monster_seq) != null);
+            Until(() => TaskSys.Instance.GetTaskCommitTimes(YaBiaoSys.YaBiaoTaskID) == trip, 240);
+            Assert.Equal(trip < 3, HandleErrorWindow.m_isOpen);
+            if (trip < 3)
+            {
+                Press("NoBtn");
+            }
+        }
+        Assert.True(Carts.CheckTaskComp());
+    }
+}
