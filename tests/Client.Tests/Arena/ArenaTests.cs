@@ -18,6 +18,7 @@ public sealed class ArenaTests(ClientFixture client) : TownTests(client)
         Leave();
         SignOut();
         EnterAgain("veteran");
+        Until(() => IsInTown && ArenaSys.GetArenaData() != null);
         Assert.Equal((13, 4), (ArenaSys.GetArenaData()!.currRank, ArenaSys.GetArenaData()!.times));
         Open(TarvoWindowEnum.arena_record_ui_window);
         Until(() => TextOf("places") == "Place 20 → 13");
