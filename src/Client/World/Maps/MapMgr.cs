@@ -122,7 +122,8 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         mapList.AddRange(
         [
             MainCityMap.Instance, OnlineFubenMap.Instance, SingleFubenMap.Instance, SinglePlotMap.Instance, SingleArenaMap.Instance, RideMatchMap.Instance,
-            SingleClimbeTowerMap.Instance, GuildLordMap.Instance,
+            SingleClimbeTowerMap.Instance, GuildLordMap.Instance, WeaponKingWaitingMap.Instance, WeaponKingMeleeMap.Instance, WeaponKingOneOnOneMap.Instance,
+            PVPMap.Instance, AcrossBossMap.Instance,
         ]);
         mapList.ForEach(map => map.Init());
     }
@@ -169,6 +170,11 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         enPworldMapType.enPworldMapType_SingleHorseRace => SingleRideMatchMap.Instance,
         enPworldMapType.enPworldMapType_SingleJingZhou => SingleJingZhouMap.Instance,
         enPworldMapType.enPworldMapType_Mystery => MysteryMap.Instance,
+        enPworldMapType.enPworldMapType_WeaponKingWaiting => WeaponKingWaitingMap.Instance,
+        enPworldMapType.enPworldMapType_WeaponKingTangle => WeaponKingMeleeMap.Instance,
+        enPworldMapType.enPworldMapType_WeaponKingArena => WeaponKingOneOnOneMap.Instance,
+        enPworldMapType.enPworldMapType_PVP => PVPMap.Instance,
+        enPworldMapType.enPworldMapType_AcrossBoss => AcrossBossMap.Instance,
         _ => null,
     };
 
