@@ -17,7 +17,7 @@ public sealed class KingsTests(ClientFixture client) : TownTests(client)
         Open(TarvoWindowEnum.bingqi_main_ui_window, 1);
         Press("btn_sign");
         Until(() => IsOn(401) && Showing("begins") != null);
-        Until(() => TextOf("count") == "20 have come", 180);
+        Until(() => TextOf("count") == "Entrants: 20", 180);
         Until(() => IsOn(400), 30);
         var melee = Kings.MeleeMgrModule;
         Until(() => melee.HeroCampType != 0, 40);

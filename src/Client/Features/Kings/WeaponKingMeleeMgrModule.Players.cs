@@ -118,7 +118,7 @@ public sealed partial class WeaponKingMeleeMgrModule
 
     private static void PlayReviveFx(SceneActor actor)
     {
-        actor.SendActorComponentEvent(new AddFxEvent { fxName = "fx_juese_shengji", lifeTime = 2 });
+        actor.SendActorComponentEvent(new AddFxEvent { fxName = "fx_juese_shengji", lifeTime = 2, isFollow = true });
         if (actor.m_IsHero)
         {
             AudioSys.Instance.PlayEffect("UI/UI_reborn", default, 1);

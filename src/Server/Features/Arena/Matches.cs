@@ -153,7 +153,10 @@ internal sealed class Matches(World world) : Feature
     [Answers(CS_CMD.CS_AREA_CMD_RIVAL_BATTLE_ENTER)]
     private SCPackageBody Enter(Role role, CSAreaEnter wish)
     {
-        var match = _matches.Find(match => !match.IsOver && match.Find(role) != null).OrRefuse(CS_ERRNO.ERRNO_MAPFILE);
+        if (_matches.Find(match => !match.IsOver && match.Find(role) != null) is not { } match)
+        {
+            return Places.Enter(role, wish);
+        }
         var answer = Places.Enter(role, match.Room, wish.pos.OrRefuse());
         SCAcrossPvpMatchTeamRsp teams = new();
         foreach (var fighter in match.Fighters)

@@ -31,11 +31,12 @@ internal sealed partial class Kings
         }
     }
 
-    /// <summary>One a second, as late as they can come: players go first.</summary>
+    /// <summary>They come one after the other until the last moment. A player who finds no place gets one of theirs.</summary>
     private void Gather(Cup cup)
     {
+        const int Apart = 8;
         var free = (_field > 0 ? _field : cup.Times.MostOfARoom) - cup.Entrants.Count;
-        if (free >= Math.Max(cup.Times.SignUpEnd - world.Now - 3, 1) && cup.Entrants is [var first, ..]
+        if (free * Apart >= Math.Max(cup.Times.SignUpEnd - world.Now - 3, 1) && cup.Entrants is [var first, ..]
             && world.Get<Fighters>().Muster(cup.Zone, 1, first.Role.Level) is [var resident])
         {
             Add(cup, resident);

@@ -170,7 +170,11 @@ internal sealed partial class Kings(World world) : Feature
     [Answers(CS_CMD.CS_AREA_CMD_WEAPON_OF_KING_ENTER)]
     private SCPackageBody Enter(Role role, CSAreaEnter wish)
     {
-        var cup = CupOf(role).OrRefuse(CS_ERRNO.ERRNO_KING_OF_ARMS_NOT_OPENED);
+        if (CupOf(role) is not { } cup)
+        {
+            // Somebody whom a command has sent there to look round.
+            return Places.Enter(role, wish);
+        }
         Refuse.Unless(wish.aid == cup.Room.Id || wish.aid == cup.Room.Map.ID, CS_ERRNO.ERROR_WEAPON_OF_KING_STATE_WRONG);
         var answer = Places.Enter(role, cup.Room, wish.pos.OrRefuse());
         if (cup.Now == Cup.Stage.Gathering)
