@@ -9,13 +9,6 @@ internal static class AwaitedByGuild
         public Hours? GetGuildJZMgr() => null;
     }
 
-    extension(GuildCityBattleSys system)
-    {
-        public object? GetTimeMgr() => null;
-
-        public int GetCurrentState() => 0;
-    }
-
     internal sealed class Hours
     {
         public bool IsInActivityTime() => false;
