@@ -29,25 +29,15 @@ internal sealed class Cities(World world) : Feature
     private Guilds Guilds => world.Get<Guilds>();
 
     /// <summary>As the clients work it out.</summary>
-    public Phase Now
-    {
-        get
-        {
-            if (Hours is not var (start, end) || Row!.ifOpen[world.Calendar.Weekday - 1] != '1' || world.Calendar.TimeOfDay < start || world.Calendar.TimeOfDay >= end)
-            {
-                return Phase.Declare;
-            }
-            var past = world.Calendar.TimeOfDay - start;
-            return past < world.Constant(PrepareSeconds) ? Phase.Prepare : past < world.Constant(PrepareSeconds) + world.Constant(BattleSeconds) ? Phase.Battle : Phase.Rest;
-        }
-    }
+    public Phase Now => Row is not { } row || Schedule.Began(row) is not { } start ? Phase.Declare
+        : world.Now < start + world.Constant(PrepareSeconds) ? Phase.Prepare : world.Now < start + Length ? Phase.Battle : Phase.Rest;
+
+    private Schedule Schedule => world.Get<Schedule>();
 
     private ResCampaign? Row => world.Tables.Find<ResCampaign>(Activity);
 
-    private (int Start, int End)? Hours => Row is { ifOpen.Length: 7, time: [var window, ..] } ? (window.startTime, window.endTime) : null;
-
-    /// <summary>When the next battles begin.</summary>
-    private int NextStart => Hours is var (start, _) ? Enumerable.Range(1, 7).Where(day => Row!.ifOpen[day - 1] == '1').Min(day => world.Calendar.Next(start, day)) : int.MaxValue;
+    /// <summary>Seconds from the opening of the gates to the end of the battles.</summary>
+    private int Length => (int)(world.Constant(PrepareSeconds) + world.Constant(BattleSeconds));
 
     public static City Of(Zone zone, int id) => zone.Find<City>(id) ?? zone.Put(id, new City { Id = id });
 
@@ -63,7 +53,7 @@ internal sealed class Cities(World world) : Feature
     /// <summary>Once the guilds of the residents are there.</summary>
     public override void Start(Zone zone)
     {
-        if (world.HasResidents && Hours != null)
+        if (world.HasResidents && Row != null)
         {
             world.After(TimeSpan.FromSeconds(25), () => LetResidentsAct(zone));
         }
@@ -134,7 +124,7 @@ internal sealed class Cities(World world) : Feature
     private void Attack(Zone zone, City city, Guild guild)
     {
         city.Attackers.Add(guild.Id);
-        zone.Appoint(NextStart + (int)(world.Constant(PrepareSeconds) + world.Constant(BattleSeconds)), new SiegeEnds(city.Id), city.Id);
+        zone.Appoint(Schedule.NextStart(Row!) + Length, new SiegeEnds(city.Id), city.Id);
         Guilds.Log(zone, guild, GuildEvent.CityWarDeclared, NameOf(city));
     }
 
@@ -212,7 +202,7 @@ internal sealed class Cities(World world) : Feature
     [AddsTo(CS_CMD.CS_LOGIC_CMD_INFO_NEW)]
     private void Remind(Role role, SCPackageBody answer)
     {
-        if (Now == Phase.Declare && NextStart - world.Now < Reminder && Guilds.Of(role) is { } guild
+        if (Now == Phase.Declare && Row is { } row && Schedule.NextStart(row) - world.Now < Reminder && Guilds.Of(role) is { } guild
             && world.Tables.Find<ResGonghuiPower>(guild.Find(role.Id)!.Job)?.declareCityBattle == 1
             && All(role.Zone) is var cities && cities.Exists(city => WhyNot(cities, city, guild) == null && guild.Funds >= RowOf(city).fundCost))
         {
@@ -245,25 +235,29 @@ internal sealed class Cities(World world) : Feature
         }
     }
 
-    /// <summary>Clients go by the clock too, so nothing less would let anybody in.</summary>
-    [Gm("cities", "moves the clock to the next phase of the war for the cities; before a battle the hero's guild, if he has one, declares war on the first city that it may")]
+    [Gm("cities", "begins the next phase of the war for the cities; before a battle the hero's guild, if he has one, declares war on the first city that it may")]
     private string Open(Role role)
     {
+        var (cities, passed) = (All(role.Zone), 0);
         if (Now == Phase.Declare)
         {
             LetResidentsAct(role.Zone);
-            var cities = All(role.Zone);
             if (Guilds.Of(role) is { } guild && !cities.Exists(city => city.Attackers.Count > 0 && SidesOf(role.Zone, city).Contains(guild))
                 && cities.FindLast(city => WhyNot(cities, city, guild) == null) is { } free)
             {
                 Attack(role.Zone, free, guild);
             }
-            world.Calendar.Advance(NextStart - world.Now);
-            return "The gates open. Look at the world map.";
         }
-        var past = world.Calendar.TimeOfDay - Hours!.Value.Start;
-        var ends = new[] { PrepareSeconds, BattleSeconds, FinishSeconds }.Select(length => (int)world.Constant(length)).ToArray();
-        world.Calendar.Advance((Now switch { Phase.Prepare => ends[0], Phase.Battle => ends[0] + ends[1], _ => Hours.Value.End - Hours.Value.Start }) - past);
-        return $"Now: {Now}.";
+        else
+        {
+            passed = Now == Phase.Prepare ? (int)world.Constant(PrepareSeconds) : Now == Phase.Battle ? Length : Length + (int)world.Constant(FinishSeconds);
+        }
+        var next = (Phase)(((int)Now + 1) % 4);
+        Schedule.Open(Activity, passed);
+        foreach (var city in cities.FindAll(city => city.Attackers.Count > 0))
+        {
+            role.Zone.Appoint(Schedule.StartOf(Row!) + Length, new SiegeEnds(city.Id), city.Id);
+        }
+        return $"In a moment: {next}.";
     }
 }
