@@ -37,6 +37,7 @@ internal sealed partial class MiniHeroes(World world) : Feature
                 mini.AddPieces(kind, 12);
             }
             mini.Journeys = 5;
+            Thank(role, mini, new() { id = FoodRows[place].ID }, new());
             if (place == 0)
             {
                 mini.Card.items.Add(Pack(role, GearRows[0]));
