@@ -79,17 +79,20 @@ public sealed class CitiesTests(ClientFixture client) : TownTests(client)
         Gm("cities");
         Until(() => Cities.GetCurrentState() == CityBattleState.Battle);
         Settle();
-        for (var blow = 0; blow < 300 && Cities.GetBattleInfoMgr()!.GetMyInfo().myScore == 0; blow++)
+        var own = GuildSys.Instance.GetSelfGuildID();
+        var isFirst = false;
+        EventSys.Instance.AddHandler(EEventType.CityBattle_ScoreRefresh, (_, status, _) => isFirst = status is SCCityBattleStatusPush { rank: [{ gid: var best }, ..] } && best == own);
+        bool HasTotem() => Cities.GetBattleInfoMgr()!.GetTotemList().Exists(totem => totem.guildId == own);
+        for (var blow = 0; blow < 600 && !(isFirst && HasTotem()); blow++)
         {
-            if (Cities.GetBattleInfoMgr()!.GetTotemList().Find(totem => totem.guildId != GuildSys.Instance.GetSelfGuildID()) is { } totem
-                && ActorManager.Instance.GetActorByID(totem.totemSeq) is SceneActor target)
+            if (Cities.GetBattleInfoMgr()!.GetTotemList().Find(totem => totem.guildId != own) is { } totem && ActorManager.Instance.GetActorByID(totem.totemSeq) is SceneActor target)
             {
                 Hero!.viewComponent.position = target.viewComponent.position - (Hero.viewComponent.forward * 2);
             }
             Press(Key.J);
             Settle();
         }
-        Assert.Contains(Cities.GetBattleInfoMgr()!.GetTotemList(), totem => totem.guildId == GuildSys.Instance.GetSelfGuildID());
+        Assert.True(isFirst && HasTotem() && Cities.GetBattleInfoMgr()!.GetMyInfo().myScore > 0);
 
         // Another city's end is none of his business.
         Cities.HandleShowResultWindow(new() { body = new() { CityBattleClearingInfo = new() { city_id = 112, owner_name = "", rid_ranking = new() } } });
