@@ -8,4 +8,7 @@ internal sealed class Contest
 
     /// <summary>Nobody falls here: who would is <see cref="Outfought"/>.</summary>
     public bool IsBloodless { get; set; }
+
+    /// <summary>Where who rises in safety does so; null for on the spot.</summary>
+    public Func<Visitor, Possition?>? RisesAt { get; set; }
 }
