@@ -97,6 +97,7 @@ internal sealed class Matches(World world) : Feature
         var sides = match.Fighters.ToDictionary(fighter => fighter.Role.Id, fighter => fighter.IsLeft);
         room.Part<Contest>().AreEnemies = (one, other) => !match.IsOver && world.Now >= match.Begins && sides.TryGetValue(one.Role.Id, out var own)
             && sides.TryGetValue(other.Role.Id, out var his) && own != his;
+        room.Part<Contest>().RisesAt = visitor => GateOf(room, sides.GetValueOrDefault(visitor.Role.Id));
         foreach (var fighter in match.Fighters.Where(fighter => !fighter.Role.IsResident))
         {
             fighter.Role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY, new()
@@ -109,6 +110,10 @@ internal sealed class Matches(World world) : Feature
     /// <summary>The room stays while the players read the result.</summary>
     private void End(Match match)
     {
+        if (match.IsOver)
+        {
+            return;
+        }
         match.IsOver = true;
         world.OnUndo(() => match.IsOver = false);
         foreach (var fighter in match.Fighters.Where(fighter => !fighter.Role.IsResident))
@@ -198,17 +203,11 @@ internal sealed class Matches(World world) : Feature
         if (match.GoalsOf(killer.IsLeft) >= match.Falls)
         {
             // After the last blow has been shown.
-            world.After(TimeSpan.FromSeconds(1.5), () => _ = match.IsOver ? match : EndAndTell(match));
+            world.After(TimeSpan.FromSeconds(1.5), () => End(match));
         }
 
         static SCAcrossPvpBattleRole Describe(Match.Fighter fighter) =>
             new() { avatar = fighter.Role.Show().model.avatar, name = fighter.Role.Name, level = fighter.Role.Level, rid = (int)fighter.Role.Id };
-    }
-
-    private Match EndAndTell(Match match)
-    {
-        End(match);
-        return match;
     }
 
     /// <summary>Who goes to another map has left his side; a match without players is none.</summary>

@@ -65,9 +65,13 @@ internal sealed class Cup(Zone zone, int kind, int series, CupTimes times)
     {
         public Role Role => role;
 
-        public int Score { get; set; }
+        /// <summary>Ten for each whom he has felled, and as much for all the health that makes one.</summary>
+        public int Score => (Kills * 10) + (int)(Harm * 10);
 
         public int Kills { get; set; }
+
+        /// <summary>The health that he has taken, as shares of whole heroes.</summary>
+        public double Harm { get; set; }
 
         /// <summary>1 or 2; 0 while nobody fights.</summary>
         public int Camp { get; set; }

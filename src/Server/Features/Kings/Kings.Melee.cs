@@ -5,8 +5,8 @@ namespace Server;
 // The gathering, and the melee.
 internal sealed partial class Kings
 {
-    /// <summary>What a kill is worth; and the seconds for which the felled stays out.</summary>
-    private const int KillScore = 10, Recovery = 8;
+    /// <summary>The seconds for which the felled stays out.</summary>
+    private const int Recovery = 8;
 
     /// <summary>Residents strike more softly than players of their level.</summary>
     private const double Softness = 0.6;
@@ -37,11 +37,19 @@ internal sealed partial class Kings
         const int Apart = 8;
         var free = (_field > 0 ? _field : cup.Times.MostOfARoom) - cup.Entrants.Count;
         if (free * Apart >= Math.Max(cup.Times.SignUpEnd - world.Now - 3, 1) && cup.Entrants is [var first, ..]
-            && world.Get<Fighters>().Muster(cup.Zone, 1, first.Role.Level) is [var resident])
+            && Muster(cup, first.Role.Level) is { } resident)
         {
             Add(cup, resident);
             Field(cup, resident);
         }
+    }
+
+    /// <summary>With the weapon that it is about, if need be of lower level.</summary>
+    private Role? Muster(Cup cup, int level)
+    {
+        const int Younger = 10;
+        var (fighters, weapon) = (world.Get<Fighters>(), cup.Kind == OfWeapons ? cup.Series : 0);
+        return fighters.Muster(cup.Zone, 1, level, weapon) is [var equal] ? equal : fighters.Muster(cup.Zone, 1, level - Younger, weapon).FirstOrDefault();
     }
 
     private void Begin(Cup cup)
@@ -180,6 +188,17 @@ internal sealed partial class Kings
     };
 
     [Hears]
+    private void OnWounded(Wounded deed)
+    {
+        if (_cups.Find(cup => cup.Room == deed.Visitor.Room) is { Now: Cup.Stage.Melee } cup && cup.Find(deed.Attacker) is { } attacker)
+        {
+            var share = (double)deed.Loss / Health.Whole(deed.Visitor);
+            attacker.Harm += share;
+            world.OnUndo(() => attacker.Harm -= share);
+        }
+    }
+
+    [Hears]
     private void OnOutfought(Outfought deed)
     {
         var (role, now) = (deed.Role, world.Now);
@@ -194,13 +213,12 @@ internal sealed partial class Kings
         }
         else if (cup.Now == Cup.Stage.Melee && felled.FelledUntil == 0 && felled.Camp > 0)
         {
-            var before = (victor?.Score, victor?.Kills);
             felled.FelledUntil = now + Recovery;
             world.OnUndo(() => felled.FelledUntil = 0);
             if (victor != null)
             {
-                (victor.Score, victor.Kills) = (victor.Score + KillScore, victor.Kills + 1);
-                world.OnUndo(() => (victor.Score, victor.Kills) = (before.Score ?? 0, before.Kills ?? 0));
+                victor.Kills++;
+                world.OnUndo(() => victor.Kills--);
             }
             TellKill(cup, felled, victor);
             cup.Entrants.FindAll(entrant => !entrant.Role.IsResident).ForEach(entrant => entrant.Role.Push(
