@@ -11,7 +11,7 @@ internal sealed class Matches(World world) : Feature
     /// <summary>Seconds: to look for others, before the fight, and of it.</summary>
     private const int Looking = 5, CountDown = 12, Length = 180;
 
-    private const double Softness = 0.6;
+    private const double Softness = 0.35;
 
     private readonly List<Party> _looking = [];
     private readonly List<Match> _matches = [];

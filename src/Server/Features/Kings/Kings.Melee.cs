@@ -9,7 +9,7 @@ internal sealed partial class Kings
     private const int Recovery = 8;
 
     /// <summary>Residents strike more softly than players of their level.</summary>
-    private const double Softness = 0.6;
+    private const double Softness = 0.35;
 
     private void Advance(Cup cup)
     {
