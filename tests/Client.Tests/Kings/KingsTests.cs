@@ -22,7 +22,8 @@ public sealed class KingsTests(ClientFixture client) : TownTests(client)
         var melee = Kings.MeleeMgrModule;
         Until(() => melee.HeroCampType != 0, 40);
         Assert.Equal(10, GameActorManager.ThisInstance.GetActorByType(0)!.Count(actor => Kings.CheckIsEnemy(actor.m_SerialID)));
-        Until(() => melee.IsHeroDead, 60);
+        Gm("die");
+        Until(() => melee.IsHeroDead);
         Assert.False(FightInput.Instance!.CheckCanCastSkill("X"));
         Until(() => !melee.IsHeroDead, 20);
         Assert.True(FightInput.Instance.CheckCanCastSkill("X"));
