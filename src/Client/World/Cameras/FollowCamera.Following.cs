@@ -136,7 +136,7 @@ public partial class FollowCamera
             wall = other;
         }
         // Right in front of a house the hero would fill the picture. The house fades instead.
-        const float TooNear = 1.8f;
+        const float TooNear = 3;
         var distance = Math.Max(wall.Distance - m_Camera.Near, Nearest);
         if (distance < m_OriginDistanceToTarget && !(distance < TooNear && wall.CanFade))
         {

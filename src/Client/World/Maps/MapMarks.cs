@@ -132,7 +132,39 @@ public sealed class MapMarks(Node place, Node mark)
         return node;
     }
 
+    /// <summary>Writes a name below a mark, or above it where it would cover another name.</summary>
+    public void SetName(Node node, string name)
+    {
+        BaseUI.SetLabelActive(node.Find("name_down"), name);
+        if (node.Find("name_down")?.Get<Label>() is not { } label)
+        {
+            return;
+        }
+        var below = label.Node.LocalPosition;
+        ReadOnlySpan<float> heights = [1, -1, 1.7f, -1.7f, 2.4f, -2.4f];
+        foreach (var height in heights)
+        {
+            label.Node.LocalPosition = below with { Y = below.Y * height };
+            if (!place.Children.Any(other => other != node && Covers(other, node)))
+            {
+                return;
+            }
+        }
+        label.Node.LocalPosition = below;
+    }
+
     public void Clear() => TarvoUITools.DestoryChildsInTrans(place);
+
+    private static bool Covers(Node one, Node other)
+    {
+        if (one.Find("name_down") is not { OwnActive: true } a || other.Find("name_down") is not { OwnActive: true } b)
+        {
+            return false;
+        }
+        var between = one.LocalPosition + (a.LocalPosition * one.LocalScale) - other.LocalPosition - (b.LocalPosition * other.LocalScale);
+        var room = (a.Get<Label>()!.PrintedSize + b.Get<Label>()!.PrintedSize) / 2 * one.LocalScale.X;
+        return Math.Abs(between.X) < room.X && Math.Abs(between.Y) < room.Y * 0.8f;
+    }
 
     /// <summary>The size is set each time: a mark that is used again may come from a map of another scale.</summary>
     private void Put(Node node, string name, Vector3 at, string sprite, float scale)
