@@ -131,8 +131,8 @@ public abstract partial class JingZhouBattleMgr
 
     public virtual void OnEnter_Battle()
     {
-        const int FewPeople = 3;
-        QualitySys.Instance.SetTempQuality(QualityLevel.Low, FewPeople);
+        const int AllPeople = 3;
+        QualitySys.Instance.SetTempQuality(QualityLevel.Low, AllPeople);
         m_battleMgr = new(this);
         var events = EventSys.Instance;
         events.AddHandler(EEventType.ActorFallDown, HandleActorDead);
