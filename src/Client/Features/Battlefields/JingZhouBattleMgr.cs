@@ -331,6 +331,9 @@ public abstract partial class JingZhouBattleMgr
 
     public void CNet_SendNetMsg(CS_CMD cmd, CSPackageBody? body, NetMsgCallBack? cb, NetMsgFailCallBack? fcb) => CNetSys.Instance.SendNetMsg(cmd, body, cb, fcb);
 
+    /// <summary>Lets the windows show a result.</summary>
+    internal void ShowResult(BattleResult result) => m_result = result;
+
     /// <summary>Somebody is on the battlefield whom the record does not know.</summary>
     internal void AskForMissingPlayer(long rid)
     {

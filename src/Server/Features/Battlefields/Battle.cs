@@ -59,12 +59,15 @@ internal sealed class Battle(Room room, int kind, int begins, int ends)
 
     public List<JingZhouPointUpdateEntry> Scores => Fighters.ConvertAll(fighter => fighter.Score);
 
-    internal sealed class Fighter(Role role, int side)
+    internal sealed class Fighter(Role role, int side, bool isPlayer)
     {
         public Role Role => role;
 
         /// <summary>1 or 2.</summary>
         public int Side => side;
+
+        /// <summary>The others are soldiers whom the server plays.</summary>
+        public bool IsPlayer => isPlayer;
 
         public int Points { get; set; }
 

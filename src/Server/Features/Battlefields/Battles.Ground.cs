@@ -18,8 +18,8 @@ internal sealed partial class Battles
     /// <summary>When the monsters that belong to nobody come, by the kind of battle: constants of seconds, and which it is.</summary>
     private static readonly (int Constant, int Monster)[][] s_comings =
     [
-        [(911821, 0), (911822, 0), (911823, 1)],
-        [(1240014, 0), (1240015, 0), (1240016, 1)],
+        [(911821, 0), (911822, 0), (911823, 1), (911824, 1)],
+        [(1240014, 0), (1240015, 0), (1240016, 1), (1240017, 1)],
     ];
 
     private void SetGuards(Battle battle)

@@ -23,14 +23,14 @@ internal sealed partial class Battles(World world) : Feature
     /// <summary>The battle in which a role has a place.</summary>
     public Battle? Of(Role role) => _battles.Find(battle => !battle.IsOver && battle.Find(role.Id) != null);
 
-    /// <summary>Opens a battlefield. Residents among the fighters take the field; players must be sent the start by the caller.</summary>
+    /// <summary>Opens a battlefield. Soldiers who were mustered take the field; players must be sent the start by the caller.</summary>
     /// <param name="kind">That of the client's JingZhouBattleType.</param>
     /// <param name="ready">Seconds in which the camps stay shut.</param>
     /// <param name="seconds">All of it.</param>
     public Battle Open(Zone zone, int map, int kind, int ready, int seconds, IEnumerable<(Role Role, int Side)> fighters, params string[] names)
     {
         Battle battle = new(Places.OpenInstance(zone, map), kind, world.Now + ready, world.Now + seconds) { Names = names is [_, _] ? names : ["", ""] };
-        battle.Fighters.AddRange(fighters.Select(fighter => new Battle.Fighter(fighter.Role, fighter.Side)));
+        battle.Fighters.AddRange(fighters.Select(fighter => new Battle.Fighter(fighter.Role, fighter.Side, !world.Get<Fighters>().IsBusy(fighter.Role))));
         battle.Room.Part<Contest>().AreEnemies = (one, other) =>
             !battle.IsOver && Ground.SideOf(one) != Ground.SideOf(other) && !Ground.IsInCamp(one.Position) && !Ground.IsInCamp(other.Position);
         battle.Fighters.ForEach(fighter => battle.Room.Guests.Add(fighter.Role.Id));
@@ -38,7 +38,7 @@ internal sealed partial class Battles(World world) : Feature
         _battles.Add(battle);
         world.OnUndo(() => _battles.Remove(battle));
         SetGuards(battle);
-        foreach (var (number, fighter) in battle.Fighters.Where(fighter => fighter.Role.IsResident).Index())
+        foreach (var (number, fighter) in battle.Fighters.Where(fighter => !fighter.IsPlayer).Index())
         {
             TakeTheField(battle, fighter, number);
         }
@@ -78,7 +78,7 @@ internal sealed partial class Battles(World world) : Feature
     {
         if (_battles.Find(battle => battle.Room == room) is { } battle)
         {
-            battle.Fighters.FindAll(fighter => fighter.Role.IsResident).ForEach(fighter => world.Get<Fighters>().Release(fighter.Role));
+            battle.Fighters.FindAll(fighter => !fighter.IsPlayer).ForEach(fighter => world.Get<Fighters>().Release(fighter.Role));
             _battles.Remove(battle);
             world.OnUndo(() => _battles.Add(battle));
         }

@@ -199,7 +199,7 @@ internal sealed class OpenBattles : Feature
         }
         SCJingZhouFinishPush result = new() { winner = battle.Winner };
         result.list.AddRange(battle.Fighters.Select((fighter, index) => new JingzhouFinishEntry { rid = fighter.Role.Id, rank = index + 1, point = fighter.Points }));
-        foreach (var fighter in battle.Fighters.Where(fighter => !fighter.Role.IsResident))
+        foreach (var fighter in battle.Fighters.Where(fighter => fighter.IsPlayer))
         {
             var (day, honour) = (fighter.Role.Get<Day>(), HonourOf(battle, fighter) * (IsDouble ? 2 : 1));
             (day.Battles, day.Honour) = (day.Battles + 1, day.Honour + honour);
@@ -299,7 +299,7 @@ internal sealed class OpenBattles : Feature
     private Answer PickGift(Role role, CSJingZhouPickReward wish)
     {
         const int ForBattles = 1;
-        var (day, gift) = (role.Get<Day>(), _world.Tables.Find<ResJingZhouReward>(new JingZhouRewardID { id = wish.id, type = wish.type }).OrRefuse(CS_ERRNO.ERROR_JINGZHOU_REWARD_NOT_ENOUGH));
+        var (day, gift) = (role.Get<Day>(), Array.Find(_world.Tables.All<ResJingZhouReward>(), row => row.ID.id == wish.id && row.ID.type == wish.type).OrRefuse(CS_ERRNO.ERROR_JINGZHOU_REWARD_NOT_ENOUGH));
         Refuse.If(day.Gifts.Contains(wish.id), CS_ERRNO.ERROR_JINGZHOU_REWARD_IS_PICKED);
         Refuse.If((wish.type == ForBattles ? day.Battles : day.Wins) < gift.param, CS_ERRNO.ERROR_JINGZHOU_REWARD_NOT_ENOUGH);
         day.Gifts.Add(wish.id);
