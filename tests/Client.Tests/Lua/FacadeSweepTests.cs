@@ -78,9 +78,9 @@ public sealed class FacadeSweepTests(ClientFixture client) : TownTests(client)
         Assert.Null(machine.DoString("collectgarbage() return next(timed)", "timers")[0]);
     }
 
-    /// <summary>A race has taken the hero along.</summary>
+    /// <summary>A race or a battle has taken the hero along.</summary>
     private static bool IsOnCourse =>
-        MapMgr.Instance is { CurrentMapType: tarvo.enPworldMapType.enPworldMapType_SingleHorseRace, m_ChangeMapEnd: true } && HandleLoadingWindow.m_loadingOver;
+        MapMgr.Instance is { CurrentMapType: tarvo.enPworldMapType.enPworldMapType_SingleHorseRace or tarvo.enPworldMapType.enPworldMapType_SingleJingZhou, m_ChangeMapEnd: true } && HandleLoadingWindow.m_loadingOver;
 
     private static Node SetStage()
     {
