@@ -4,7 +4,9 @@ return function(caption)
     local card = require("ScriptWindow").Class()
 
     function card:InitParam(levels)
-        self.old, self.level = levels // 1000, levels % 1000
+        if levels then
+            self.old, self.level = levels // 1000, levels % 1000
+        end
     end
 
     function card:Refresh()
