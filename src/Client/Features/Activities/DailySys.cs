@@ -283,7 +283,7 @@ public sealed partial class DailySys : TCoreSystem<DailySys>, IInitializeable, I
                 GuildCityBattleSys.Instance.InitActiveTimeInfo(schedule);
                 break;
             case Battlefield or GuildBattlefield:
-                JingZhouBattleSys.Instance.InitActiveTimeInfo(schedule, KindOf(schedule.id));
+                JingZhouBattleSys.Instance.InitActiveTimeInfo(KindOf(schedule.id), schedule);
                 break;
         }
     }

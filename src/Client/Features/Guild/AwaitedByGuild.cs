@@ -4,20 +4,10 @@ namespace Client;
 [Pending]
 internal static class AwaitedByGuild
 {
-    extension(JingZhouBattleSys system)
-    {
-        public Hours? GetGuildJZMgr() => null;
-    }
-
     extension(GuildCityBattleSys system)
     {
         public object? GetTimeMgr() => null;
 
         public int GetCurrentState() => 0;
-    }
-
-    internal sealed class Hours
-    {
-        public bool IsInActivityTime() => false;
     }
 }

@@ -8,9 +8,4 @@ internal static class AwaitedByWindows
     {
         public void CancelGuide(NewPlayerGuideModuleType guideType, bool force) { }
     }
-
-    extension(JingZhouBattleSys system)
-    {
-        public Action? StopAIwhileTeleport() => null;
-    }
 }
