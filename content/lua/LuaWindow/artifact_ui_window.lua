@@ -47,7 +47,7 @@ function artifact_ui_window:Refresh()
         window:SetActive("stat" .. i, false)
     end
     window:SetSlider(window:GetTrans("progress"), next and artifact.experience / row.exp or 1, nil)
-    self:Label("progress_num", next and artifact.experience .. "/" .. row.exp or Text(3350074))
+    self:Label("progress", next and artifact.experience .. "/" .. row.exp or Text(3350074))
     for _, name in ipairs({ "cost", "btn_infuse", "btn_star" }) do
         window:SetActive(name, next ~= nil)
     end

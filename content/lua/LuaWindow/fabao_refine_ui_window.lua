@@ -52,7 +52,7 @@ function fabao_refine_ui_window:Refresh()
     end
     local needsAdvance, isTop = seal.m_need_advance, seal.m_is_max_level
     window:SetSlider(window:GetTrans("progress"), isTop and 1 or math.min(seal.m_exp / seal.m_total_exp, 1), nil)
-    self:Label("progress_num", isTop and Text(3350074) or seal.m_exp .. "/" .. seal.m_total_exp)
+    self:Label("progress", isTop and Text(3350074) or seal.m_exp .. "/" .. seal.m_total_exp)
     window:SetActive("feeding", not needsAdvance and not isTop)
     window:SetActive("advancing", needsAdvance)
     self:Label("needed", needsAdvance and Text(4030808, seal.m_score, seal.m_advance_score) or "")

@@ -5,7 +5,7 @@ namespace Client.Tests;
 
 public sealed class ArtifactTests(ClientFixture client) : TownTests(client)
 {
-    private const int FirstDungeon = 1010201, Cinnabar = 430802;
+    private const int FirstDungeon = 1010201, Cinnabar = 430802, Lantern = 8400;
 
     private static ShenqiControlSys Artifacts => ShenqiControlSys.Instance;
 
@@ -18,6 +18,9 @@ public sealed class ArtifactTests(ClientFixture client) : TownTests(client)
     {
         Enter("veteran");
         Until(() => Holder?.GetShenqiTrans() is { } seal && (seal.Position - Hero!.viewComponent.position).Length() < 4);
+        FashionSys.ShowHeroShenqiFashion(Lantern);
+        Until(() => Holder?.GetShenqiTrans()?.Name.StartsWith("lantern", StringComparison.Ordinal) == true);
+        FashionSys.Instance.DemountHeroShenqiFashion();
         MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(FirstDungeon, false), null, false);
         Until(() => MapMgr.Instance.isSingleFuben() && MapMgr.Instance.m_ChangeMapEnd && Holder?.GetShenqiTrans() != null);
         _client.Frames(200, 0.05);
