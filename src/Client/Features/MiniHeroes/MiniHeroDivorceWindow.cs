@@ -43,7 +43,7 @@ public sealed class MiniHeroDivorceWindow : WindowRoot
         SetLabel(m_noBtnTrans, TextData.GetText(m_noTextID));
         SetActive(m_centerTypeTrans, false);
         SetActive(m_contentTypeTrans, true);
-        m_contentStr = m_contentID >= 0 ? TextData.GetText(m_contentID) : m_contentStr;
+        m_contentStr = m_contentID < 0 ? m_contentStr : TableLoader.Instance.Find<ResText>(m_contentID) == null ? $"ERROR {m_contentID}" : TextData.GetText(m_contentID);
         SetContent(m_contentStr);
         SetLabel(m_titleTrans, m_titleStr ?? TextData.GetText(PartingText));
         OpenDetailTips(false);
@@ -121,11 +121,12 @@ public sealed class MiniHeroDivorceWindow : WindowRoot
         (m_autoCallOKFunc && m_okCallBack != null ? m_okCallBack : m_autoCallNoFunc ? m_noCallBack : null)?.Invoke(null, null);
     }
 
-    private static void ResetCbk() => (m_okCallBack, m_noCallBack, m_timePerSecCB, m_timeOverCB) = (null, null, null, null);
-
-    /// <summary>The names of the small heroes who stay with the player, or with the spouse: of <c>MiniHeroSys.GetDivorceMiniHeroList</c>.</summary>
-    [Pending]
-    private static List<string> Staying(bool withPlayer) => [];
+    /// <summary>Nothing of one question is left for the next one, nor its countdown.</summary>
+    private static void ResetCbk()
+    {
+        (m_okCallBack, m_noCallBack, m_timePerSecCB, m_timeOverCB) = (null, null, null, null);
+        (m_countDown, m_autoCallNoFunc, m_okBtnStr, m_noBtnStr) = (0, false, null, null);
+    }
 
     private void HandleOK(Node node) => Answer(m_okCallBack, node);
 
@@ -171,10 +172,16 @@ public sealed class MiniHeroDivorceWindow : WindowRoot
     private void RefreshDetailTips()
     {
         const int MineText = 6200043, TheirsText = 6200044;
-        static string Line(int text, List<string> names) => names.Count == 0 ? "" : TextData.GetText(text, string.Join('、', names));
-        var (mine, theirs) = (Line(MineText, Staying(withPlayer: true)), Line(TheirsText, Staying(withPlayer: false)));
+        var lists = MiniHeroSys.Instance.GetDivorceMiniHeroList();
+        string Line(int text, MiniHeroDivorceType side) =>
+            lists[side] is { Count: > 0 } staying ? TextData.GetText(text, string.Join('、', staying.Select(hero => hero.name))) : "";
+        var (mine, theirs) = (Line(MineText, MiniHeroDivorceType.Belong_Mine), Line(TheirsText, MiniHeroDivorceType.Belong_Partner));
         SetActive("MiniHero", true);
-        SetLabel(GetTrans("MiniHero", "label_Model"), mine.Length > 0 ? $"{mine}\n{theirs}" : theirs);
+        if (GetTrans("MiniHero", "scrollView") is { } view && GetTrans("MiniHero", "label_Model") is { } words)
+        {
+            TarvoTextScrollView.InitScrollViewContent(view, words);
+            SetLabel(words, mine.Length > 0 ? $"{mine}\n{theirs}" : theirs);
+        }
     }
 
     private void ResetData()
