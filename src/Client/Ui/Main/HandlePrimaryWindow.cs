@@ -138,6 +138,8 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
         else
         {
             InitFightRoot(false);
+            // The last hero may have left in the middle of a chat.
+            HandleChangeChatState(TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.chat_ui_window) == true);
             if (state == MenuShown)
             {
                 HandleFightSysSwitch();
