@@ -14,17 +14,16 @@ internal sealed class Troops(World world) : Feature
     public static List<Monster> Of(Room room) => room.Part<Troop>().Alive;
 
     /// <summary>Brings monsters into a room; the places are in metres.</summary>
-    /// <param name="prepare">Gets each of them before players see it.</param>
-    public List<Monster> Call(Room room, int level, int difficulty, IEnumerable<(int Id, Vector3 Place)> who, ResWildBoss? wild = null, Action<Monster>? prepare = null)
+    /// <param name="post">What ties them to a side and a place, if anything does.</param>
+    public List<Monster> Call(Room room, int level, int difficulty, IEnumerable<(int Id, Vector3 Place)> who, ResWildBoss? wild = null, Post? post = null)
     {
         List<Monster> born = [];
         foreach (var (id, place) in who)
         {
             var row = world.Tables.Find<ResMonster>(id).OrRefuse();
             var grade = world.Tables.Find<ResMonsterModel>(new ResMosterModelID { level = level, quality = row.quality, mainlandDifficulty = difficulty }).OrRefuse();
-            Monster monster = new(room, row, grade) { Place = place, Goal = place, Home = place, Wild = wild, ReadyAt = room.Time + 1 + room.Chance.NextDouble() };
+            Monster monster = new(room, row, grade) { Place = place, Goal = place, Home = place, Wild = wild, Post = post, Owner = post?.Owner, ReadyAt = room.Time + 1 + room.Chance.NextDouble() };
             (monster.Health, monster.Body) = (monster[Stat.max_hp], monster.WholeBody);
-            prepare?.Invoke(monster);
             born.Add(monster);
         }
         Of(room).AddRange(born);
@@ -80,6 +79,7 @@ internal sealed class Troops(World world) : Feature
             p_type = 1,
             type = monster.Wild?.type ?? 0,
             owner = monster.Owner,
+            camp = monster.Post?.Side ?? 0,
             max_hp_coef = 1,
             atk_coef = 1,
             pabodyvalue = monster.Body,
@@ -111,10 +111,10 @@ internal sealed class Troops(World world) : Feature
         var here = OnWire(monster.Place);
         monster.ReadyAt = room.Time + ThinkSeconds;
         var home = OnWire(monster.Home);
-        if (room.Present.Where(visitor => !visitor.Role.IsResident && monster.Fights(visitor.Role) && !(visitor.DistanceTo(home) > monster.Wild?.chaseRange))
+        if (room.Present.Where(visitor => !visitor.Role.IsResident && monster.Fights(visitor.Role) && !(visitor.DistanceTo(home) > monster.Leash))
             .MinBy(visitor => visitor.DistanceTo(here)) is not { } prey || (!room.IsInstance && prey.DistanceTo(here) > Sight))
         {
-            if (monster.Wild != null && monster.Goal != monster.Home)
+            if (monster.Leash != null && monster.Goal != monster.Home)
             {
                 monster.Goal = monster.Home;
                 ShowMove(monster);
@@ -155,7 +155,7 @@ internal sealed class Troops(World world) : Feature
     private void OnStruck(Struck deed)
     {
         var (room, blow) = (deed.Visitor.Room, deed.Blow);
-        if (blow.hpChanged < 0 || Of(room).Find(monster => monster.Seq == blow.targetRid) is not { } target || !target.IsSeenBy(deed.Visitor) || !target.Fights(deed.Role) || !target.IsFoe(deed.Visitor))
+        if (blow.hpChanged < 0 || Of(room).Find(monster => monster.Seq == blow.targetRid) is not { } target || !target.IsSeenBy(deed.Visitor) || !target.Fights(deed.Role))
         {
             return;
         }
@@ -213,6 +213,9 @@ internal sealed class Troops(World world) : Feature
         /// <summary>Its row, if it is a wild boss.</summary>
         public ResWildBoss? Wild;
 
+        /// <summary>Null for one that fights everybody, wherever he goes.</summary>
+        public Post? Post;
+
         /// <summary>Who has challenged it, if it is of the kind that must be.</summary>
         public OwnerInfo? Owner;
 
@@ -233,9 +236,6 @@ internal sealed class Troops(World world) : Feature
         /// <summary>It stands where it was put, and strikes nobody.</summary>
         public bool IsTotem => row.type is >= 20 and <= 22;
 
-        /// <summary>Who may strike it, besides what its row says.</summary>
-        public Func<Visitor, bool> IsFoe { get; set; } = static _ => true;
-
         public bool IsUnruly => row.quality >= BossQuality && RecoversAt == null;
 
         long IFighter.Id => Seq;
@@ -249,7 +249,10 @@ internal sealed class Troops(World world) : Feature
             _ => 0,
         } / Attributes.Whole;
 
-        public bool Fights(Role role) => Wild?.type != WildBosses.Owned || (Owner != null && (Owner.rid == role.Id || Owner.team_id == Teams.Of(role)?.Id));
+        /// <summary>Metres from its home in which it goes for somebody; null for all.</summary>
+        public float? Leash => Wild?.chaseRange ?? Post?.Leash;
+
+        public bool Fights(Role role) => Post?.Spares(role) != true && (Wild?.type != WildBosses.Owned || (Owner != null && (Owner.rid == role.Id || Owner.team_id == Teams.Of(role)?.Id)));
 
         public bool IsSeenBy(Visitor visitor) => room.IsInstance || visitor.DistanceTo(OnWire(Place)) <= Places.LostSight;
 
@@ -267,6 +270,15 @@ internal sealed class Troops(World world) : Feature
                 world.Tell(new MonsterFell(killer, this));
             }
         }
+    }
+
+    /// <param name="Side">That of a battle; 0 for none.</param>
+    /// <param name="Leash">Metres from its home in which it goes for somebody.</param>
+    /// <param name="Spares">Whom it leaves alone, and who can't hurt it.</param>
+    internal sealed record Post(int Side, float Leash, Func<Role, bool> Spares)
+    {
+        /// <summary>The guild that holds it, if it is a totem.</summary>
+        public OwnerInfo? Owner { get; init; }
     }
 
     private sealed class Troop
