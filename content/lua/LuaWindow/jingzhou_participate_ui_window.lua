@@ -59,9 +59,9 @@ end
 
 function jingzhou_participate_ui_window:Click(name, button)
     if name == "btn_apply" then
-        WrapSys.JingZhouBattleSys_RequestApply(nil)
+        WrapSys.JingZhouBattleSys_RequestApply(function() end)
     elseif name == "btn_quit" then
-        WrapSys.JingZhouBattleSys_RequestQuit(nil)
+        WrapSys.JingZhouBattleSys_RequestQuit(function() end)
     elseif name == "btn_take" then
         local gift = self.gifts[tonumber(button.Parent.Name:match("%d"))]
         WrapSys.JingZhouBattleSys_SendPickGiftMsg(gift.ID.id, gift.ID.type)

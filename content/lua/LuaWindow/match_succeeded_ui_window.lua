@@ -40,7 +40,7 @@ end
 function match_succeeded_ui_window:Decline()
     self.hasAnswered = true
     WrapSys.JingZhouBattleSys_SendReadyMsg(false)
-    WrapSys.JingZhouBattleSys_RequestQuit(nil)
+    WrapSys.JingZhouBattleSys_RequestQuit(function() end)
     self:Close()
 end
 

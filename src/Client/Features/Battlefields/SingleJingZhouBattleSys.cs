@@ -16,7 +16,7 @@ public sealed partial class SingleJingZhouBattleSys : TCoreSystem<SingleJingZhou
     private bool needSortRankInfo, _isUnderWay;
 
     /// <summary>The second of the day at which the battle began; 0 before.</summary>
-    public int m_startTime { get; private set; }
+    public int m_startTime { get; internal set; }
 
     /// <summary>The same, but before it begins the end of time, so that nobody strikes yet.</summary>
     public int StartTime => m_startTime == 0 ? int.MaxValue : m_startTime;
