@@ -31,17 +31,17 @@ public sealed class GuildRoundsTests(ClientFixture client) : TownTests(client)
 
         for (var round = 1; round <= JingZhouBattleSys.Instance.roundCount; round++)
         {
-            Gm("rounds");
-            Until(() => Manager.GetCurrentState() == JZState.Started || Manager.GetRealTimeInfo().round > round || !Manager.IsInGVG());
-            if (Manager.GetCurrentState() == JZState.Started)
+            // The last one may still be counted.
+            for (var tries = 0; tries < 3 && !Gm("rounds").Contains("begins"); tries++)
             {
-                Until(() => MapMgr.Instance.isJingZhouBattle() && MapMgr.Instance.m_ChangeMapEnd);
-                Settle();
-                Assert.Equal(0, SceneQuality);
-                Gm("rounds");
-                Until(() => HandleErrorWindow.m_isOpen && Manager.GetCurrentState() == JZState.Finished, 40);
-                Press("YesBtn");
+                _client.Frames(200, 0.05);
             }
+            Until(() => MapMgr.Instance is { CurrentMapType: enPworldMapType.enPworldMapType_Jingzhou, m_ChangeMapEnd: true });
+            Settle();
+            Assert.Equal((JZState.Started, 0), (Manager.GetCurrentState(), SceneQuality));
+            Gm("rounds");
+            Until(() => HandleErrorWindow.m_isOpen && Manager.GetCurrentState() == JZState.Finished, 40);
+            Press("YesBtn");
             if (round < JingZhouBattleSys.Instance.roundCount)
             {
                 Until(() => IsInYard && Manager.GetRealTimeInfo().round == round + 1 && Manager.GetRealTimeInfo().startTime > 0, 40);

@@ -33,10 +33,13 @@ internal sealed class GuildRounds(World world) : Feature
         /// <summary>The rounds that have begun; 0 before the first, and without a series.</summary>
         public int Round;
 
-        /// <summary>When the next begins; 0 while one is fought, and after the last.</summary>
+        /// <summary>When the next begins; 0 after the last.</summary>
         public int NextAt;
 
-        public bool IsOver = true;
+        /// <summary>When the present one is settled.</summary>
+        public int EndsAt;
+
+        public bool IsFought, IsOver = true;
         public HashSet<long> SignedUp = [];
         public SortedDictionary<int, int> Scores = [];
 
@@ -58,6 +61,9 @@ internal sealed class GuildRounds(World world) : Feature
     [Stored("series-begins")]
     private sealed record SeriesBegins(int Activity);
 
+    [Stored("series-awaited")]
+    private sealed record NextSeries(int Activity);
+
     [Stored("round-begins")]
     private sealed record RoundBegins(int Round);
 
@@ -73,29 +79,22 @@ internal sealed class GuildRounds(World world) : Feature
     /// <summary>Who has signed up thinks better of it.</summary>
     public void Drop(Role role) => role.Zone.Get<Series>().SignedUp.Remove(role.Id);
 
-    private static int MostOf(int round) => Math.Min(round, Rounds);
-
     private static GvgRoundResult ResultOf(Guild own, Guild? other, int round) => new()
     {
         gid = own.Id, name = own.Name, opp_gid = other?.Id ?? 0, opp_name = other?.Name ?? "", bye = other == null, round = round, winner = own.Id, score = ForVictory,
     };
 
-    /// <summary>New guilds begin in the last grade; when there are no grades yet, the guilds' own ranking makes them.</summary>
-    private static Standing StandingOf(Zone zone, Guild guild)
+    /// <summary>New guilds begin in the last grade.</summary>
+    private static Standing StandingOf(Zone zone, Guild guild) => zone.Find<Standing>(guild.Id) ?? zone.Put(guild.Id, new Standing { Grade = Grades });
+
+    /// <summary>Before the first series, the guilds' own ranking makes the grades.</summary>
+    private static void MakeGrades(Zone zone)
     {
-        if (zone.Find<Standing>(guild.Id) is { } known)
+        var all = Guilds.Ranked(zone);
+        foreach (var (i, guild) in all.Index())
         {
-            return known;
+            StandingOf(zone, guild).Grade = 1 + (i * Grades / all.Count);
         }
-        if (zone.All<Standing>().Count == 0)
-        {
-            var all = Guilds.Ranked(zone);
-            foreach (var (i, other) in all.Index())
-            {
-                zone.Put(other.Id, new Standing { Grade = 1 + (i * Grades / all.Count) });
-            }
-        }
-        return zone.Find<Standing>(guild.Id) ?? zone.Put(guild.Id, new Standing { Grade = Grades });
     }
 
     /// <summary>The guilds of each grade, the best of this series first. Equal scores are ordered by id.</summary>
@@ -148,7 +147,8 @@ internal sealed class GuildRounds(World world) : Feature
     {
         if (Row is { } row && world.Get<Schedule>().NextStart(row) is < int.MaxValue and var start)
         {
-            zone.Appoint(start, new SeriesBegins(Activity));
+            // Before the clients let anybody in.
+            zone.Appoint(start - 1, new SeriesBegins(Activity));
         }
     }
 
@@ -164,37 +164,48 @@ internal sealed class GuildRounds(World world) : Feature
     private IEnumerable<Role> MatesOf(Guild guild) => guild.Members.Select(member => world.Find(member.Id)!)
         .Where(role => role.IsPlayed && world.Get<Residents>().Of(role) == null && !world.Get<Fighters>().IsBusy(role)).Take(MostOfAGuild);
 
+    /// <summary>When this one is long over.</summary>
+    [Due]
+    private void AwaitNext(Zone zone, NextSeries _) => Await(zone);
+
     [Due]
     private void Begin(Zone zone, SeriesBegins _)
     {
         var series = zone.Get<Series>();
-        (series.Round, series.IsOver, series.SignedUp, series.Scores, series.Results, series.Open, series.People) = (0, false, [], [], [], [], []);
+        if (series.Last.Count == 0)
+        {
+            MakeGrades(zone);
+        }
+        (series.Round, series.IsFought, series.IsOver, series.SignedUp, series.Scores, series.Results, series.Open, series.People) = (0, false, false, [], [], [], [], []);
         CallRound(zone, series, 1, (int)world.Constant(MatchSeconds));
-        Await(zone);
+        zone.Appoint(world.Now + (Calendar.Day / 2), new NextSeries(Activity));
     }
 
     [Due]
     private void BeginRound(Zone zone, RoundBegins what)
     {
         var series = zone.Get<Series>();
-        (series.Round, series.NextAt) = (what.Round, 0);
+        var ends = world.Now + (int)world.Constant(BattleSeconds) + Settling;
+        (series.Round, series.IsFought, series.NextAt) = (what.Round, true, what.Round < Rounds ? ends + (int)world.Constant(MatchSeconds) : 0);
         foreach (var grade in Rank(zone, series).GroupBy(line => line.grade))
         {
-            foreach (var met in grade.OrderBy(line => line.rank).Select(line => zone.Find<Guild>(line.gid)!).Chunk(2))
+            var guilds = grade.OrderBy(line => line.rank).Select(line => zone.Find<Guild>(line.gid)!).ToList();
+            // Who has come to fight does not rest if another can.
+            var resting = guilds.Count % 2 == 0 ? null : guilds.FindLast(guild => PlayersOf(zone, series, guild.Id).Count == 0) ?? guilds[^1];
+            foreach (var pair in guilds.Where(guild => guild != resting).Chunk(2))
             {
-                if (met is [var one, var other])
-                {
-                    series.Open.Add(new(one.Id, other.Id));
-                    Fight(zone, series, one, other);
-                    continue;
-                }
-                series.Results.Add(ResultOf(met[0], null, what.Round));
-                series.Scores[met[0].Id] = series.Scores.GetValueOrDefault(met[0].Id) + ForVictory;
-                PlayersOf(zone, series, met[0].Id).ForEach(role => role.Push(
+                series.Open.Add(new(pair[0].Id, pair[1].Id));
+                Fight(zone, series, pair[0], pair[1]);
+            }
+            if (resting != null)
+            {
+                series.Results.Add(ResultOf(resting, null, what.Round));
+                series.Scores[resting.Id] = series.Scores.GetValueOrDefault(resting.Id) + ForVictory;
+                PlayersOf(zone, series, resting.Id).ForEach(role => role.Push(
                     CS_CMD.SC_LOGIC_CMD_GVG_START_IGNORE_PUSH, new() { gvgStartIgnorePush = new() { round = what.Round, type = Bye, score = ForVictory } }));
             }
         }
-        zone.Appoint(world.Now + (int)world.Constant(BattleSeconds) + Settling, new RoundEnds(what.Round));
+        zone.Appoint(series.EndsAt = ends, new RoundEnds(what.Round));
     }
 
     /// <summary>Only where a player is there to fight.</summary>
@@ -277,7 +288,7 @@ internal sealed class GuildRounds(World world) : Feature
             var (points, others) = (Reckon(pair.One), Reckon(pair.Other));
             Settle(zone, series, pair, points, others, points >= others);
         }
-        series.Open = [];
+        (series.Open, series.IsFought) = ([], false);
         if (what.Round < Rounds)
         {
             CallRound(zone, series, what.Round + 1, (int)world.Constant(MatchSeconds));
@@ -305,6 +316,7 @@ internal sealed class GuildRounds(World world) : Feature
             }
         }
         series.SignedUp = [];
+        world.Get<Schedule>().Close(Activity);
     }
 
     /// <summary>Each player who has fought gets what his guild's place brings, and his own.</summary>
@@ -378,7 +390,7 @@ internal sealed class GuildRounds(World world) : Feature
             score = series.Scores.GetValueOrDefault(guild.Id),
             grade = own.Grade,
             rank = ranks.Find(line => line.gid == guild.Id)!.rank,
-            round = Math.Max(1, MostOf(series.Round + (series.NextAt > 0 ? 1 : 0))),
+            round = Math.Min(series.Round + 1, Rounds),
             start_time = series.NextAt,
         };
         answer.guilds.AddRange(ShownTo(guild.Id, ranks));
@@ -422,10 +434,10 @@ internal sealed class GuildRounds(World world) : Feature
         if (series.IsOver)
         {
             world.Get<Schedule>().Open(Activity);
-            zone.Appoint(world.Now + Soon, new SeriesBegins(Activity));
+            zone.Appoint(world.Get<Schedule>().StartOf(Row.OrRefuse()) - 1, new SeriesBegins(Activity));
             return "In a moment: sign up in the calendar.";
         }
-        if (series.NextAt > 0)
+        if (!series.IsFought)
         {
             CallRound(zone, series, series.Round + 1, Soon);
             return $"Round {series.Round + 1} begins in {Soon} seconds.";
@@ -434,7 +446,7 @@ internal sealed class GuildRounds(World world) : Feature
         {
             battle.Hurry(world.Now + Soon);
         }
-        zone.Appoint(world.Now + Soon + Settling, new RoundEnds(series.Round));
+        zone.Appoint(series.EndsAt = Math.Min(series.EndsAt, world.Now + Soon + Settling), new RoundEnds(series.Round));
         return $"Round {series.Round} ends in {Soon} seconds.";
     }
 }
