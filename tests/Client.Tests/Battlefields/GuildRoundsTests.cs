@@ -52,6 +52,7 @@ public sealed class GuildRoundsTests(ClientFixture client) : TownTests(client)
         Skip(TimeSpan.FromMinutes(1));
         SignOut();
         EnterAgain("veteran");
+        _client.Frames(60, 0.05);
         Open(TarvoWindowEnum.HeroicAssembly_ui_window);
         Press("HeroicList");
         Until(() => Showing("guild_rank_0") != null);

@@ -5,7 +5,7 @@ internal sealed class BattlefieldsTour : Tour
     public override TourStop[] Stops =>
     [
         new(TarvoWindowEnum.match_succeeded_ui_window) { Prepare = MakeBattle },
-        new(TarvoWindowEnum.jingzhou_play_ui_window) { Prepare = MakeBattle, ClosesItself = true },
+        new(TarvoWindowEnum.jingzhou_play_ui_window) { Prepare = MakeBattle, ClosesItself = true, Expects = ["reads otherwise"] },
         new(TarvoWindowEnum.jingzhou_rank_ui_window) { Prepare = MakeBattle },
         new(TarvoWindowEnum.jingzhou_result_ui_window) { Prepare = MakeBattle },
     ];

@@ -97,7 +97,7 @@ public static partial class WrapSys
     public static BattleResult? JingZhouBattleSys_GetBattleResult() =>
         IsAgainstRobots ? SingleJingZhouBattleSys.Instance.GetBattleResult() : Battles.GetBattleResult();
 
-    public static bool JingZhouBattleSys_IsTeammate(SceneActor actor) => Battles.IsTeammate(actor);
+    public static bool JingZhouBattleSys_IsTeammate(SceneActor? actor) => actor != null && Battles.IsTeammate(actor);
 
     public static int JingZhouBattleSys_GetTeamId(long rid) =>
         IsAgainstRobots ? SingleJingZhouBattleSys.Instance.GetTeamIDByRid(rid) : BattleRecord?.GetTeamId(rid) ?? 1;
@@ -109,9 +109,9 @@ public static partial class WrapSys
     /// <param name="rid">Not used.</param>
     public static int JingZhouBattleSys_GetActorLevel(long rid) => SingleJingZhouBattleSys.Instance.GetHeroLevel();
 
-    public static string JingZhouBattleSys_GetServerNameByActor(SceneActor actor) => Battles.GetServerNameByActor(actor);
+    public static string JingZhouBattleSys_GetServerNameByActor(SceneActor? actor) => actor == null ? "" : Battles.GetServerNameByActor(actor);
 
-    public static ResChengHao? JingZhouBattleSys_GetChengHaoByActor(SceneActor actor) => Battles.GetChengHaoByActor(actor);
+    public static ResChengHao? JingZhouBattleSys_GetChengHaoByActor(SceneActor? actor) => actor == null ? null : Battles.GetChengHaoByActor(actor);
 
     public static ResChengHao? JingZhouBattleSys_GetChengHaoByActorId(long rid) => Battles.GetChengHaoByPlayerId(rid);
 

@@ -27,7 +27,7 @@ internal sealed partial class Battles
         const float Leash = 14;
         foreach (var (constant, side, post) in s_guards)
         {
-            CallMonster(battle, constant, post, new(side, Leash, role => battle.SideOf(role.Id) == side));
+            CallMonster(battle, constant, post, new(side, Leash));
         }
     }
 
@@ -46,7 +46,7 @@ internal sealed partial class Battles
             // One that still stands does not come twice.
             if (!Troops.Of(battle.Room).Exists(monster => monster.Row.ID == (int)world.Constant(s_neutral[which].Constant)))
             {
-                CallMonster(battle, s_neutral[which].Constant, s_neutral[which].Place, new(0, Leash, static _ => false));
+                CallMonster(battle, s_neutral[which].Constant, s_neutral[which].Place, new(0, Leash));
             }
         }
     }
@@ -57,7 +57,11 @@ internal sealed partial class Battles
         if ((int)world.Constant(constant) is > 0 and var id)
         {
             var level = (int)battle.Fighters.Average(fighter => fighter.Member.level);
-            world.Get<Troops>().Call(battle.Room, Math.Clamp(level, 1, 100), Difficulty, [(id, place)], post: post);
+            world.Get<Troops>().Call(battle.Room, Math.Clamp(level, 1, 100), Difficulty, [(id, place)], prepare: monster =>
+            {
+                monster.Post = post;
+                monster.IsFoe = visitor => post.Side == 0 || Ground.SideOf(visitor) != post.Side;
+            });
         }
     }
 

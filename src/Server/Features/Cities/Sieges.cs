@@ -204,11 +204,11 @@ internal sealed class Sieges(World world) : Feature
     {
         var ground = room.Part<Ground>();
         ground.Totems[index] = owner?.Id ?? 0;
-        Troops.Post post = new(0, 0, role => !ground.IsOn || ground.Sides.GetValueOrDefault(role.Id) == (owner?.Id ?? 0))
+        world.Get<Troops>().Call(room, ground.Level, 1, [(FirstTotem + index, s_totems[index])], prepare: totem =>
         {
-            Owner = owner == null ? null : new() { gid = owner.Id, guild_name = owner.Name, name = owner.Name },
-        };
-        world.Get<Troops>().Call(room, ground.Level, 1, [(FirstTotem + index, s_totems[index])], post: post);
+            totem.Owner = owner == null ? null : new() { gid = owner.Id, guild_name = owner.Name, name = owner.Name };
+            totem.IsFoe = visitor => ground.IsOn && ground.SideOf(visitor) != (owner?.Id ?? 0);
+        });
     }
 
     private static void TellScores(Room room, Siege siege)

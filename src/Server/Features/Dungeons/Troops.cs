@@ -14,16 +14,17 @@ internal sealed class Troops(World world) : Feature
     public static List<Monster> Of(Room room) => room.Part<Troop>().Alive;
 
     /// <summary>Brings monsters into a room; the places are in metres.</summary>
-    /// <param name="post">What ties them to a side and a place, if anything does.</param>
-    public List<Monster> Call(Room room, int level, int difficulty, IEnumerable<(int Id, Vector3 Place)> who, ResWildBoss? wild = null, Post? post = null)
+    /// <param name="prepare">Gets each of them before players see it.</param>
+    public List<Monster> Call(Room room, int level, int difficulty, IEnumerable<(int Id, Vector3 Place)> who, ResWildBoss? wild = null, Action<Monster>? prepare = null)
     {
         List<Monster> born = [];
         foreach (var (id, place) in who)
         {
             var row = world.Tables.Find<ResMonster>(id).OrRefuse();
             var grade = world.Tables.Find<ResMonsterModel>(new ResMosterModelID { level = level, quality = row.quality, mainlandDifficulty = difficulty }).OrRefuse();
-            Monster monster = new(room, row, grade) { Place = place, Goal = place, Home = place, Wild = wild, Post = post, Owner = post?.Owner, ReadyAt = room.Time + 1 + room.Chance.NextDouble() };
+            Monster monster = new(room, row, grade) { Place = place, Goal = place, Home = place, Wild = wild, ReadyAt = room.Time + 1 + room.Chance.NextDouble() };
             (monster.Health, monster.Body) = (monster[Stat.max_hp], monster.WholeBody);
+            prepare?.Invoke(monster);
             born.Add(monster);
         }
         Of(room).AddRange(born);
@@ -111,7 +112,7 @@ internal sealed class Troops(World world) : Feature
         var here = OnWire(monster.Place);
         monster.ReadyAt = room.Time + ThinkSeconds;
         var home = OnWire(monster.Home);
-        if (room.Present.Where(visitor => !visitor.Role.IsResident && monster.Fights(visitor.Role) && !(visitor.DistanceTo(home) > monster.Leash))
+        if (room.Present.Where(visitor => !visitor.Role.IsResident && monster.Fights(visitor.Role) && monster.IsFoe(visitor) && !(visitor.DistanceTo(home) > monster.Leash))
             .MinBy(visitor => visitor.DistanceTo(here)) is not { } prey || (!room.IsInstance && prey.DistanceTo(here) > Sight))
         {
             if (monster.Leash != null && monster.Goal != monster.Home)
@@ -155,7 +156,7 @@ internal sealed class Troops(World world) : Feature
     private void OnStruck(Struck deed)
     {
         var (room, blow) = (deed.Visitor.Room, deed.Blow);
-        if (blow.hpChanged < 0 || Of(room).Find(monster => monster.Seq == blow.targetRid) is not { } target || !target.IsSeenBy(deed.Visitor) || !target.Fights(deed.Role))
+        if (blow.hpChanged < 0 || Of(room).Find(monster => monster.Seq == blow.targetRid) is not { } target || !target.IsSeenBy(deed.Visitor) || !target.Fights(deed.Role) || !target.IsFoe(deed.Visitor))
         {
             return;
         }
@@ -236,6 +237,9 @@ internal sealed class Troops(World world) : Feature
         /// <summary>It stands where it was put, and strikes nobody.</summary>
         public bool IsTotem => row.type is >= 20 and <= 22;
 
+        /// <summary>Whom it fights, besides what its row says.</summary>
+        public Func<Visitor, bool> IsFoe { get; set; } = static _ => true;
+
         public bool IsUnruly => row.quality >= BossQuality && RecoversAt == null;
 
         long IFighter.Id => Seq;
@@ -252,7 +256,7 @@ internal sealed class Troops(World world) : Feature
         /// <summary>Metres from its home in which it goes for somebody; null for all.</summary>
         public float? Leash => Wild?.chaseRange ?? Post?.Leash;
 
-        public bool Fights(Role role) => Post?.Spares(role) != true && (Wild?.type != WildBosses.Owned || (Owner != null && (Owner.rid == role.Id || Owner.team_id == Teams.Of(role)?.Id)));
+        public bool Fights(Role role) => Wild?.type != WildBosses.Owned || (Owner != null && (Owner.rid == role.Id || Owner.team_id == Teams.Of(role)?.Id));
 
         public bool IsSeenBy(Visitor visitor) => room.IsInstance || visitor.DistanceTo(OnWire(Place)) <= Places.LostSight;
 
@@ -274,12 +278,7 @@ internal sealed class Troops(World world) : Feature
 
     /// <param name="Side">That of a battle; 0 for none.</param>
     /// <param name="Leash">Metres from its home in which it goes for somebody.</param>
-    /// <param name="Spares">Whom it leaves alone, and who can't hurt it.</param>
-    internal sealed record Post(int Side, float Leash, Func<Role, bool> Spares)
-    {
-        /// <summary>The guild that holds it, if it is a totem.</summary>
-        public OwnerInfo? Owner { get; init; }
-    }
+    internal sealed record Post(int Side, float Leash);
 
     private sealed class Troop
     {
