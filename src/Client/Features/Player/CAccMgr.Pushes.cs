@@ -107,7 +107,7 @@ public sealed partial class CAccMgr
 
     private void OnCityShown(EEventType id, object? param1, object? param2)
     {
-        const int Reached = (int)NewPlayerGuideConditionType.PlayerLevelUp;
+        const NewPlayerGuideConditionType Reached = NewPlayerGuideConditionType.PlayerLevelUp;
         if (NewPlayerGuideSys.Instance?.IsNeedTrigger(Reached) == true)
         {
             NewPlayerGuideSys.Instance.Trigger(Reached, [Level.ToString()]);

@@ -4,11 +4,6 @@ namespace Client;
 [Pending]
 internal static class AwaitedByWindows
 {
-    extension(NewPlayerGuideSys system)
-    {
-        public void CancelGuide(NewPlayerGuideModuleType guideType, bool force) { }
-    }
-
     extension(JingZhouBattleSys system)
     {
         public Action? StopAIwhileTeleport() => null;
