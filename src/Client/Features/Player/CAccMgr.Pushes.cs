@@ -44,6 +44,7 @@ public sealed partial class CAccMgr
         }
         UITempDataPool.InsetData(EnumUITempData.ETD_CPlayerPreLv, Level);
         (OldLevel, Level) = (Level, level);
+        DataEyeSys.Instance?.ReportPlayerLevel(level);
         SendUpdateLevel();
         if (s_sweepWindows.Any(window => Scenes.Find(window) != null))
         {
