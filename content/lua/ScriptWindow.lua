@@ -22,17 +22,17 @@ function ScriptWindow:Construct(window)
     end
 end
 
--- While it is open, its event, if it names one, refreshes it.
+-- While it is open, its event, or each of its events, refreshes it.
 function ScriptWindow:BaseInitWindow(open, state)
     self.window:BaseIniwWindow(open, state)
     self.isOpen = open
-    if self.event then
-        LuaEvent.Remove(self.event, self.refresh)
+    for _, event in ipairs(type(self.event) == "table" and self.event or { self.event }) do
+        LuaEvent.Remove(event, self.refresh)
+        if open then
+            LuaEvent.Add(event, self.refresh)
+        end
     end
     if open then
-        if self.event then
-            LuaEvent.Add(self.event, self.refresh)
-        end
         self:Opened(state)
         self.refresh()
     end

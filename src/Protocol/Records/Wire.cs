@@ -44,6 +44,9 @@ public static class Wire
         return record;
     }
 
+    /// <summary>A copy of one's own, as the rows of tables are shared.</summary>
+    public static T Copy<T>(T record) where T : WireRecord, new() => Decode<T>(Encode(record));
+
     /// <summary>Reads the bytes into a record that exists: single fields are replaced, lists grow.</summary>
     /// <exception cref="WireException">The bytes are not a record of this class.</exception>
     public static void Merge(WireRecord record, ReadOnlyMemory<byte> bytes)

@@ -43,7 +43,12 @@ public sealed class FacadeSweepTests(ClientFixture client) : TownTests(client)
                 faults.AddRange(mustFail ? [] : [$"{line}: {fault.Message.Split('\n')[0]}"]);
             }
             _client.Frames(1, 0.05);
-            Until(() => CNetSys.Instance.NetStateConnect.Awaited.All(request => request == tarvo.CS_CMD.CS_LOGIC_CMD_HEARTBEAT) && IsInTown, 10, $"{line} leaves a request unanswered or the hero away");
+            Until(() => CNetSys.Instance.NetStateConnect.Awaited.All(request => request == tarvo.CS_CMD.CS_LOGIC_CMD_HEARTBEAT) && (IsInTown || IsOnCourse), 10, $"{line} leaves a request unanswered or the hero away");
+            if (IsOnCourse)
+            {
+                Gm("map 112");
+                Until(() => IsInTown);
+            }
             // With made-up arguments there may be something to complain of, but nothing may break.
             faults.AddRange(Logged.Take(LogLevel.Error).Where(text => text.Contains("Exception")).Select(text => $"{line}: {text.Split('\n')[0]}"));
         }
@@ -72,6 +77,10 @@ public sealed class FacadeSweepTests(ClientFixture client) : TownTests(client)
         _client.Frames(1);
         Assert.Null(machine.DoString("collectgarbage() return next(timed)", "timers")[0]);
     }
+
+    /// <summary>A race has taken the hero along.</summary>
+    private static bool IsOnCourse =>
+        MapMgr.Instance is { CurrentMapType: tarvo.enPworldMapType.enPworldMapType_SingleHorseRace, m_ChangeMapEnd: true } && HandleLoadingWindow.m_loadingOver;
 
     private static Node SetStage()
     {

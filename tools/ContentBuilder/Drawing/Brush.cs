@@ -146,8 +146,10 @@ internal sealed class Brush(SKCanvas canvas)
     }
 
     /// <summary>A picture made of pixels, for what has no outlines.</summary>
-    public void Picture(SKImage image, float size) =>
-        canvas.DrawImage(image, new SKRect(0, 0, size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+    public void Picture(SKImage image, float size) => Picture(image, size, size);
+
+    public void Picture(SKImage image, float width, float height) =>
+        canvas.DrawImage(image, new SKRect(0, 0, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
 
     /// <summary>Draws only where the shape is.</summary>
     public void Inside(SKPath path, Action draw)

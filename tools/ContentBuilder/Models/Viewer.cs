@@ -13,18 +13,37 @@ internal sealed class Viewer
     private readonly Vector3[] _colours;
     private readonly float[] _depths;
     private readonly bool _clear;
+    private readonly Air? _air;
 
-    private Viewer(int width, int height, bool clear)
+    private Viewer(int width, int height, bool clear, Air? air = null)
     {
-        _clear = clear;
+        (_clear, _air) = (clear, air);
         (_width, _height) = (width * Fine, height * Fine);
         _colours = new Vector3[_width * _height];
         _depths = new float[_width * _height];
+        (Vector3 above, Vector3 below) = air is { } seen ? (seen.Sky, seen.Haze) : (new(0.80f, 0.84f, 0.82f), new(0.62f, 0.66f, 0.62f));
         for (int i = 0; i < _colours.Length; i++)
         {
-            _colours[i] = Vector3.Lerp(new(0.80f, 0.84f, 0.82f), new(0.62f, 0.66f, 0.62f), i / _width / (float)_height);
+            // The sky ends at the horizon, in the middle.
+            _colours[i] = Vector3.Lerp(above, below, MathF.Min(1, i / _width / (float)_height * (air == null ? 1 : 2)));
         }
         Array.Fill(_depths, float.MaxValue);
+    }
+
+    /// <summary>The light of a view, and how far one sees in it.</summary>
+    public sealed record Air(Vector3 Sky, Vector3 Haze, Vector3 Light, float Far);
+
+    /// <summary>Draws what is seen from a place. The picture is twice as large as asked.</summary>
+    public static SKImage Look(IEnumerable<Node> things, int width, int height, Vector3 eye, Quaternion turn, Air air)
+    {
+        var view = new Viewer(width, height, clear: false, air);
+        Matrix4x4 camera = Matrix4x4.CreateTranslation(-eye) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(turn));
+        // What lets light through is drawn over the rest.
+        foreach (Renderer renderer in things.SelectMany(thing => thing.GetAllBelow<Renderer>(withInactive: true)).Where(renderer => renderer is not TrailRenderer && renderer.Mesh != null).OrderBy(IsClear))
+        {
+            view.Add(renderer, camera, Vector3.Normalize(Vector3.Transform(new(-0.5f, 0.75f, -0.7f), turn)));
+        }
+        return view.ToImage();
     }
 
     /// <summary>Draws nodes side by side with their names, each filling its cell.</summary>
@@ -62,12 +81,20 @@ internal sealed class Viewer
         {
             view.Add(renderer, camera, Vector3.Normalize(Vector3.Transform(new(-0.5f, 0.75f, -0.7f), turn)));
         }
-        using var bitmap = new SKBitmap(view._width, view._height, SKColorType.Rgba8888, clear ? SKAlphaType.Premul : SKAlphaType.Opaque);
+        return view.ToImage();
+    }
+
+    private static bool IsClear(Renderer renderer) =>
+        renderer.SharedMaterials.FirstOrDefault()?.Shader is "Tarvo/BlobShadow" or "Tarvo/Water" or "Tarvo/Transparent" or "Tarvo/Glow";
+
+    private SKImage ToImage()
+    {
+        using var bitmap = new SKBitmap(_width, _height, SKColorType.Rgba8888, _clear ? SKAlphaType.Premul : SKAlphaType.Opaque);
         Span<byte> pixels = bitmap.GetPixelSpan();
-        for (int i = 0; i < view._colours.Length; i++)
+        for (int i = 0; i < _colours.Length; i++)
         {
-            Vector3 colour = Vector3.Clamp(view._colours[i], Vector3.Zero, Vector3.One) * 255;
-            if (!clear || view._depths[i] < float.MaxValue)
+            Vector3 colour = Vector3.Clamp(_colours[i], Vector3.Zero, Vector3.One) * 255;
+            if (!_clear || _depths[i] < float.MaxValue)
             {
                 (pixels[i * 4], pixels[(i * 4) + 1], pixels[(i * 4) + 2], pixels[(i * 4) + 3]) = ((byte)colour.X, (byte)colour.Y, (byte)colour.Z, 255);
             }
@@ -78,8 +105,7 @@ internal sealed class Viewer
     private void Add(Renderer renderer, in Matrix4x4 camera, Vector3 toSun)
     {
         Mesh mesh = renderer.Mesh!;
-        Material? material = renderer.SharedMaterials.FirstOrDefault();
-        bool glows = material?.Shader is "Tarvo/Glow" or "Tarvo/Unlit", clear = material?.Shader is "Tarvo/BlobShadow" or "Tarvo/Water" or "Tarvo/Transparent" or "Tarvo/Glow";
+        bool glows = renderer.SharedMaterials.FirstOrDefault()?.Shader is "Tarvo/Glow" or "Tarvo/Unlit", clear = IsClear(renderer);
         if (clear && _clear)
         {
             return;
@@ -106,9 +132,11 @@ internal sealed class Viewer
             float sun = MathF.Max(0, Vector3.Dot(normal, toSun));
             Vector3 light = glows ? Vector3.One : (new Vector3(0.56f, 0.56f, 0.6f) * (0.75f + (0.25f * normal.Y))) + (new Vector3(0.68f, 0.62f, 0.52f) * sun);
             Vector3 colour = new Vector3(vertex.Color & 255, (vertex.Color >> 8) & 255, (vertex.Color >> 16) & 255) / 255;
-            corners[i] = (Vector3.Transform(at, camera), colour * light);
+            Vector3 place = Vector3.Transform(at, camera);
+            corners[i] = (place, _air == null ? colour * light : Vector3.Lerp(colour * light * _air.Light, _air.Haze, Math.Clamp(place.Z / _air.Far, 0, 1)));
         }
-        for (int i = 0; i < mesh.Indices.Length; i += 3)
+        // What stands in no group is not seen.
+        foreach (int i in mesh.Groups.SelectMany(group => Enumerable.Range(0, group.Count / 3).Select(triangle => group.Start + (triangle * 3))))
         {
             Triangle(corners[mesh.Indices[i]], corners[mesh.Indices[i + 1]], corners[mesh.Indices[i + 2]], clear ? 0.4f : 1);
         }
@@ -148,5 +176,7 @@ internal sealed class Viewer
         }
     }
 
-    private Vector2 Screen(Vector3 at) => new((_width * 0.5f) + (at.X / at.Z * _width * 1.72f), (_height * 0.5f) - (at.Y / at.Z * _height * 1.72f));
+    /// <summary>A view takes in more than a portrait.</summary>
+    private Vector2 Screen(Vector3 at) =>
+        new Vector2(_width * 0.5f, _height * 0.5f) + (new Vector2(at.X, -at.Y) / at.Z * _height * (_air == null ? 1.72f : 1.15f));
 }

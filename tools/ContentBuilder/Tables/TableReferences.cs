@@ -6,8 +6,8 @@ namespace ContentBuilder;
 /// <summary>Finds ids that name a missing row of another table (0 and below name none) and names of missing icons.</summary>
 internal sealed class TableReferences
 {
-    /// <summary>By record and field: the container that the id is looked up in; null where the ids inside mean something else.</summary>
-    private readonly Dictionary<(string Record, string Field), string?> _targets = [];
+    /// <summary>By record and field: the containers that the id is looked up in; null where the ids inside mean something else.</summary>
+    private readonly Dictionary<(string Record, string Field), string[]?> _targets = [];
 
     public TableReferences()
     {
@@ -16,7 +16,7 @@ internal sealed class TableReferences
         reader.ReadLine();
         while (reader.ReadLine()?.Split('\t') is [var record, var field, var table])
         {
-            _targets.Add((record, field), table == "-" ? null : table);
+            _targets.Add((record, field), table == "-" ? null : table.Split('|'));
         }
     }
 
@@ -47,9 +47,9 @@ internal sealed class TableReferences
                 {
                     Check(inner, $"{path}.{field.Name}", place, tables, faults);
                 }
-                else if (isReference && item is int id && id > 0 && tables[target!].Find(id) == null)
+                else if (isReference && item is int id && id > 0 && !target!.Any(table => tables[table].Find(id) != null))
                 {
-                    faults.Add(place, $"{path}.{field.Name} names {id}, which {target} lacks: add it there, or write 0 for none");
+                    faults.Add(place, $"{path}.{field.Name} names {id}, which {string.Join(" and ", target!)} lacks: add it there, or write 0 for none");
                 }
             }
         }

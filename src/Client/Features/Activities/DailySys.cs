@@ -283,7 +283,7 @@ public sealed partial class DailySys : TCoreSystem<DailySys>, IInitializeable, I
                 GuildCityBattleSys.Instance.InitActiveTimeInfo(schedule);
                 break;
             case Battlefield or GuildBattlefield:
-                JingZhouBattleSys.Instance.InitActiveTimeInfo(schedule, KindOf(schedule.id));
+                JingZhouBattleSys.Instance.InitActiveTimeInfo(KindOf(schedule.id), schedule);
                 break;
         }
     }
@@ -291,7 +291,7 @@ public sealed partial class DailySys : TCoreSystem<DailySys>, IInitializeable, I
     private static ActiveTimeInfo? ScheduleOf(int id) => id switch
     {
         _ when id == WeaponKingSys.Instance.CAMPAIGNID => WeaponKingSys.Instance.GetActiveTimeInfo(),
-        CityBattle => GuildCityBattleSys.Instance.GetActiveTimeInfo(),
+        CityBattle => GuildCityBattleSys.Instance.activeTimeInfo,
         Battlefield or GuildBattlefield => JingZhouBattleSys.Instance.GetActiveTimeInfo(KindOf(id)),
         _ => null,
     };

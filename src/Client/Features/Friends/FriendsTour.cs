@@ -31,7 +31,6 @@ internal sealed class FriendsTour : Tour
         new(marry_ui_window),
         new(marry_main_ui_window),
         new(marriage_book_ui_window) { Prepare = () => UITempDataPool.InsetData(EnumUITempData.ETD_Marriage_Paper, Sample()) },
-        new(MiniHeroDivorce_ui_window) { States = [1], Prepare = () => MiniHeroDivorceWindow.m_contentID = 2650076 },
     ];
 
     private static MarriageInfo Sample() => new(new()

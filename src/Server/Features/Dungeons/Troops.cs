@@ -14,7 +14,8 @@ internal sealed class Troops(World world) : Feature
     public static List<Monster> Of(Room room) => room.Part<Troop>().Alive;
 
     /// <summary>Brings monsters into a room; the places are in metres.</summary>
-    public List<Monster> Call(Room room, int level, int difficulty, IEnumerable<(int Id, Vector3 Place)> who, ResWildBoss? wild = null)
+    /// <param name="prepare">Gets each of them before players see it.</param>
+    public List<Monster> Call(Room room, int level, int difficulty, IEnumerable<(int Id, Vector3 Place)> who, ResWildBoss? wild = null, Action<Monster>? prepare = null)
     {
         List<Monster> born = [];
         foreach (var (id, place) in who)
@@ -23,6 +24,7 @@ internal sealed class Troops(World world) : Feature
             var grade = world.Tables.Find<ResMonsterModel>(new ResMosterModelID { level = level, quality = row.quality, mainlandDifficulty = difficulty }).OrRefuse();
             Monster monster = new(room, row, grade) { Place = place, Goal = place, Home = place, Wild = wild, ReadyAt = room.Time + 1 + room.Chance.NextDouble() };
             (monster.Health, monster.Body) = (monster[Stat.max_hp], monster.WholeBody);
+            prepare?.Invoke(monster);
             born.Add(monster);
         }
         Of(room).AddRange(born);
@@ -59,7 +61,7 @@ internal sealed class Troops(World world) : Feature
             }
             var (way, step) = (monster.Goal - monster.Place, Speed * pace * Room.StepTime);
             monster.Place = way.Length() > step ? monster.Place + (Vector3.Normalize(way) * step) : monster.Goal;
-            if (pace > 0 && room.Time >= monster.ReadyAt)
+            if (pace > 0 && room.Time >= monster.ReadyAt && !monster.IsTotem)
             {
                 Think(room, monster);
             }
@@ -153,7 +155,7 @@ internal sealed class Troops(World world) : Feature
     private void OnStruck(Struck deed)
     {
         var (room, blow) = (deed.Visitor.Room, deed.Blow);
-        if (blow.hpChanged < 0 || Of(room).Find(monster => monster.Seq == blow.targetRid) is not { } target || !target.IsSeenBy(deed.Visitor) || !target.Fights(deed.Role))
+        if (blow.hpChanged < 0 || Of(room).Find(monster => monster.Seq == blow.targetRid) is not { } target || !target.IsSeenBy(deed.Visitor) || !target.Fights(deed.Role) || !target.IsFoe(deed.Visitor))
         {
             return;
         }
@@ -227,6 +229,12 @@ internal sealed class Troops(World world) : Feature
         public long Health { get; set; }
 
         public int WholeBody => (int)((long)grade.PABodyValue * row.PABodyValue / Attributes.Whole);
+
+        /// <summary>It stands where it was put, and strikes nobody.</summary>
+        public bool IsTotem => row.type is >= 20 and <= 22;
+
+        /// <summary>Who may strike it, besides what its row says.</summary>
+        public Func<Visitor, bool> IsFoe { get; set; } = static _ => true;
 
         public bool IsUnruly => row.quality >= BossQuality && RecoversAt == null;
 

@@ -1,0 +1,10 @@
+namespace Client;
+
+/// <summary>How the player himself does in a battle.</summary>
+public sealed class MyScoreInfo
+{
+    public int myKills;
+    public int myScore;
+    public int myRank;
+    public PlayerScoreInfo? info;
+}

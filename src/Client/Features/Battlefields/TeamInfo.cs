@@ -1,0 +1,8 @@
+namespace Client;
+
+/// <summary>The scores of both sides of a battle.</summary>
+public sealed class TeamInfo
+{
+    public int scoreTeam1;
+    public int scoreTeam2;
+}
