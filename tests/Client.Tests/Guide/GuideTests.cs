@@ -7,8 +7,6 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
 {
     private static NewPlayerGuideSys Guide => NewPlayerGuideSys.Instance;
 
-    private static int Level => CAccMgr.Instance.Level;
-
     /// <summary>The guides of the town, each with the level that it is for.</summary>
     public static IEnumerable<TheoryDataRow<int, int>> InTown => [new(10, 1), new(13, 2), new(24, 3), new(14, 5), new(57, 7), new(17, 8), new(16, 10), new(69, 16), new(18, 19), new(19, 26), new(20, 33)];
 
@@ -43,6 +41,75 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         Assert.False(WindowRoot.CheckNeedClickBtn());
         Assert.False(TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.guide_ui_window));
     }
+
+    /// <summary>Neither a window over it, nor one that is gone, nor a sign-out leaves a player who can't click.</summary>
+    [Fact]
+    public void A_guide_gives_way_and_comes_back()
+    {
+        const int Skills = 13, OpensMenu = 1301, ShowsSkills = 1302;
+        EnterTaught(Skills, 2);
+        Until(() => IsShown(OpensMenu), 60);
+        Assert.True(WindowRoot.CheckNeedClickBtn());
+        Open(TarvoWindowEnum.packsack_main_ui_window);
+        Until(() => !Guide.IsExecutingGuide() && !WindowRoot.CheckNeedClickBtn());
+        Press("back_btn");
+        Until(() => IsShown(OpensMenu));
+        Press("allFunction");
+        Until(() => IsShown(ShowsSkills));
+        Showing("jineng")!.SetActive(false);
+        Until(() => !Guide.IsExecutingGuide() && !WindowRoot.CheckNeedClickBtn());
+        SignOut();
+        Assert.Null(Guide.GetCurGuide());
+        EnterAgain("new");
+        Until(() => IsInTown);
+        Until(() => IsShown(OpensMenu), 60, "the guide begins again where it can be taken up");
+    }
+
+    [Fact]
+    public void Who_wants_no_guides_gets_none_at_any_level()
+    {
+        EnterTaught(13, 2);
+        Until(() => Guide.IsExecutingGuide(), 60);
+        Guide.Skip();
+        Until(() => Guide.GetCurGuide() == null && !WindowRoot.CheckNeedClickBtn());
+        Gm("level 12");
+        Guide.CancelGuide(NewPlayerGuideModuleType.Module60, false);
+        _client.Frames(60, 0.05);
+        string? stored = null;
+        CClientStore.Instance.CSClientGet(2, answer => stored = answer.body!.clientstoreGetRsp.value);
+        Until(() => stored != null);
+        Assert.Equal("-1", stored);
+        Assert.Null(Guide.GetCurGuide());
+    }
+
+    /// <summary>Each control comes with its moment, and all are back in the end.</summary>
+    [Fact]
+    public void The_first_fight_shows_its_controls_one_by_one()
+    {
+        LogUIMgr.IsAutoTest = false;
+        EnterAgain("newcomer");
+        Until(() => Hero != null && GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState);
+        Until(() => CBaseGameType.m_insceneOver);
+        var screen = TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.play_ui_window)!;
+        bool IsThere(string control) => screen.GetTrans(control)!.OwnActive;
+        Until(() => !IsThere("SkillRootRotation") && !IsThere("peerlessRoot") && !IsThere("changeWeaponRoot"));
+        var events = EventSys.Instance;
+        events.AddEventNow(EEventType.SceneNextMonsterFinish, 5, 1);
+        Until(() => IsThere("SkillRootRotation") && Shows("K, L, I and O: your skills."));
+        events.AddEventNow(EEventType.SceneNextMonsterFinish, 5, 3);
+        Until(() => IsThere("peerlessRoot") && Shows("Your rage is full. Press V!"));
+        Press("peerlessBtn");
+        Until(() => !TarvoWindowMgr.Instance.CheckWindowOpen(TarvoWindowEnum.guide_ui_window));
+        events.AddEventNow(EEventType.Black_UI_Window_OnOff, false, TableLoader.Instance.Find<ResSceneTrigger>(5181));
+        Until(() => IsThere("changeWeaponRoot"));
+        Guide.ResetFuBenGuide();
+        Assert.True(IsThere("zidong_btn"));
+        LogUIMgr.IsAutoTest = true;
+    }
+
+    private static bool Shows(string text) => OpenWindows().SelectMany(window => Below(window.Node)).Any(node => node.Active && node.Get<Label>()?.Text == text);
+
+    private static bool IsShown(int step) => Guide.IsExecutingGuide() && Guide.GetCurGuide()!.m_step!.m_ID == step;
 
     /// <summary>A hero for whom only one guide is left.</summary>
     private void EnterTaught(int module, int level)

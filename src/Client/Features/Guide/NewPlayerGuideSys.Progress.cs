@@ -172,7 +172,7 @@ public sealed partial class NewPlayerGuideSys
         CClientStore.Instance.CSClientSet(
             StoreKey, text,
             _ => OnPullGuideDataSuc(new() { body = new() { clientstoreGetRsp = new() { value = text } } }, false),
-            OnPushGuideDataFailed, canAbandon: true, op: new(false, -1, 8000));
+            OnPushGuideDataFailed, op: new(false, -1, 8000));
     }
 
     public void OnPushGuideDataSuc(SCPackage msg, ResGuideID guideID, string syncData)
@@ -196,7 +196,7 @@ public sealed partial class NewPlayerGuideSys
         m_guides.Clear();
         m_unFinishedGuides.Clear();
         m_preSteps.Clear();
-    }, canAbandon: true, op: new(true, -1, 8000));
+    }, op: new(true, -1, 8000));
 
     /// <summary>Asks for what the step hands out.</summary>
     public void AddItem(NewPlayerGuideStep step)
