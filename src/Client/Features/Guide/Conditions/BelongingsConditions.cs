@@ -45,5 +45,5 @@ public sealed class NewPlayerGuideStepConditionWeaponKind : NewPlayerGuideStepCo
 {
     public override bool IsEligible(NewPlayerGuideStepConditionData? npgtd) => IsToldOrTrue(npgtd, 0);
 
-    public override bool CheckParam() => EquipSys.Instance.GetCurMainWeaponSet() == GetIntParam(0);
+    public override bool CheckParam() => WrapSys.HolySys_GetMainWeaponType() == GetIntParam(0);
 }
