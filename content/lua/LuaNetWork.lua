@@ -25,7 +25,8 @@ function LuaNetWork.Listen(command, message, handler)
 end
 
 function LuaNetWork.HandleMsg(command, number, errno, ok, body, isMap)
-    local request = waiting[number] or pushes[command]
+    -- A request that failed with its connection may have been asked before these scripts were loaded.
+    local request = waiting[number] or ok and pushes[command]
     waiting[number] = nil
     if request and request.done then
         request.done(ok, ok and request.answer and body and pb.decode(request.answer, body) or nil, errno)

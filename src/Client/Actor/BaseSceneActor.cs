@@ -6,6 +6,7 @@ namespace Client;
 /// A creature of the scene: a bundle of components with an event bus of its own. The object is reused for one creature after another, so
 /// keep ids between frames, not references. The model comes and goes with the hero's distance.
 /// </summary>
+[ScriptVisible]
 public abstract partial class BaseSceneActor
 {
     /// <summary>0 before the first refresh.</summary>

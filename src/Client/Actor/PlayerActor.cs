@@ -1,6 +1,7 @@
 namespace Client;
 
 /// <summary>A player's character: the hero and everyone else's.</summary>
+[ScriptVisible]
 public sealed class PlayerActor : SceneActor
 {
     /// <summary>The model that shows only a name.</summary>

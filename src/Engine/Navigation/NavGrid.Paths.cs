@@ -15,6 +15,9 @@ internal sealed partial class NavGrid
     /// <summary>How far from the mesh a place may lie and still count as on it.</summary>
     private const float Reach = 1.5f;
 
+    /// <summary>How far out and down one steps from a ledge.</summary>
+    private const float Stride = 2.5f, Jump = 3;
+
     /// <summary>
     /// On ways of more than so many cells, overrating what is left finds the path several times faster; the plan keeps it from going
     /// astray. On short ones everybody sees a needless detour.
@@ -140,7 +143,10 @@ internal sealed partial class NavGrid
         return start < 0 || end < 0 ? PathStatus.Invalid : Areas(radius)[start] == Areas(radius)[end] ? PathStatus.Complete : PathStatus.Partial;
     }
 
-    /// <summary>Writes the corners of a path, its beginning included.</summary>
+    /// <summary>
+    /// Writes the corners of a path, its beginning included. A partial one may end with a step down from a ledge: somebody who was thrown
+    /// onto a roof comes down that way, if nothing solid stands there.
+    /// </summary>
     public PathStatus Find(Vector3 from, Vector3 to, float radius, List<Vector3> corners)
     {
         corners.Clear();
@@ -149,21 +155,23 @@ internal sealed partial class NavGrid
         {
             return PathStatus.Invalid;
         }
-        PathStatus status = PathStatus.Complete;
         Regions areas = Areas(radius);
-        if (areas[start] != areas[end])
+        if (areas[start] == areas[end])
         {
-            status = PathStatus.Partial;
-            float way = Vector3.Distance(from, to) + Reach;
-            end = Nearest(to, radius, anyHeight: true, areas[start], way);
-            if (end < 0)
-            {
-                end = start;
-            }
+            Search(start, end, areas);
+            Straighten(from, to, areas, radius, corners);
+            return PathStatus.Complete;
         }
-        Search(start, end, areas);
-        Straighten(from, status == PathStatus.Complete ? to : Center(end), areas, radius, corners);
-        return status;
+        int edge = Nearest(to, radius, anyHeight: true, areas[start], Vector3.Distance(from, to) + Reach);
+        edge = edge < 0 ? start : edge;
+        Search(start, edge, areas);
+        Straighten(from, Center(edge), areas, radius, corners);
+        if (Nearest(Center(edge), radius, anyHeight: true, areas[end], Stride) is >= 0 and var below && _height[edge] - _height[below] is > Step and < Jump)
+        {
+            Search(below, end, areas);
+            Straighten(Center(below), to, areas, radius, corners);
+        }
+        return PathStatus.Partial;
     }
 
     private int Column(float x) => (int)MathF.Floor((x - _left) / Cell);

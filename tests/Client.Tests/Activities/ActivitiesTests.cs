@@ -47,7 +47,7 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
             for (var i = 0; i < 120 && !HasArrived(); i++)
             {
                 Settle();
-                if (row.relateMapId > 0 && (Showing("YesBtn") ?? Showing("btn_queren")) is { } yes)
+                if (!HasArrived() && (Showing("YesBtn") ?? Showing("btn_queren")) is { } yes)
                 {
                     Press(yes);
                 }
@@ -92,6 +92,7 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
         Gm("level 40");
         Gm("item 414105 3");
         Gm($"item 414202 {1 - PackSys.Instance.GetSPItemCountByID(414202)}");
+        TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.cardGet_ui_window, false);
         Press("server_level");
         var gold = PackSys.Instance.GetMoney();
         Press("item_0/btn_commit");

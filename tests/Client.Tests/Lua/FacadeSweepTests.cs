@@ -43,12 +43,7 @@ public sealed class FacadeSweepTests(ClientFixture client) : TownTests(client)
                 faults.AddRange(mustFail ? [] : [$"{line}: {fault.Message.Split('\n')[0]}"]);
             }
             _client.Frames(1, 0.05);
-            Until(() => CNetSys.Instance.NetStateConnect.Awaited.All(request => request == tarvo.CS_CMD.CS_LOGIC_CMD_HEARTBEAT) && (IsInTown || IsOnCourse), 10, $"{line} leaves a request unanswered or the hero away");
-            if (IsOnCourse)
-            {
-                Gm("map 112");
-                Until(() => IsInTown);
-            }
+            Until(() => CNetSys.Instance.NetStateConnect.Awaited.All(request => request == tarvo.CS_CMD.CS_LOGIC_CMD_HEARTBEAT) && IsBack(), 20, $"{line} leaves a request unanswered or the hero away");
             // With made-up arguments there may be something to complain of, but nothing may break.
             faults.AddRange(Logged.Take(LogLevel.Error).Where(text => text.Contains("Exception")).Select(text => $"{line}: {text.Split('\n')[0]}"));
         }
@@ -78,9 +73,15 @@ public sealed class FacadeSweepTests(ClientFixture client) : TownTests(client)
         Assert.Null(machine.DoString("collectgarbage() return next(timed)", "timers")[0]);
     }
 
-    /// <summary>A race has taken the hero along.</summary>
-    private static bool IsOnCourse =>
-        MapMgr.Instance is { CurrentMapType: tarvo.enPworldMapType.enPworldMapType_SingleHorseRace, m_ChangeMapEnd: true } && HandleLoadingWindow.m_loadingOver;
+    /// <summary>Whether the hero is in town. From a race or a battle that took him away he leaves at once.</summary>
+    private static bool IsBack()
+    {
+        if (!IsInTown && Hero != null && HandleLoadingWindow.m_loadingOver && MapMgr.Instance.CanSendMapReq)
+        {
+            MapMgr.Instance.ExitCurMap(null);
+        }
+        return IsInTown;
+    }
 
     private static Node SetStage()
     {

@@ -25,7 +25,9 @@ public sealed class MailTests(ClientFixture client) : TownTests(client)
         Until(() => !mailbox.checkRedPoint());
         Assert.Equal("News from home", TextOf("title/name"));
 
+        // The month brings new ones.
+        var last = mailbox.getEmailIdList().Max();
         Skip(TimeSpan.FromDays(31));
-        Until(() => Showing("ico_noemail") != null);
+        Until(() => !mailbox.getEmailIdList().Exists(id => id <= last));
     }
 }

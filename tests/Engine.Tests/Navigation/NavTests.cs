@@ -54,6 +54,19 @@ public sealed class NavTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_stands_on_a_ledge_steps_down_and_goes_on()
+    {
+        Floor();
+        Ground.Box(new(-4, 0, -4), new(4, 1.2f, 4));
+        Mesh();
+        Assert.Equal(PathStatus.Partial, NavMesh.FindPath(new(0, 1.2f, 0), new(12, 0, 0), _corners));
+        Assert.Equal(new(12, 0, 0), _corners[^1]);
+        Assert.InRange(Length(), 11.9f, 14);
+        NavMesh.FindPath(new(12, 0, 0), new(0, 1.2f, 0), _corners);
+        Assert.True(_corners[^1].Y < 0.1f);
+    }
+
+    [Fact]
     public void A_door_closes_the_way_while_its_box_is_solid()
     {
         Floor();

@@ -15,7 +15,7 @@ internal static class Ways
 
     public static IEnumerable<string> Sources(string content, string built) =>
         [.. Directory.GetFiles(Path.Combine(built, "Scenes")), .. Directory.GetFiles(Path.Combine(built, "MapFile")), .. Files<ResSceneMapList>(content), .. Files<ResSceneTranList>(content), .. Files<ResNPCList>(content),
-            .. Files<ResRouteList>(content), .. Files<ResPVERouteList>(content)];
+            .. Files<ResRTMonsterList>(content), .. Files<ResRouteList>(content), .. Files<ResPVERouteList>(content)];
 
     /// <exception cref="InvalidDataException">With each place that is wrong.</exception>
     public static void Check(string content, string built)
@@ -23,6 +23,7 @@ internal static class Ways
         ResSceneMap[] maps = Rows<ResSceneMapList, ResSceneMap>(content);
         Restran[] arrivals = Rows<ResSceneTranList, Restran>(content);
         ResNPC[] people = Rows<ResNPCList, ResNPC>(content);
+        ResRTMonster[] monsters = Rows<ResRTMonsterList, ResRTMonster>(content);
         (int Map, Vector3 At)[] stops =
         [
             .. Rows<ResRouteList, ResRoute>(content).Select(stop => (stop.sceneID, new Vector3(stop.posX, stop.posY, stop.posZ))),
@@ -45,6 +46,7 @@ internal static class Ways
                 .. entrances.Select(place => ("the entrance", place)),
                 .. points.Where(point => (PointType)point.m_pointType is not (PointType.PT_Camera or PointType.PT_LinePoint)).Select(point => ($"the point {(PointType)point.m_pointType}", Place(point))),
                 .. stops.Where(stop => ids.Contains(stop.Map)).Select(stop => ("the point of an escort", stop.At)),
+                .. monsters.Where(monster => ids.Contains(monster.zoneType)).Select(monster => (monster.monsterName, new Vector3(monster.bornPos0!.x, monster.bornPos0!.y, monster.bornPos0!.z))),
                 .. people.Where(person => ids.Contains(person.sceneID) && person.bornPos.Count > 0).Select(person => (person.name, new Vector3(person.bornPos[0].x, person.bornPos[0].y, person.bornPos[0].z))),
             ];
             using FileStream scene = File.OpenRead(Path.Combine(built, "Scenes", name + ModelFile.Extension));

@@ -8,9 +8,9 @@ internal static class Contraptions
 {
     private const string Base = "base", Part = "Bip001 Spine1";
     private const uint Wood = 0x8f6643, DarkWood = 0x5f3f28, Iron = 0x4d4f55, Steel = 0xd4d8dc, Red = 0xb23a2a, Gold = 0xdba63f;
-    private const string SpikeTrap = "monster/trap_spikes", PowderKeg = "monster/trap_keg", BoltTower = "monster/bolt_tower", WarFlag = "monster/war_flag";
+    private const string SpikeTrap = "monster/trap_spikes", PowderKeg = "monster/trap_keg", BoltTower = "monster/bolt_tower", WarFlag = "monster/war_flag", Totem = "monster/siege_totem";
 
-    public static string[] Names => [SpikeTrap, PowderKeg, BoltTower, WarFlag];
+    public static string[] Names => [SpikeTrap, PowderKeg, BoltTower, WarFlag, Totem];
 
     public static void Build(Output to)
     {
@@ -24,6 +24,7 @@ internal static class Contraptions
         Write(to, BoltTower, 0.9f, Tower, new ClipBuilder("attack01", 1.2f)
             .Position(Part, 0, default).Position(Part, 0.28f, default).Position(Part, 0.36f, new(0, 0, -0.3f)).Position(Part, 1.2f, default));
         Write(to, WarFlag, 0, Flag, new ClipBuilder("attack01", 1));
+        Write(to, Totem, 1, Pillar, new ClipBuilder("attack01", 1));
         Write(to, "monster/qiecuozhanqi", 0, Flag, new ClipBuilder("attack01", 1));
     }
 
@@ -58,6 +59,21 @@ internal static class Contraptions
         s.On(Base).Body(Iron, new Ring(0, 0.35f, 0.35f), new Ring(0.25f, 0.12f, 0.12f)).Tube(DarkWood, (default, 0.05f), (new(0, 3.2f, 0), 0.04f))
             .Tube(Gold, 5, 1, (new(0, 3.2f, 0), 0.09f), (new(0, 3.6f, 0), 0.005f));
         s.On(Part).Sheet(Red, new(0.05f, 1.9f, 0), new(0.05f, 3.1f, 0), new(1.5f, 2.7f, 0), new(1.1f, 2.4f, 0), new(1.4f, 2, 0)).Ball(Gold, new(0.55f, 2.5f, 0), new(0.26f, 0.26f, 0.02f));
+    }
+
+    /// <summary>A carved pillar on a stepped foot, with a mask, horns and a flame that turns.</summary>
+    private static void Pillar(Shape s)
+    {
+        s.On(Base).Body(0x8a8880, 8, 1, new Ring(-0.2f, 1.5f, 1.5f), new Ring(0.25f, 1.45f, 1.45f)).Body(0x9a968c, 8, 1, new Ring(0.25f, 1.1f, 1.1f), new Ring(0.6f, 1.05f, 1.05f))
+            .Body(Wood, 8, 1, new Ring(0.6f, 0.62f, 0.62f), new Ring(1.7f, 0.55f, 0.55f), new Ring(1.8f, 0.75f, 0.75f), new Ring(2, 0.75f, 0.75f), new Ring(2.1f, 0.52f, 0.52f), new Ring(3.6f, 0.6f, 0.6f))
+            .Body(Red, 8, 1, new Ring(3.6f, 0.95f, 0.95f), new Ring(3.85f, 0.7f, 0.7f), new Ring(4, 0.4f, 0.4f)).Body(Gold, 8, 1, new Ring(1.84f, 0.79f, 0.79f), new Ring(1.96f, 0.79f, 0.79f));
+        for (int side = -1; side <= 1; side += 2)
+        {
+            s.Ball(Red, new(0, 2.85f, side * 0.5f), new(0.42f, 0.55f, 0.16f)).Bead(Gold, new(0.17f, 3, side * 0.66f), 0.09f).Bead(Gold, new(-0.17f, 3, side * 0.66f), 0.09f)
+                .Ball(0x2c1c14, new(0, 2.62f, side * 0.62f), new(0.24f, 0.09f, 0.06f));
+        }
+        s.Both(_ => s.Tube(0xe8dcc0, 6, 1, (new(0.45f, 3.2f, 0), 0.14f), (new(1, 3.35f, 0), 0.1f), (new(1.25f, 3.9f, 0), 0.01f)));
+        s.On(Part).Ball(0xffa030, new(0, 4.5f, 0), new(0.34f, 0.5f, 0.34f)).Ball(0xffe080, new(0, 4.4f, 0), new(0.2f, 0.3f, 0.37f)).Tube(0xffa030, 5, 1, (new(0, 4.7f, 0), 0.2f), (new(0.08f, 5.3f, 0), 0.01f));
     }
 
     /// <param name="to">Where it goes.</param>

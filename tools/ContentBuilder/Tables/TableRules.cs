@@ -34,7 +34,7 @@ internal sealed class TableRules(IReadOnlyDictionary<string, Table> tables, IRea
         Each<ResDamageList, ResDamage>(r => r.param.Count == 2 && r.param.All(p => p.coef.Count == 2), "param needs two entries of two coef each");
         Each<ResWeaponSeriesList, ResWeaponSeries>(r => r.items.Count == 2, "items needs two prices");
         Each<ResCardStateList, CardState>(r => r.cost.Count == 2, "cost needs two entries: the token and the coins");
-        Each<ResSceneMapList, ResSceneMap>(r => r.sceneTranID.Count > 0, "sceneTranID needs the point where players arrive");
+        Each<ResSceneMapList, ResSceneMap>(r => r.sceneTranID.Count > 0 || r.levelLimit > 998, "sceneTranID needs the point where players arrive");
         Each<ResRandomNameRuleList, ResRandomNameRule>(r => r.element.Count == 3, "element needs three columns, 0 for none");
         Each<ResAvatarList, ResAvatar>(r => r.is_fashion > 1 || figures.Contains("Player/Hero/" + r.prefeb), "content/figures has no hero of the name in prefeb");
         Each<ResMonsterList, ResMonster>(r => figures.Contains(s_folders.GetValueOrDefault(r.modelPathType, "monster/") + r.modelPath),

@@ -68,7 +68,8 @@ public static class CComboMgr
                 choice = combo;
             }
         }
-        if (choice == null)
+        // What one does with any weapon is asked for with 0, after the weapon's own.
+        if (choice == null && weaponId == 0)
         {
             Log.Warning("NO such combo");
         }

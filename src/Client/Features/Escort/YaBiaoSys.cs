@@ -87,7 +87,12 @@ public sealed partial class YaBiaoSys : TCoreSystem<YaBiaoSys>, IInitializeable,
     /// <summary>-1 while no cart is out.</summary>
     public int GetMyCarQuality() => IsBeging && State is { } state ? state.car_quality : -1;
 
-    public string GetTaskTitle(string title) => FindPoint(1) is { } point ? TextData.GetText(title, point.mapName, point.npcName) : title;
+    /// <summary>Names the place that the cart goes to. Before it sets out nobody knows.</summary>
+    public string GetTaskTitle(string title)
+    {
+        const int GoalText = 4038517;
+        return FindPoint(1) is { } point ? TextData.GetText(title, point.mapName, point.npcName) : TextData.GetText(title, TextData.GetText(GoalText), TextData.GetText(GoalText));
+    }
 
     public List<tarvo_resource.Item> GetCarReward(int quality)
     {

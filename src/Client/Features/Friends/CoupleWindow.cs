@@ -21,8 +21,8 @@ public abstract class CoupleWindow : WindowRoot
         SetSprite(GetTrans(root, "ring"), GetResItem(couple.ringID)?.icon);
         SetLabel(GetTrans("days", "num"), wedding.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
         SetLabel(GetTrans("days_num", "num"), TextData.GetText(DaysText, $"{(TimerSys.Instance.GetCurrentDate() - wedding).Days + 1}"));
-        SetLabel(GetTrans("name1", "Label"), couple.groom.name);
-        SetLabel(GetTrans("name2", "Label"), couple.bride.name);
+        SetLabel(GetTrans("name1", "Label"), TextMarkup.Defuse(couple.groom.name));
+        SetLabel(GetTrans("name2", "Label"), TextMarkup.Defuse(couple.bride.name));
         GetTrans("playerRoot", "PlayerControl")?.GetOrAdd<Player3DView>().InitPlayerCouple(
             Clothes(couple.groomAvatar), couple.groom.sex, Clothes(couple.brideAvatar), couple.bride.sex, RessStorgeType.RST_Never, this, false, 0, 1);
     }

@@ -235,7 +235,7 @@ public sealed class SendFlowersRecordWindow : WindowRoot
     {
         SetSprite(GetTrans(row, "head"), GetHeadByAvatar(friend.avatar, false));
         SetLabel(GetTrans(row, "txt_lv"), friend.level);
-        SetLabel(GetTrans(row, "txt_friend_name"), friend.name);
+        SetLabel(GetTrans(row, "txt_friend_name"), TextMarkup.Defuse(friend.name));
         SetLabel(GetTrans(row, "txt_charm_value"), friend.charm);
         SetActive(GetTrans(row, "btn_hasSend"), Flowers.CheckIsSend(friend.rid));
         Mark(row, friend.rid == m_SelectedFriend?.rid);
@@ -246,7 +246,7 @@ public sealed class SendFlowersRecordWindow : WindowRoot
         const int GaveText = 3727;
         var isReturned = Flowers.CheckIsSend(record.rid) || record.rebase == 1;
         SetSprite(GetTrans(row, "head"), GetHeadByAvatar(record.avatar, false));
-        SetLabel(GetTrans(row, "txt_sender_name"), record.name);
+        SetLabel(GetTrans(row, "txt_sender_name"), TextMarkup.Defuse(record.name));
         SetLabel(GetTrans(row, "txt_flower_info"), TextData.GetText(GaveText, NameOf(record.flower_id)));
         SetLabel(GetTrans(row, "txt_flower_time"), TarvoUITools.ReadableStrFromTime(record.time));
         SetActive(GetTrans(row, "btn_hasReturn"), isReturned);

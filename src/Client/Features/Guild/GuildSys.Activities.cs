@@ -44,11 +44,8 @@ public sealed partial class GuildSys
 
     public bool CheckHuoDongRP() => m_data.m_guildID != 0 && nowGuildMenuType.Exists(CheckRedPint);
 
-    public bool CheckCityBattleRP()
-    {
-        const int Prepare = 1, Battle = 2;
-        return GuildCityBattleSys.Instance.GetTimeMgr() != null && m_data.m_guildInfo != null && (int)GuildCityBattleSys.Instance.GetCurrentState() is Prepare or Battle;
-    }
+    public bool CheckCityBattleRP() =>
+        GuildCityBattleSys.Instance.GetActivityTimeMgr() != null && m_data.m_guildInfo != null && GuildCityBattleSys.Instance.InPrepareOrBattleTime();
 
     public bool CheckRedPint(int type) => CheckRedPint((GuildMenuType)type);
 

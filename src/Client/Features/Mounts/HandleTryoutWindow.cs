@@ -90,6 +90,7 @@ public sealed class HandleTryoutWindow : WindowRoot
             SetLabel(GetTrans("mountInfo", "nameRoot"), TextData.GetText(2401501));
             SetLabel(GetTrans("nameRoot", "name"), row.Name);
             SetLine(GetTrans(introduce, "time"), 2401507, TextData.GetText(2401508, (length / (length > Hour ? Hour : Minute)).ToString(CultureInfo.InvariantCulture)));
+            ShowTimeLeft();
             RegisterUpdate(SetTimer);
             return;
         }
@@ -120,7 +121,7 @@ public sealed class HandleTryoutWindow : WindowRoot
         }
         if (m_leftTime > 0)
         {
-            SetLabel(GetTrans("btn_get", "label"), TextData.GetText(2401509, ((int)m_leftTime).ToString(CultureInfo.InvariantCulture)));
+            ShowTimeLeft();
             m_leftTime -= Clock.Delta;
         }
         else
@@ -128,6 +129,8 @@ public sealed class HandleTryoutWindow : WindowRoot
             GetTryoutMount();
         }
     }
+
+    private void ShowTimeLeft() => SetLabel(GetTrans("btn_get", "label"), TextData.GetText(2401509, ((int)m_leftTime).ToString(CultureInfo.InvariantCulture)));
 
     private void GetTryoutMount()
     {

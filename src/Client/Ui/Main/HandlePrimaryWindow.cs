@@ -30,6 +30,8 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
 
     protected override int SpecialDepth => m_lastDepth;
 
+    internal bool IsMenuShown => m_selfOpenState == MenuShown;
+
     private bool IsTown => m_currentWindowEnum == TarvoWindowEnum.primary_ui_window;
 
     private static bool IsEscorting => PVEEscortSys.Instance.IsPVEEScortting;
@@ -138,6 +140,8 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
         else
         {
             InitFightRoot(false);
+            // The last hero may have left in the middle of a chat.
+            HandleChangeChatState(TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.chat_ui_window) == true);
             if (state == MenuShown)
             {
                 HandleFightSysSwitch();

@@ -133,12 +133,18 @@ public sealed class MainCityMap : OnlineMap
             clickAction = ReviveSys.Instance.ReviveInSafeZone,
             reviveType = RevieType.Safe_Revive,
         });
+        NameKiller(config);
+        return config;
+    }
+
+    /// <summary>Says which player has felled the hero, if one has.</summary>
+    internal static void NameKiller(LoseWindowConfig config)
+    {
         if (PVPSys.Instance.GetPvPKiller() is { } killer)
         {
             config.subTitle = TextData.GetText(DefeatedByText, killer.name);
             config.touxianStr = DescribeTitle(killer);
         }
-        return config;
     }
 
     /// <summary>The title of someone who outranks the hero; empty for others.</summary>

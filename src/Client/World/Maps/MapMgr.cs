@@ -122,7 +122,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         mapList.AddRange(
         [
             MainCityMap.Instance, OnlineFubenMap.Instance, SingleFubenMap.Instance, SinglePlotMap.Instance, SingleArenaMap.Instance, RideMatchMap.Instance,
-            SingleClimbeTowerMap.Instance, GuildLordMap.Instance,
+            SingleClimbeTowerMap.Instance, GuildLordMap.Instance, GuildCityBattleMap.Instance, JingZhouWaitMap.Instance, JingZhouMap.Instance,
         ]);
         mapList.ForEach(map => map.Init());
     }
@@ -160,6 +160,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine => MainCityMap.Instance,
         enPworldMapType.enPworldMapType_OnlienFuben or enPworldMapType.enPworldMapType_RandomBattle => OnlineFubenMap.Instance,
         enPworldMapType.enPworldMapType_GuildLord => GuildLordMap.Instance,
+        enPworldMapType.enPworldMapType_GuildCityBattle => GuildCityBattleMap.Instance,
         enPworldMapType.enPworldMapType_SingleFuben => SingleFubenMap.Instance,
         enPworldMapType.enPworldMapType_SinglePlot => SinglePlotMap.Instance,
         enPworldMapType.enPworldMapType_SingleArena => SingleArenaMap.Instance,
@@ -168,6 +169,8 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         enPworldMapType.enPworldMapType_HorseRace => RideMatchMap.Instance,
         enPworldMapType.enPworldMapType_SingleHorseRace => SingleRideMatchMap.Instance,
         enPworldMapType.enPworldMapType_SingleJingZhou => SingleJingZhouMap.Instance,
+        enPworldMapType.enPworldMapType_JingzhouWaiting => JingZhouWaitMap.Instance,
+        enPworldMapType.enPworldMapType_Jingzhou => JingZhouMap.Instance,
         enPworldMapType.enPworldMapType_Mystery => MysteryMap.Instance,
         _ => null,
     };

@@ -242,7 +242,7 @@ public sealed class NewMapMainWindow : WindowRoot
     private void OnScrollItemClick(int id)
     {
         const int PreparingText = 1001117;
-        if (MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_GuildCityBattle && GuildCityBattleSys.Instance.GetCurrentState() == CityBattleState.Prepare)
+        if (MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_GuildCityBattle && GuildCityBattleSys.Instance.GetCurrentState() == GuildCityBattleSys.CityBattleState.Prepare)
         {
             ShowTips(PreparingText);
             return;

@@ -15,7 +15,8 @@ public sealed class NewWorldMapWindow : WindowRoot
         if (open)
         {
             GameAnalyzeSys.Instance.AddDataPacket(Opened);
-            GuildCityBattleSys.Instance.RequestCityBattleInfo(InitMapZoneItem);
+            InitMapZoneItem();
+            GuildCityBattleSys.Instance.RequestCityBattleInfo(_ => InitMapZoneItem());
         }
     }
 

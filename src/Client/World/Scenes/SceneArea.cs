@@ -7,13 +7,35 @@ public sealed class SceneArea(ReqMapItem item) : SceneProp(item)
 {
     private readonly PointType _type = (PointType)item.m_pointType;
 
+    private readonly Dictionary<Collider, SceneActor> _inside = [];
+
     public override string resPath => "Assets/Dornik/Resources/Prefab/MapElement/scenetrigger.prefab";
 
     public override bool isUpdate => false;
 
-    public override void HandleColliderEnter(Collider collider, Node sourceObject) => Tell(collider, true);
+    public override void HandleColliderEnter(Collider collider, Node sourceObject)
+    {
+        if (collider.Node.Tag == "Player" && collider.Node.Get<PlayerActorController>()?.sceneActor is { } actor)
+        {
+            _inside[collider] = actor;
+            Tell(actor, true);
+        }
+    }
 
-    public override void HandleColliderExit(Collider collider, Node sourceObject) => Tell(collider, false);
+    /// <summary>Who gets on a mount is a moment later inside with that.</summary>
+    public override void HandleColliderExit(Collider collider, Node sourceObject)
+    {
+        if (_inside.Remove(collider, out var actor))
+        {
+            TimerSys.Instance.AddFrameEvtByLeftFrame(() =>
+            {
+                if (Model != null && !_inside.Any(place => place.Value == actor && place.Key.IsRunning))
+                {
+                    Tell(actor, false);
+                }
+            }, 1);
+        }
+    }
 
     protected override void OnLoadRes()
     {
@@ -32,12 +54,8 @@ public sealed class SceneArea(ReqMapItem item) : SceneProp(item)
         }
     }
 
-    private void Tell(Collider collider, bool isInside)
+    private void Tell(SceneActor actor, bool isInside)
     {
-        if (collider.Node.Tag != "Player" || collider.Node.Get<PlayerActorController>()?.sceneActor is not { } actor)
-        {
-            return;
-        }
         var events = EventSys.Instance;
         switch (_type)
         {

@@ -25,8 +25,8 @@ internal sealed class Dailies(World world) : Feature
     public override void NewDay(Role role) => (role.Get<Day>().Times, role.Get<Day>().Boxes) = ([], []);
 
     /// <summary>Whether an activity is open now, as the client works it out.</summary>
-    public bool IsOpen(ResCampaign row) => row.ifLimit <= 0 || ((row.ifOpen ?? "").ElementAtOrDefault(((int)world.Calendar.Local.DayOfWeek + 6) % 7) > '0'
-        && (row.time is [] or [{ startTime: 0, endTime: 0 }, ..] || row.time.Exists(window => window.startTime <= world.Calendar.TimeOfDay && world.Calendar.TimeOfDay < window.endTime)));
+    public bool IsOpen(ResCampaign row) => row.ifLimit <= 0 || (row.time is [] or [{ startTime: 0, endTime: 0 }, ..]
+        ? (row.ifOpen ?? "").ElementAtOrDefault(world.Calendar.Weekday - 1) > '0' : world.Get<Schedule>().Began(row) != null);
 
     /// <summary>What goes beyond the day's limit is not counted.</summary>
     public void Count(Role role, int activity, int times = 1)

@@ -5,4 +5,7 @@ internal sealed class Contest
 {
     /// <summary>Whether the first may strike the second. It is asked very often: keep the sides in memory, and read no state.</summary>
     public Func<Visitor, Visitor, bool>? AreEnemies { get; set; }
+
+    /// <summary>Where who rises in safety does so; null for on the spot.</summary>
+    public Func<Visitor, Possition?>? RisesAt { get; set; }
 }

@@ -14,7 +14,8 @@ internal sealed class Troops(World world) : Feature
     public static List<Monster> Of(Room room) => room.Part<Troop>().Alive;
 
     /// <summary>Brings monsters into a room; the places are in metres.</summary>
-    public List<Monster> Call(Room room, int level, int difficulty, IEnumerable<(int Id, Vector3 Place)> who, ResWildBoss? wild = null)
+    /// <param name="prepare">Gets each of them before players see it.</param>
+    public List<Monster> Call(Room room, int level, int difficulty, IEnumerable<(int Id, Vector3 Place)> who, ResWildBoss? wild = null, Action<Monster>? prepare = null)
     {
         List<Monster> born = [];
         foreach (var (id, place) in who)
@@ -23,6 +24,7 @@ internal sealed class Troops(World world) : Feature
             var grade = world.Tables.Find<ResMonsterModel>(new ResMosterModelID { level = level, quality = row.quality, mainlandDifficulty = difficulty }).OrRefuse();
             Monster monster = new(room, row, grade) { Place = place, Goal = place, Home = place, Wild = wild, ReadyAt = room.Time + 1 + room.Chance.NextDouble() };
             (monster.Health, monster.Body) = (monster[Stat.max_hp], monster.WholeBody);
+            prepare?.Invoke(monster);
             born.Add(monster);
         }
         Of(room).AddRange(born);
@@ -59,7 +61,7 @@ internal sealed class Troops(World world) : Feature
             }
             var (way, step) = (monster.Goal - monster.Place, Speed * pace * Room.StepTime);
             monster.Place = way.Length() > step ? monster.Place + (Vector3.Normalize(way) * step) : monster.Goal;
-            if (pace > 0 && room.Time >= monster.ReadyAt)
+            if (pace > 0 && room.Time >= monster.ReadyAt && !monster.IsTotem)
             {
                 Think(room, monster);
             }
@@ -78,6 +80,7 @@ internal sealed class Troops(World world) : Feature
             p_type = 1,
             type = monster.Wild?.type ?? 0,
             owner = monster.Owner,
+            camp = monster.Post?.Side ?? 0,
             max_hp_coef = 1,
             atk_coef = 1,
             pabodyvalue = monster.Body,
@@ -109,10 +112,10 @@ internal sealed class Troops(World world) : Feature
         var here = OnWire(monster.Place);
         monster.ReadyAt = room.Time + ThinkSeconds;
         var home = OnWire(monster.Home);
-        if (room.Present.Where(visitor => !visitor.Role.IsResident && monster.Fights(visitor.Role) && !(visitor.DistanceTo(home) > monster.Wild?.chaseRange))
+        if (room.Present.Where(visitor => !visitor.Role.IsResident && monster.Fights(visitor.Role) && monster.IsFoe(visitor) && !(visitor.DistanceTo(home) > monster.Leash))
             .MinBy(visitor => visitor.DistanceTo(here)) is not { } prey || (!room.IsInstance && prey.DistanceTo(here) > Sight))
         {
-            if (monster.Wild != null && monster.Goal != monster.Home)
+            if (monster.Leash != null && monster.Goal != monster.Home)
             {
                 monster.Goal = monster.Home;
                 ShowMove(monster);
@@ -153,7 +156,7 @@ internal sealed class Troops(World world) : Feature
     private void OnStruck(Struck deed)
     {
         var (room, blow) = (deed.Visitor.Room, deed.Blow);
-        if (blow.hpChanged < 0 || Of(room).Find(monster => monster.Seq == blow.targetRid) is not { } target || !target.IsSeenBy(deed.Visitor) || !target.Fights(deed.Role))
+        if (blow.hpChanged < 0 || Of(room).Find(monster => monster.Seq == blow.targetRid) is not { } target || !target.IsSeenBy(deed.Visitor) || !target.Fights(deed.Role) || !target.IsFoe(deed.Visitor))
         {
             return;
         }
@@ -211,6 +214,9 @@ internal sealed class Troops(World world) : Feature
         /// <summary>Its row, if it is a wild boss.</summary>
         public ResWildBoss? Wild;
 
+        /// <summary>Null for one that fights everybody, wherever he goes.</summary>
+        public Post? Post;
+
         /// <summary>Who has challenged it, if it is of the kind that must be.</summary>
         public OwnerInfo? Owner;
 
@@ -228,6 +234,12 @@ internal sealed class Troops(World world) : Feature
 
         public int WholeBody => (int)((long)grade.PABodyValue * row.PABodyValue / Attributes.Whole);
 
+        /// <summary>It stands where it was put, and strikes nobody.</summary>
+        public bool IsTotem => row.type is >= 20 and <= 22;
+
+        /// <summary>Whom it fights, besides what its row says.</summary>
+        public Func<Visitor, bool> IsFoe { get; set; } = static _ => true;
+
         public bool IsUnruly => row.quality >= BossQuality && RecoversAt == null;
 
         long IFighter.Id => Seq;
@@ -240,6 +252,9 @@ internal sealed class Troops(World world) : Feature
             Stat.magic_def => (long)grade.magicDefense * row.magicDefense,
             _ => 0,
         } / Attributes.Whole;
+
+        /// <summary>Metres from its home in which it goes for somebody; null for all.</summary>
+        public float? Leash => Wild?.chaseRange ?? Post?.Leash;
 
         public bool Fights(Role role) => Wild?.type != WildBosses.Owned || (Owner != null && (Owner.rid == role.Id || Owner.team_id == Teams.Of(role)?.Id));
 
@@ -260,6 +275,10 @@ internal sealed class Troops(World world) : Feature
             }
         }
     }
+
+    /// <param name="Side">That of a battle; 0 for none.</param>
+    /// <param name="Leash">Metres from its home in which it goes for somebody.</param>
+    internal sealed record Post(int Side, float Leash);
 
     private sealed class Troop
     {

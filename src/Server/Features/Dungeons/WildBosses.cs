@@ -26,7 +26,7 @@ internal sealed class WildBosses(World world) : Feature
     {
         foreach (var monster in Troops.Of(room))
         {
-            if (monster.Owner is { } owner && !IsPresent(room, owner))
+            if (monster is { Wild: not null, Owner: { } owner } && !IsPresent(room, owner))
             {
                 SetOwner(room, monster, null);
             }

@@ -65,7 +65,7 @@ internal sealed class Revivals(World world) : Feature
         var visitor = world.Get<Places>().Require(role);
         Refuse.Unless(Health.IsDead(visitor), CS_ERRNO.ERRNO_NOT_DEADED);
         Pay(role, visitor.Room.Map.reID, wish.revivetype);
-        world.Get<Health>().Raise(visitor, way: wish.revivetype);
+        world.Get<Health>().Raise(visitor, wish.revivetype == Safely ? visitor.Room.Part<Contest>().RisesAt?.Invoke(visitor) : null, wish.revivetype);
     }
 
     [Hears]

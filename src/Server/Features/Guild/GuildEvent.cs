@@ -19,5 +19,9 @@ public enum GuildEvent
     Built = 26,
     CartLost = 29,
     CartRobbed = 30,
+    CityWarDeclared = 36,
+    CityWarWithdrawn = 37,
+    CityTaken = 38,
+    CityLost = 39,
     Inherited = 40,
 }

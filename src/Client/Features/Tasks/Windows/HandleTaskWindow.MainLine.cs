@@ -1,3 +1,4 @@
+using Protocol;
 namespace Client;
 
 /// <summary>Two lists that fold, of the story and of what lies beside it, and the words and rewards of the chosen task.</summary>
@@ -59,7 +60,8 @@ public partial class HandleTaskWindow
         }
         var count = task.completeTimes > 1 ? $" {(m_curTaskStatus.GetIsFinish() ? task.completeTimes : m_curTaskStatus.m_progress)}/{task.completeTimes}" : "";
         SetLabel(GetTrans(details, "title"), task.taskName);
-        SetLabel(GetTrans(GetTrans(details, "target"), "task_content"), GetNoColorStr(task.tasktitle) + count);
+        var target = task.completeType == Completion.GuildEscort ? YaBiaoSys.Instance.GetTaskTitle(task.tasktitle) : task.tasktitle;
+        SetLabel(GetTrans(GetTrans(details, "target"), "task_content"), GetNoColorStr(target) + count);
         SetLabel(GetTrans(GetTrans(details, "describe"), "task_information"), "[ffffff]" + task.taskInformation);
         SetActive(TryGetTrans(details, "btn_leave"), task.can_giveup == 1);
         var awards = GetTrans(details, "award");

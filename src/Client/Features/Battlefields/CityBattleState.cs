@@ -1,9 +1,0 @@
-namespace Client;
-
-public enum CityBattleState
-{
-    Declare,
-    Prepare,
-    Battle,
-    Rest,
-}

@@ -1,0 +1,125 @@
+namespace Client;
+
+/// <summary>
+/// Asks about a step in the war for the cities, and says what it costs. Fill its settings, then open it in state 0. In the states 3 and 4
+/// it stays open after a yes.
+/// </summary>
+public sealed class HandleCityBattleErrorWindow : WindowRoot
+{
+    private const int SWE_ErrorWindow = 1075, Nothing = -10, TitleText = 1114, OkText = 1023, CancelText = 1024;
+
+    public static int m_windowDepth = SWE_ErrorWindow;
+    public static int m_contentID = Nothing;
+    public static string? m_titleStr;
+    public static string? m_contentStr;
+
+    /// <summary>What it costs. It stays for the next question unless that sets its own.</summary>
+    public static string? m_consumeStr;
+
+    public static bool m_contentLeftAlign;
+
+    private static CallBack? s_ok;
+    private static CallBack? s_no;
+
+    private int m_state;
+    private string okStr = "";
+    private string cancelStr = "";
+
+    public delegate void CallBack(object? param1, object? param2);
+
+    public static CallBack? m_okCallBack { set => s_ok = value; }
+
+    public static CallBack? m_noCallBack { set => s_no = value; }
+
+    protected override int SpecialDepth => m_windowDepth;
+
+    private bool StaysOpen => m_state is 3 or 4;
+
+    public override void InitWindow(bool open, int state)
+    {
+        (okStr, cancelStr) = (TextData.GetText(OkText), TextData.GetText(CancelText));
+        base.InitWindow(open, state);
+        m_state = state;
+        if (!open)
+        {
+            return;
+        }
+        if (GetTrans("context")?.Get<Label>() is { } label)
+        {
+            label.Alignment = m_contentLeftAlign ? TextAlignment.Left : TextAlignment.Center;
+        }
+        SetActive("topType", true);
+        if (state == 0)
+        {
+            SetActive("OkBtn", true);
+            SetActive("NoBtn", true);
+        }
+        if (m_contentID >= -9)
+        {
+            m_contentStr = TextData.GetText(m_contentID) ?? $"ERROR {m_contentID}";
+        }
+        SetContent(m_contentStr ?? "");
+        SetLabel(GetTrans("title"), m_titleStr ?? TextData.GetText(TitleText));
+        SetLabel(GetTrans("consume", "label"), m_consumeStr ?? "");
+        SetLabel(GetTrans("NoBtn", "label"), cancelStr);
+        SetLabel(GetTrans("OkBtn", "label"), okStr);
+    }
+
+    public override void HandleWidgetClick(Node obj)
+    {
+        if (!CheckBtnCanClick(obj))
+        {
+            return;
+        }
+        if (m_state != 3)
+        {
+            base.HandleWidgetClick(obj);
+        }
+        switch (obj.Name)
+        {
+            case "OkBtn":
+                HandleOK();
+                break;
+            case "NoBtn":
+                HandleNO();
+                break;
+        }
+    }
+
+    public void HandleOK()
+    {
+        var ok = s_ok;
+        if (!StaysOpen)
+        {
+            ResetData();
+            ResetCbk();
+        }
+        ok?.Invoke(null, null);
+    }
+
+    public void HandleNO()
+    {
+        var no = s_no;
+        ResetData();
+        ResetCbk();
+        no?.Invoke(null, null);
+    }
+
+    public void SetContent(string str) => SetLabel(GetTrans("context"), str);
+
+    public void ResetData()
+    {
+        (m_windowDepth, m_contentLeftAlign, m_titleStr, m_contentStr, m_contentID) = (SWE_ErrorWindow, false, null, null, Nothing);
+        CloseWindow();
+    }
+
+    public void ResetCbk() => (s_ok, s_no) = (null, null);
+
+    public void CloseWindow() => InitWindow(false, 0);
+
+    public override void OnWillDestroy()
+    {
+        s_no = null;
+        base.OnWillDestroy();
+    }
+}

@@ -1,0 +1,118 @@
+using Engine;
+using tarvo;
+using tarvo_resource;
+using CityBattleState = Client.GuildCityBattleSys.CityBattleState;
+
+namespace Client.Tests;
+
+public sealed class CitiesTests(ClientFixture client) : TownTests(client)
+{
+    private const int Fort = 113;
+
+    private static GuildCityBattleSys Cities => GuildCityBattleSys.Instance;
+
+    private static GuildCityBattleSys.ActivityTimeMgr Times => Cities.GetActivityTimeMgr()!;
+
+    private static int SceneQuality => QualitySys.Instance.GetQualityLevelByType(QualityType.SceneQuality);
+
+    [Fact]
+    public void TheWeekHasItsPhases()
+    {
+        Enter("veteran");
+        ResCampaign friday = new() { ifOpen = "0000100", time = { new ActTime { startTime = 72000, endTime = 79200 } } };
+        var (prepare, battle) = (ConstantsData.GetIntValue(EnumConstants.CityBattle_PrepareTime), ConstantsData.GetIntValue(EnumConstants.CityBattle_BattleTime));
+        var finish = ConstantsData.GetIntValue(EnumConstants.CityBattle_FinishTime);
+        Times.InitAcitivityTimeMgr(friday);
+        (int Day, int Time, CityBattleState Phase, int Left)[] cases =
+        [
+            (5, 72000, CityBattleState.Prepare, prepare),
+            (5, 72000 + prepare, CityBattleState.Battle, battle),
+            (5, 72000 + prepare + battle, CityBattleState.Rest, finish),
+            (5, 72000 + prepare + battle + finish, CityBattleState.Rest, 0),
+            (5, 79200, CityBattleState.Declare, (7 * 86400) + 72000 - 79200),
+            (6, 36000, CityBattleState.Declare, (6 * 86400) + 72000 - 36000),
+            (4, 72300, CityBattleState.Declare, 86400 - 300),
+            (7, 72300, CityBattleState.Declare, (5 * 86400) - 300),
+        ];
+        foreach (var (day, time, phase, left) in cases)
+        {
+            TurnClockTo(day, time);
+            Assert.Equal((phase, left), (Cities.GetCurrentState(), Times.GetTimeTowardsNextState()));
+            Assert.InRange(Times.GetPerfectInProcess(), 0, 1);
+            Assert.Equal([5, 5], Times.GetCampaignFrame());
+        }
+        Times.InitAcitivityTimeMgr(new() { ifOpen = "0010101", time = { friday.time[0] } });
+        TurnClockTo(3, 79200);
+        Assert.Equal([3, 5], Times.GetCampaignFrame());
+        TurnClockTo(1, 0);
+        Assert.Equal([7, 3], Times.GetCampaignFrame());
+        Cities.testBattle = true;
+        Times.SetSimulatedSecList();
+        Assert.Equal(CityBattleState.Prepare, Cities.GetCurrentState());
+    }
+
+    [Fact]
+    public void AGuildDeclaresWarTakesATotemAndOwnsTheCity()
+    {
+        Enter("veteran");
+        Gm("guilds");
+        Gm("guildmates");
+        QualitySys.Instance.SetAllLevels(QualityLevel.High, false);
+        var quality = SceneQuality;
+        Open(TarvoWindowEnum.map_world_ui_window);
+        Press("btn_citybattle");
+        Until(() => Showing("city6/btn_declare") != null);
+        Press("city6/btn_declare");
+        Until(() => Showing("OkBtn") != null);
+        Press("OkBtn");
+        Until(() => Cities.m_DeclaredCityId == Fort && Showing("city6/btn_withdraw") != null);
+        Press(Key.Escape);
+
+        Gm("cities");
+        Until(() => HandleErrorWindow.m_isOpen && Cities.GetCurrentState() == CityBattleState.Prepare);
+        Press("YesBtn");
+        Until(() => Showing("city6/btn_enter") != null);
+        Press("city6/btn_enter");
+        Until(() => MapMgr.Instance.IsGuildCityBattle() && MapMgr.Instance.m_ChangeMapEnd && Showing("totem1") != null);
+        Assert.Equal((0, 3), (SceneQuality, Cities.GetBattleInfoMgr()!.GetTotemList().Count));
+
+        Gm("cities");
+        Until(() => Cities.GetCurrentState() == CityBattleState.Battle);
+        Settle();
+        var own = GuildSys.Instance.GetSelfGuildID();
+        var isFirst = false;
+        EventSys.Instance.AddHandler(EEventType.CityBattle_ScoreRefresh, (_, status, _) => isFirst = status is SCCityBattleStatusPush { rank: [{ gid: var best }, ..] } && best == own);
+        bool HasTotem() => Cities.GetBattleInfoMgr()!.GetTotemList().Exists(totem => totem.guildId == own);
+        for (var blow = 0; blow < 600 && !(isFirst && HasTotem()); blow++)
+        {
+            if (Cities.GetBattleInfoMgr()!.GetTotemList().Find(totem => totem.guildId != own) is { } totem && ActorManager.Instance.GetActorByID(totem.totemSeq) is SceneActor target)
+            {
+                Hero!.viewComponent.position = target.viewComponent.position - (Hero.viewComponent.forward * 2);
+            }
+            Press(Key.J);
+            Settle();
+        }
+        Assert.True(isFirst && HasTotem() && Cities.GetBattleInfoMgr()!.GetMyInfo().myScore > 0);
+
+        // Another city's end is none of his business.
+        Cities.HandleShowResultWindow(new() { body = new() { CityBattleClearingInfo = new() { city_id = 112, owner_name = "", rid_ranking = new() } } });
+        Assert.Null(Showing("btn_next"));
+
+        Gm("cities");
+        Until(() => Showing("btn_next") != null);
+        Assert.True(Cities.m_result!.isWin);
+        Press("btn_next");
+        Until(() => Showing("btn_leave") != null);
+        Press("btn_leave");
+        Until(() => IsInTown && Showing("city6/owner") != null, 40);
+        Until(() => Cities.m_OwnedCitys!.Contains(Fort));
+        Assert.Equal((quality, false), (SceneQuality, SceneSys.Instance.GameIsPause));
+    }
+
+    private static void TurnClockTo(int weekday, int time)
+    {
+        // 4 January 2027 is a Monday.
+        DateTime date = new DateTime(2027, 1, 4 + weekday - 1, 0, 0, 0, DateTimeKind.Utc).AddSeconds(time);
+        TimerSys.Instance.UpdateCurrentDataTime(new DateTimeOffset(date).ToUnixTimeMilliseconds() - (TimerSys.Instance.UtcNeedSeconds() * 1000L), false);
+    }
+}
