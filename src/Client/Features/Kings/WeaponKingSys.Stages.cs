@@ -16,10 +16,14 @@ public sealed partial class WeaponKingSys
     /// <summary>The picture is plainer for the crowd.</summary>
     private bool _isPlain;
 
+    /// <summary>The number of the hero's last way to another map; one that has not begun yet gives way to the next.</summary>
+    private int _way;
+
     /// <summary>Leaves the tournament for where the hero came from.</summary>
     public void ExitWeaponKingMap()
     {
         m_syncStateModule.DisableModule();
+        _way++;
         MapMgr.Instance.ExitCurMap(() =>
         {
             GiveQualityBack();
@@ -246,7 +250,26 @@ public sealed partial class WeaponKingSys
             pos = new();
             pos.Set(new(gate.posX, gate.posY, gate.posZ));
         }
-        MapMgr.Instance.GoToOnlineMapBySer(mapId, pos, areaId, ip, port);
+        _way++;
+        GoWhenReady(() => MapMgr.Instance.GoToOnlineMapBySer(mapId, pos, areaId, ip, port), _way);
+    }
+
+    /// <summary>A request that comes too soon after the last one, or while the hero can't walk, would be dropped.</summary>
+    private void GoWhenReady(Action go, int way)
+    {
+        const float Pause = 0.2f;
+        if (way != _way || m_fsm == null)
+        {
+            return;
+        }
+        if (MapMgr.Instance.CanSendMapReq && MapMgr.Instance.CanSwitchMap())
+        {
+            go();
+        }
+        else
+        {
+            TimerSys.Instance.AddTimerEventByLeftTime(() => GoWhenReady(go, way), Pause);
+        }
     }
 
     private void SaveLastOnlineMapInfo()
