@@ -3,7 +3,7 @@
 yuxi_xilian_ui_window = require("ScriptWindow").Class()
 
 local Text, Coin, Price, Stages, Lines = LevelPage.Text, 100001, 10, 3, 4
-local AttributeTexts = { 2619010, 2619011, 2619012, 2619013, 2619015, 2619016, 2619014 }
+local AttributeTexts = { 2619011, 2619010, 2619012, 2619013, 2619015, 2619016, 2619014 }
 
 local function Spirit(stage)
     local spirits = WrapSys.DailySys_GetJingpoInfo()

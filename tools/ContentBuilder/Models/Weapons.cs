@@ -24,6 +24,14 @@ internal static class Weapons
         ("sword", Bold(Sword, 1.5f, 1.1f)), ("fan", Fan), ("halberd", Bold(Halberd, 1.6f, 1.2f)), ("hammer", Hammer),
     ];
 
+    /// <summary>The legends, each with its colours and the rings that float about it: their places and sizes.</summary>
+    private static readonly (string Kind, uint Blade, uint Grip, uint Trim, uint Gem, (float At, float Size)[] Rings)[] s_legends =
+    [
+        ("dadao", 0x7fe0c0, 0x1c3a34, 0xe8c25c, 0x30f0b0, [(0.46f, 0.2f), (0.98f, 0.25f)]), ("fazhang", 0xe8e0ff, 0x3a2a66, 0xf0d070, 0xc070ff, [(0.88f, 0.22f), (0.4f, 0.11f)]),
+        ("shuangdao", 0xffe49a, 0x6a2016, 0xf4f0e0, 0xff7a30, [(0.34f, 0.13f)]), ("bow", 0xd0f0ff, 0x284a80, 0xf0e0a0, 0x60c8ff, [(0.42f, 0.1f), (-0.42f, 0.1f)]),
+        ("qiangdun_qiang", 0xffffff, 0x5a5a68, 0xdba63f, 0xff4a3a, [(1.2f, 0.14f), (0.6f, 0.08f)]), ("qiangdun_dun", 0xffffff, 0x7a1a20, 0xe8c25c, 0xff4a3a, []),
+    ];
+
     private static readonly (string Name, Action<Shape, Style> Make)[] s_props = [("club", Club), ("brush", InkBrush), ("basket", Basket), ("fork", Fork)];
 
     /// <summary>Colours, and how far the weapon has been improved: 1 to 5.</summary>
@@ -38,6 +46,7 @@ internal static class Weapons
          from look in Enumerable.Range(0, s_looks.Length)
          from stage in Enumerable.Range(1, Stages)
          select ($"{kind.Kind}_{look + 1:00}_{stage:00}", (Func<Shape>)(() => Make(kind.Make, look, stage))))
+        .Concat(s_legends.Select(legend => ($"{legend.Kind}_{s_looks.Length + 1:00}_{Stages:00}", (Func<Shape>)(() => MakeLegend(legend.Kind)))))
         .Concat(s_props.Select(prop => (prop.Name, (Func<Shape>)(() => Make(prop.Make, 0, 1)))))
         .Append(("dadao_00", () => Make(Broadsword, 0, 1)));
 
@@ -52,6 +61,24 @@ internal static class Weapons
         var shape = new Shape();
         var style = new Style(blade, grip, trim, gem, stage);
         return shape.Placed(default, default, new(style.Size), () => make(shape, style));
+    }
+
+    private static Shape MakeLegend(string kind)
+    {
+        (_, uint blade, uint grip, uint trim, uint gem, (float At, float Size)[] rings) = Array.Find(s_legends, legend => legend.Kind == kind);
+        var shape = new Shape();
+        var style = new Style(blade, grip, trim, gem, Stages);
+        shape.Placed(default, default, new(style.Size * 1.08f), () => Array.Find(s_kinds, known => known.Kind == kind).Make(shape, style));
+        foreach ((float at, float size) in rings)
+        {
+            Vector3 On(float turn, float lift) => new(size * MathF.Cos(turn), at + lift, size * MathF.Sin(turn));
+            shape.Tube(trim, 4, 1, [.. Enumerable.Range(0, 17).Select(i => i * MathF.Tau / 16).Select(turn => (On(turn, 0.03f * MathF.Sin(turn * 2)), 0.008f))]);
+            for (int stone = 0; stone < 4; stone++)
+            {
+                shape.Bead(gem, On((stone + 0.5f) * MathF.Tau / 4, 0.03f), 0.02f);
+            }
+        }
+        return shape;
     }
 
     private static void Grip(Shape s, Style w, float from, float to, float radius)

@@ -45,7 +45,8 @@ public record struct ActorBattleChangeWeaponEvent(bool IsStart) : IActorComponen
 /// <summary>0 for no wings.</summary>
 public record struct ActorChangeWingEvent(int m_wingID) : IActorComponentEvent;
 
-public record struct ActorChangeShenqiEvent(ShenqiShowState shenqiShowState) : IActorComponentEvent;
+/// <summary>What floats beside a player from now on; null for nothing.</summary>
+public record struct ActorChangeShenqiEvent(ShenqiShowState? shenqiShowState) : IActorComponentEvent;
 
 public record struct SkillWeaponAnimEvent(string m_animName, bool m_isRepeated) : IActorComponentEvent;
 

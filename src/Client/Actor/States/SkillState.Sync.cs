@@ -23,7 +23,7 @@ public partial class SkillState
         if (GetShenqiFollowComponent(attack_actor) is { } artifact)
         {
             artifact.m_defender_actor = defender_actor;
-            artifact.ChangeToAttackState();
+            artifact.m_fsm.ChangeState(ShenqiFollowComponent.ShenqiAttackState.Instance);
         }
     }
 
@@ -32,7 +32,7 @@ public partial class SkillState
         if (GetShenqiFollowComponent(attack_actor) is { } artifact)
         {
             artifact.SetFollowerForward(forward);
-            artifact.ChangeToAttackState();
+            artifact.m_fsm.ChangeState(ShenqiFollowComponent.ShenqiAttackState.Instance);
         }
     }
 

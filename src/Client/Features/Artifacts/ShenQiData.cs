@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>An artifact as the server tells it.</summary>
@@ -7,7 +5,12 @@ public sealed class ShenQiData(SCWarArtifactClientInfoRsp info)
 {
     private ResShenqi? _config;
 
-    public ShenQiType type => (ShenQiType)info.type_id;
+    public SCWarArtifactClientInfoRsp m_netData { get; } = info;
 
-    public ResShenqi? config => _config ??= TableLoader.Instance.Find<ResShenqi>(new ResShenqiID { type = info.type_id, grade = info.grade, star = info.star });
+    public ShenQiType type { get; } = (ShenQiType)info.type_id;
+
+    public ResShenqi? config => _config ??= RowOf(m_netData);
+
+    public static ResShenqi? RowOf(SCWarArtifactClientInfoRsp? artifact) =>
+        artifact == null ? null : TableLoader.Instance.Find<ResShenqi>(new ResShenqiID { type = artifact.type_id, grade = artifact.grade, star = artifact.star });
 }

@@ -28,7 +28,7 @@ public sealed partial class FashionSys
 
     /// <summary>Lets the hero's artifact appear in a costume.</summary>
     public static void ShowHeroShenqiFashion(int id) =>
-        ShenqiControlSys.Instance.ChangeShenqi(CAccMgr.Instance.RID, new() { shenqiFashionID = id, isShow = true, changeShowState = true });
+        ShenqiControlSys.Instance.ChangeShenqi(CAccMgr.Instance.RID, new(id, null, true, true));
 
     public void GetFashionStateFromServer(Action? callback) => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_AVATAR_GET, new(), answer =>
     {
@@ -65,7 +65,7 @@ public sealed partial class FashionSys
 
     /// <summary>Shows the hero's artifact as it is.</summary>
     public void DemountHeroShenqiFashion() => ShenqiControlSys.Instance.ChangeShenqi(
-        CAccMgr.Instance.RID, OwnArtifact() is { } artifact ? new() { shenqi = artifact, isShow = true, changeShowState = true } : null);
+        CAccMgr.Instance.RID, OwnArtifact() is { } artifact ? new(0, artifact, true, true) : null);
 
     private static SCWarArtifactClientInfoRsp? OwnArtifact() => ShenqiControlSys.Instance.GetHeroFabaoData() is { grade: not 0, star: not 0 } artifact ? artifact : null;
 

@@ -32,9 +32,19 @@ public static partial class WrapSys
     public static void ShowComposeResult(SCEquipGetExAttrRsp euqipInfo, int equipID)
     {
         EquipData piece = new(equipID);
-        euqipInfo.attr.ForEach(attribute => piece.SetPolishAttr(attribute.index, attribute.value));
-        piece.m_bIfPolished |= euqipInfo.attr.Count > 0;
-        piece.m_equipID.case_id = euqipInfo.case_id;
+        Polish(piece, euqipInfo);
+        ShowMade(piece);
+    }
+
+    private static void Polish(EquipData piece, SCEquipGetExAttrRsp found)
+    {
+        found.attr.ForEach(attribute => piece.SetPolishAttr(attribute.index, attribute.value));
+        piece.m_bIfPolished |= found.attr.Count > 0;
+        piece.m_equipID.case_id = found.case_id;
+    }
+
+    private static void ShowMade(EquipData piece)
+    {
         (MakeEquipResultWindow.m_equipData, MakeEquipResultWindow.mJumptype) = (piece, 1);
         BaseUI.OpenWindow(TarvoWindowEnum.dazao_result_ui_window);
     }

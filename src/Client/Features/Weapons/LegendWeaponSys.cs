@@ -1,18 +1,148 @@
+using OwnedWeapon = tarvo.LegendWeapon;
+
 namespace Client;
 
-/// <summary>Legend weapons.</summary>
-[Pending]
+/// <summary>
+/// The hero's legend weapons: which he owns, and how they grow. The server tells all of it anew after each request, in fresh records, so that
+/// one that was kept shows how things were before.
+/// </summary>
 [RegisterSystem(typeof(LegendWeaponSys), isInitNeed: false)]
-public sealed class LegendWeaponSys : TCoreSystem<LegendWeaponSys>
+public sealed partial class LegendWeaponSys : TCoreSystem<LegendWeaponSys>, IInitializeable, IUpdateable, IResetable
 {
-    public void SetMogrifyState(bool isOn, float startTime, float endTime) { }
+    private const string DevelopRedPoint = "mingbingpeiyang", SkillRedPoint = "jinengjihuo";
+    private const int NewSuits = 1073;
+    private const int FirstAttributeText = 3350049, ScoreText = 2619010;
 
-    /// <summary>Puts their buffs on the hero.</summary>
-    public void AddBuff() { }
+    /// <summary>One for every weapon of the game; its id is 0 while it is not owned.</summary>
+    public readonly Dictionary<int, OwnedWeapon> LegendWeaponData = [];
 
-    public LwTableMgr LwTableMgr { get; } = new();
+    /// <summary>The row of each weapon's affinities, by type: the level that it has, or the first.</summary>
+    public readonly Dictionary<int, Dictionary<int, int>> LegendWeaponQiheData = [];
 
-    public LwUpgradeTableMgr LwUpgradeTableMgr { get; } = new();
+    private LwTableMgr? lwTableMgr;
+    private LwUpgradeTableMgr? lwUpgradeTableMgr;
+    private LwSuitTableMgr? lweSuitTableMgr;
+    private LwQiheTableMgr? lwQiheTableMgr;
+    private List<OwnedWeapon> legendWeaponList = [];
 
-    public LwSuitTableMgr LwSuitTableMgr { get; } = new();
+    /// <summary>As they were before the last request.</summary>
+    private OwnedWeapon? currentLegendWeapon, current;
+
+    /// <summary>The place in the list of the weapon that the window shows. It is kept while the program runs.</summary>
+    public static int CurrentSelectIndex { get; set; }
+
+    /// <summary>The skills that work, by their id.</summary>
+    public List<int> LegendWeaponSkillList { get; private set; } = [];
+
+    public LwTableMgr LwTableMgr => lwTableMgr ??= new();
+
+    public LwUpgradeTableMgr LwUpgradeTableMgr => lwUpgradeTableMgr ??= new();
+
+    public LwSuitTableMgr LwSuitTableMgr => lweSuitTableMgr ??= new();
+
+    public LwQiheTableMgr LwQiheTableMgr => lwQiheTableMgr ??= new();
+
+    /// <summary>What several weapons give together grows with their grades.</summary>
+    public bool IsNewSuit => ConstantsData.CheckFunctionIsOn(NewSuits);
+
+    public void Init()
+    {
+        InitLegendWeaponData();
+        InitLegendWeapoinQiheData();
+        InitNetData(null, null);
+        var events = EventSys.Instance;
+        events.AddHandler(EEventType.LoginInitCardFinished, RefreshAllRedPoint);
+        events.AddHandler(EEventType.BagChange, RefreshAllRedPoint);
+        events.AddHandler(EEventType.ChangeWeaponStart, HandleChangeWeaponStart);
+        events.AddHandler(EEventType.ChangeWeaponEnd, HandleChangeWeaponEnd);
+        events.AddHandler(EEventType.ResetLegendWeaponBuff, HandleResetBuff);
+        events.AddHandler(EEventType.EnterMainCityAfterLogin, HandleSignedIn);
+        RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, DevelopRedPoint, CheckLegendWeaponCanDevelop);
+        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, DevelopRedPoint);
+    }
+
+    public void Release() { }
+
+    public void Update() { }
+
+    public void Reset()
+    {
+        LegendWeaponSkillList.Clear();
+        legendWeaponList.Clear();
+        SetMogrifyState(false, -1, -1);
+    }
+
+    public OwnedWeapon? GetlegendweaponInfo(int weaponId) => LegendWeaponData.GetValueOrDefault(weaponId);
+
+    public bool CheckIsActive(int weaponId) => Owned(weaponId) != null;
+
+    public LegendWeaponState GetWeaponState(int weaponId)
+    {
+        if (!CheckIsActive(weaponId) || GetlegendweaponInfo(weaponId) is not { } weapon)
+        {
+            return LegendWeaponState.Wait2Active;
+        }
+        var topStar = LwUpgradeTableMgr.GetMaxStar(weaponId, weapon.grade);
+        return weapon.star == topStar ? weapon.grade == LwUpgradeTableMgr.GetMaxGrade(weaponId) ? LegendWeaponState.Max : LegendWeaponState.Wait2UpGrade
+            : weapon.exp < StepOf(weapon)?.exp ? LegendWeaponState.Wait2Inject
+            : weapon.star < topStar ? LegendWeaponState.Wait2UpStar : LegendWeaponState.Wait2Active;
+    }
+
+    /// <summary>The grades of all weapons that are owned.</summary>
+    public int GetTotalGrade() => LegendWeaponData.Values.Where(weapon => CheckIsActive(weapon.id)).Sum(weapon => weapon.grade);
+
+    public int GetSkillActiveCompelteNum(int requireGrade) => legendWeaponList.Count(weapon => weapon.grade >= requireGrade);
+
+    /// <summary>Names and values in turn; none for a step that does not exist.</summary>
+    public List<string> GetAttributes(int weaponId, int grade, int star) => LwUpgradeTableMgr.GetInfo(weaponId, grade, star) is not { } row ? [] :
+    [
+        TextData.GetText(ScoreText), $"{row.score}",
+        .. AttributesOf(row).SelectMany(attribute => (string[])[TextData.GetText(attribute.Text), $"{attribute.Value}"]),
+    ];
+
+    public bool IsQiheActive(int weaponId, int type) => Owned(weaponId)?.qihes.Exists(qihe => qihe.type == type) == true;
+
+    public int GetQiheId(int weaponId, int type) => LegendWeaponQiheData.GetValueOrDefault(weaponId)?.GetValueOrDefault(type) ?? 0;
+
+    public QiheState GetQiheState(int weaponId, int type) =>
+        !IsQiheActive(weaponId, type) ? QiheState.Active
+        : LwQiheTableMgr.GetInfo(GetQiheId(weaponId, type))?.level == LwQiheTableMgr.GetMaxQiheLevel(weaponId, type) ? QiheState.Max : QiheState.Upgrade;
+
+    public List<int> GetQiheList(int weaponId) => Owned(weaponId)?.qihes.ConvertAll(qihe => qihe.qihe) ?? [];
+
+    /// <summary>The names and values of a step, in the order in which they are shown.</summary>
+    internal static (int Text, int Value)[] AttributesOf(LegendWeaponUpgrade row) =>
+    [
+        (FirstAttributeText, row.maxHP), (FirstAttributeText + 1, row.attack), (FirstAttributeText + 2, row.defense), (FirstAttributeText + 3, row.magicDefense),
+        (FirstAttributeText + 4, row.crit), (FirstAttributeText + 5, row.hit), (FirstAttributeText + 6, row.dodge), (FirstAttributeText + 7, row.toughness),
+        (FirstAttributeText + 8, row.strength),
+    ];
+
+    private OwnedWeapon? Owned(int weaponId) => legendWeaponList.Find(weapon => weapon.id == weaponId);
+
+    private LegendWeaponUpgrade? StepOf(OwnedWeapon weapon) => LwUpgradeTableMgr.GetInfo(weapon.id, weapon.grade, weapon.star);
+
+    private void InitLegendWeaponData()
+    {
+        LegendWeaponData.Clear();
+        LwTableMgr.SortedLegendWeaponList.ForEach(row => LegendWeaponData.TryAdd(row.ID, new() { grade = 1 }));
+    }
+
+    private void InitLegendWeapoinQiheData()
+    {
+        LegendWeaponQiheData.Clear();
+        foreach (var weapon in LwTableMgr.SortedLegendWeaponList)
+        {
+            LegendWeaponQiheData.TryAdd(weapon.ID, LwQiheTableMgr.GetQiheDic(weapon.ID)?.ToDictionary(type => type.Key, type => type.Value[0].ID) ?? []);
+        }
+    }
+
+    /// <summary>Whoever signs in later, while the program runs, is asked for here.</summary>
+    private void HandleSignedIn(EEventType eventId, object? param1, object? param2)
+    {
+        if (legendWeaponList.Count == 0)
+        {
+            InitNetData(null, null);
+        }
+    }
 }

@@ -1,13 +1,32 @@
+using LegendWeaponRow = tarvo_resource.LegendWeapon;
+
 namespace Client;
 
 /// <summary>The legend weapons of the game, in the order in which they are shown.</summary>
 public sealed class LwTableMgr
 {
-    public int WeaponCount => TableLoader.Instance.All<tarvo_resource.LegendWeapon>().Length;
+    private readonly Dictionary<int, LegendWeaponRow> weaponIdInfoDic = [];
 
-    public tarvo_resource.LegendWeapon? GetInfo(int id) => TableLoader.Instance.Find<tarvo_resource.LegendWeapon>(id);
+    public LwTableMgr()
+    {
+        foreach (var row in TableLoader.Instance.All<LegendWeaponRow>())
+        {
+            weaponIdInfoDic[row.ID] = row;
+            SortedLegendWeaponList.Add(row);
+        }
+        WeaponCount = SortedLegendWeaponList.Count;
+        SortLegendWeaponList(SortedLegendWeaponList);
+    }
 
-    /// <summary>After the last comes the first again.</summary>
-    public tarvo_resource.LegendWeapon? GetInfoBySortIndex(int index) =>
-        TableLoader.Instance.All<tarvo_resource.LegendWeapon>().OrderBy(row => row.order).ElementAtOrDefault(index % Math.Max(WeaponCount, 1));
+    public int WeaponCount { get; set; }
+
+    public List<LegendWeaponRow> SortedLegendWeaponList { get; } = [];
+
+    public static void SortLegendWeaponList(List<LegendWeaponRow> list) => list.Sort((a, b) => a.order.CompareTo(b.order));
+
+    public LegendWeaponRow? GetInfo(int id) => weaponIdInfoDic.GetValueOrDefault(id);
+
+    /// <summary>After the last comes the first again, and before the first the last.</summary>
+    public LegendWeaponRow? GetInfoBySortIndex(int order) =>
+        WeaponCount == 0 ? null : SortedLegendWeaponList[((order % WeaponCount) + WeaponCount) % WeaponCount];
 }

@@ -6,7 +6,7 @@ internal sealed class MainTour : Tour
     [Pending]
     private static readonly string[] s_toCome = Array.ConvertAll<string, string>(
         [
-            "StatisticRoot", "TaskHintRoot", "VIPBtn", "WeaponTranMogrify", "btn_Left", "btn_zhihui", "btngroup1",
+            "StatisticRoot", "TaskHintRoot", "VIPBtn", "btn_Left", "btn_zhihui", "btngroup1",
             "dongkuRoot", "gongcheng", "guoguan", "hepin_label", "matching",
             "mount_root", "mystery", "xianshihuodong", "zhanzheng",
         ],

@@ -21,6 +21,19 @@ internal sealed class DaySeal(World world) : Feature
         public faBaoShuxingList? Rolled;
     }
 
+    /// <summary>How far the seal has come; stage 0 is an uncut stone.</summary>
+    public static (int Stage, int Star) StepOf(Role role) => (role.Get<Seal>().Stage, role.Get<Seal>().Star);
+
+    /// <summary>Cuts the stone for one who has not begun.</summary>
+    public static void Begin(Role role)
+    {
+        var seal = role.Get<Seal>();
+        (seal.Stage, seal.Star, seal.Infused) = seal.Stage == 0 ? (1, 1, 0) : (seal.Stage, seal.Star, seal.Infused);
+    }
+
+    /// <summary>The power of the seal and its spirits.</summary>
+    public int PowerOf(Role role) => (RowOf(role.Get<Seal>().Stage, role.Get<Seal>().Star)?.score ?? 0) + role.Get<Seal>().Spirits.Sum(spirit => spirit.shuxing.Sum(attribute => attribute.fight));
+
     public override void Stage(Role role, StagedHero hero)
     {
         if (hero == StagedHero.Veteran)
@@ -51,9 +64,24 @@ internal sealed class DaySeal(World world) : Feature
     private static SCFabaoShuxing SpiritsOf(Seal seal)
     {
         SCFabaoShuxing spirits = new();
-        spirits.yuxiShuxing.AddRange(seal.Spirits);
+        foreach (var spirit in seal.Spirits)
+        {
+            faBaoShuxingList told = new() { adv = spirit.adv };
+            told.shuxing.AddRange(spirit.shuxing.Select(OnWire));
+            spirits.yuxiShuxing.Add(told);
+        }
         return spirits;
     }
+
+    /// <summary>Among the attributes of artifacts attack comes first, and then health.</summary>
+    private static faBaoShuxing OnWire(faBaoShuxing attribute) => new()
+    {
+        shuxing_id = (Stat)attribute.shuxing_id switch { Stat.max_hp => 2, Stat.atk => 1, _ => attribute.shuxing_id },
+        shuxing_num = attribute.shuxing_num,
+        fight = attribute.fight,
+        adv = attribute.adv,
+        @lock = attribute.@lock,
+    };
 
     private static faBaoShuxingList SpiritOf(Seal seal, int stage) => seal.Spirits.ElementAtOrDefault(stage - 1).OrRefuse();
 
@@ -138,7 +166,7 @@ internal sealed class DaySeal(World world) : Feature
         var spirit = SpiritOf(seal, request.adv);
         Refuse.If(spirit.shuxing.TrueForAll(attribute => attribute.@lock));
         role.Take(Coin, RollPrice * (1 + spirit.shuxing.Count(attribute => attribute.@lock)));
-        rolled.new_list.AddRange((seal.Rolled = Roll(request.adv, spirit)).shuxing);
+        rolled.new_list.AddRange((seal.Rolled = Roll(request.adv, spirit)).shuxing.Select(OnWire));
         return new SCPackageBody { fabaoNewShuxing = new() { newShuxing = rolled } };
     }
 

@@ -153,7 +153,7 @@ public sealed class CFXHandle() : StepHandle<CFx>(EffectExecuteType.Always)
     private static void PlaceAtArtifact(Node node, PlayerActor player)
     {
         var artifacts = ShenqiControlSys.Instance;
-        if (artifacts.GetShenqiShowStateByRID(player.m_SerialID) is not { Row.offset: { } offset } state)
+        if (artifacts.GetShenqiShowStateByRID(player.m_SerialID) is not { } state || state.GetResShenqi()?.offset is not { } offset)
         {
             return;
         }
@@ -161,9 +161,9 @@ public sealed class CFXHandle() : StepHandle<CFx>(EffectExecuteType.Always)
         {
             node.LocalPosition += new Vector3(offset.X, artifacts.m_fabao_attack_fx_hight, offset.Z);
         }
-        else if (SkillState.GetShenqiFollowComponent(player) is { } artifact)
+        else if (player.GetActorComponent<ActorShenqiControllerComponent>()?.GetShenqiTrans() is { } artifact)
         {
-            node.Position = artifact.Node.Position + new Vector3(0, artifacts.m_fabao_attack_fx_hight - offset.Y, 0);
+            node.Position = artifact.Position + new Vector3(0, artifacts.m_fabao_attack_fx_hight - offset.Y, 0);
         }
     }
 

@@ -1,0 +1,83 @@
+-- The shield and the censer. The state is the kind.
+
+artifact_ui_window = require("ScriptWindow").Class()
+
+local Text, TitleAndTabs, Stars, Lacking = LevelPage.Text, 21, 5, 10
+local Stats = { { "maxHP", 3350049 }, { "attack", 3350050 }, { "defense", 3350051 }, { "magicDefense", 3350052 }, { "toughness", 3350056 }, { "strength", 3350057 } }
+local Lines = 4
+
+function artifact_ui_window:BasePreCreateWindow()
+    self.window:RegisterModule(TitleAndTabs, "StepTab", false)
+end
+
+function artifact_ui_window:Opened(state)
+    self.kind = state == ArtifactSys.Censer and ArtifactSys.Censer or ArtifactSys.Shield
+    ArtifactSys.type = self.kind
+    WrapSys.EventSys_AddEventNow(EEventType.SetArtifactWidowType, nil, nil)
+    ArtifactSys.Ask(self.kind, self.refresh)
+end
+
+function artifact_ui_window:Refresh()
+    local window, artifact = self.window, ArtifactSys.Get(self.kind)
+    window:SetActive("known", artifact ~= nil)
+    window:SetActive("nothing", artifact == nil)
+    if not artifact then
+        return
+    end
+    local row, next = ArtifactSys.Row(self.kind, artifact.grade, artifact.star), ArtifactSys.Next(artifact)
+    window:InitArtifactPrefabAndEffect(row.prefab, window:GetTrans("artifactModelRoot"), "")
+    self:Label("artifact_name", Text(4030801, row.name, artifact.grade))
+    self:Label("power", Text(4030802, row.score))
+    for i = 1, Stars do
+        window:SetSprite(window:GetTrans("star" .. i), i <= artifact.star and "star" or "star_empty")
+    end
+    local shown = 0
+    for _, stat in ipairs(Stats) do
+        local now, later = row[stat[1]], next and next[stat[1]] or 0
+        if (now > 0 or later > 0) and shown < Lines then
+            shown = shown + 1
+            local line = window:GetTrans("stat" .. shown)
+            line:SetActive(true)
+            window:SetLabel(line:Find("what"), Text(stat[2]))
+            window:SetLabel(line:Find("now"), tostring(now))
+            window:SetLabel(line:Find("next"), next and "+" .. later - now or "")
+        end
+    end
+    for i = shown + 1, Lines do
+        window:SetActive("stat" .. i, false)
+    end
+    window:SetSlider(window:GetTrans("progress"), next and artifact.experience / row.exp or 1, nil)
+    self:Label("progress", next and artifact.experience .. "/" .. row.exp or Text(3350074))
+    for _, name in ipairs({ "cost", "btn_infuse", "btn_star" }) do
+        window:SetActive(name, next ~= nil)
+    end
+    window:ShowCost(window:GetTrans("cost"), ArtifactSys.Dust, row.costItemNum)
+end
+
+-- Once, or until the star is full.
+function artifact_ui_window:Infuse(untilStar)
+    local artifact = ArtifactSys.Get(self.kind)
+    local price = ArtifactSys.Row(self.kind, artifact.grade, artifact.star).costItemNum
+    if WrapSys.PackSys_GetSPItemCountByID(ArtifactSys.Dust) < price then
+        return WrapSys.PackSys_ShowItemTips(ArtifactSys.Dust, price, Lacking)
+    end
+    ArtifactSys.luck = nil
+    ArtifactSys.Enhance(self.kind, function(hasRisen)
+        self.refresh()
+        if hasRisen then
+            WrapSys.BaseUI_ShowTips(4030803, nil)
+        elseif self.isOpen and untilStar then
+            self:Infuse(true)
+        elseif ArtifactSys.luck then
+            WrapSys.BaseUI_ShowTips(4030800 + 3 + ArtifactSys.luck, nil)
+        end
+    end)
+end
+
+function artifact_ui_window:Click(name)
+    if name == "btn_infuse" or name == "btn_star" then
+        self:Infuse(name == "btn_star")
+    end
+end
+
+return artifact_ui_window

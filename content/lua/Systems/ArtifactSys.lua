@@ -1,0 +1,97 @@
+-- The three artifacts. Shield and censer live on the server; the seal is the calendar's.
+
+ArtifactSys = { Shield = 1, Censer = 2, Seal = 3, Dust = 100061 }
+
+local Info, Enhance, Crit, Body, Function = 800800, 800801, 800802, "tarvo.SCPackageBody", 103
+local Dots, kept = { "shenqi_shield", "shenqi_censer" }, {}
+
+ArtifactSys.type = ArtifactSys.Shield
+
+function ArtifactSys.Row(kind, grade, star)
+    return WrapSys.GetArtifactInfo(kind, grade, star)
+end
+
+-- As the server told it last; nil before it has, and below the level of artifacts.
+function ArtifactSys.Get(kind)
+    return kept[kind]
+end
+
+-- The step after this one; nil after the last.
+function ArtifactSys.Next(artifact)
+    return ArtifactSys.Row(artifact.type_id, artifact.grade, artifact.star + 1) or ArtifactSys.Row(artifact.type_id, artifact.grade + 1, 1)
+end
+
+local function CanGrow(kind)
+    local artifact = kept[kind]
+    return artifact ~= nil and ArtifactSys.Next(artifact) ~= nil
+        and WrapSys.PackSys_GetSPItemCountByID(ArtifactSys.Dust) >= ArtifactSys.Row(kind, artifact.grade, artifact.star).exp
+end
+
+-- A dot shows when there is dust for a whole star.
+local function ShowDots()
+    for kind, dot in ipairs(Dots) do
+        WrapSys.RedPointSys_RefreshRPNode(1, dot, CanGrow(kind))
+    end
+end
+
+function ArtifactSys.Ask(kind, done)
+    LuaNetWork.Send(Info, "tarvo.CSPackageBody", { warArtifactClientInfoReq = { type_id = kind } }, Body, function(ok, answer)
+        if ok then
+            kept[kind] = answer.warArtifactClientInfoRsp
+            ShowDots()
+            if done then
+                done()
+            end
+        end
+    end)
+end
+
+function ArtifactSys.Enhance(kind, done)
+    LuaNetWork.Send(Enhance, "tarvo.CSPackageBody", { warArtifactEnhanceReq = { type_id = kind } }, Body, function(ok, answer)
+        if ok then
+            local before = kept[kind]
+            kept[kind] = answer.warArtifactClientInfoRsp
+            ShowDots()
+            done(kept[kind].star ~= before.star or kept[kind].grade ~= before.grade)
+        end
+    end)
+end
+
+local function AskAll()
+    if WrapSys.OpenFunctionAdvanceSys_CheckConditionFitById(Function) then
+        ArtifactSys.Ask(ArtifactSys.Shield)
+        ArtifactSys.Ask(ArtifactSys.Censer)
+    end
+end
+
+function ArtifactSys.Init()
+    LuaNetWork.Listen(Crit, Body, function(body) ArtifactSys.luck = body.warArtifactCrit.crit_type end)
+    for event, react in pairs({ [EEventType.EnterMainCityAfterLogin] = AskAll, [EEventType.PlayerLevelUp] = AskAll, [EEventType.BagChange] = ShowDots }) do
+        LuaEvent.Remove(event, react)
+        LuaEvent.Add(event, react)
+    end
+end
+
+function ArtifactSys.Reset()
+    kept, ArtifactSys.type, ArtifactSys.luck = {}, ArtifactSys.Shield, nil
+end
+
+-- The kind that the window shows: the top bar shows what that one costs.
+function ArtifactSys.GetArtifactType()
+    return ArtifactSys.type
+end
+
+-- The power of all three, refining included.
+function ArtifactSys.GetArtifactCore()
+    local seal = WrapSys.GetMyFabao()
+    local power = seal and seal.m_score or 0
+    for kind, artifact in pairs(kept) do
+        power = power + ArtifactSys.Row(kind, artifact.grade, artifact.star).score
+    end
+    return power
+end
+
+-- The arena may have paid in dust.
+function ArtifactSys.CheckRedPointOnArenaFinish()
+    ShowDots()
+end

@@ -1,0 +1,112 @@
+namespace Client.Tests;
+
+public sealed class LegendWeaponTests(ClientFixture client) : TownTests(client)
+{
+    private const int Dragon = 1001, Stars = 2001, FirstDungeon = 1010201;
+
+    private static LegendWeaponSys Legends => LegendWeaponSys.Instance;
+
+    private static tarvo.LegendWeapon Blade => Legends.GetlegendweaponInfo(Dragon)!;
+
+    private static bool IsOpen(TarvoWindowEnum window) => TarvoWindowMgr.Instance!.CheckWindowOpen(window);
+
+    private void Close(TarvoWindowEnum window)
+    {
+        TarvoWindowMgr.Instance!.SetWindowStatus(window, false);
+        Until(() => !IsOpen(window));
+        Settle();
+    }
+
+    [Fact]
+    public void Shards_become_a_weapon_that_is_fed_raised_and_kept()
+    {
+        Enter("adept");
+        Assert.Equal((LegendWeaponState.Wait2Active, 0, 0), (Legends.GetWeaponState(Dragon), Legends.GetTotalGrade(), Legends.GetQiheList(Dragon).Count));
+        Gm("level 45");
+        Until(() => Legends.CheckLegendWeaponHasCanActive(Dragon));
+        Open(TarvoWindowEnum.PassingWeapon_ui_window);
+        Press("btn_jihuo");
+        Until(() => IsOpen(TarvoWindowEnum.passingWeapon_unlock_ui_window) && Legends.GetWeaponState(Dragon) == LegendWeaponState.Wait2Inject);
+        Close(TarvoWindowEnum.passingWeapon_unlock_ui_window);
+
+        // By itself: it eats until the star is full, adds the star, and stops.
+        Gm("item 430511 40");
+        Gm("item 430512 1");
+        Press("btn_yijian");
+        Until(() => IsOpen(TarvoWindowEnum.chibangupinfo_ui_window), 60);
+        Assert.Equal((1, 100), (Blade.star, Blade.exp));
+        Close(TarvoWindowEnum.chibangupinfo_ui_window);
+        _client.Frames(60, 0.05);
+        Assert.Equal(100, Blade.exp);
+
+        // It never goes on behind a closed window.
+        Press("btn_yijian");
+        Until(() => Blade.exp > 100);
+        Close(TarvoWindowEnum.PassingWeapon_ui_window);
+        Settle();
+        var eaten = Blade.exp;
+        Open(TarvoWindowEnum.PassingWeapon_ui_window);
+        _client.Frames(60, 0.05);
+        Assert.Equal(eaten, Blade.exp);
+
+        SignOut();
+        Assert.Equal(0, Legends.GetTotalGrade());
+        EnterAgain("adept");
+        Until(() => Blade.exp == eaten);
+    }
+
+    [Fact]
+    public void A_collection_teaches_skills_and_binds_generals()
+    {
+        Enter("veteran");
+        Until(() => Legends.GetTotalGrade() == 6);
+        Open(TarvoWindowEnum.PassingWeapon_skill_ui_window);
+        Until(() => Showing("430711_skillItem/select") != null);
+        Press("btn_jihuo");
+        Until(() => LegendWeaponSkillSys.Instance.SkillList[1].level == 2);
+        Close(TarvoWindowEnum.PassingWeapon_skill_ui_window);
+
+        // The veteran's own weapon has the third grade, and Guan Yu comes to it.
+        Gm("item 116 1");
+        Open(TarvoWindowEnum.PassingWeapon_ui_window);
+        Press("tab_jinengqihe");
+        var power = int.Parse(TextOf("panel3/head/zdl/label_zdl"), null);
+        Press("btn_qihejihuo");
+        Until(() => Legends.GetQiheState(Dragon, 1) == QiheState.Upgrade);
+        Assert.Equal([430601], Legends.GetQiheList(Dragon));
+        Until(() => int.Parse(TextOf("panel3/head/zdl/label_zdl"), null) > power);
+    }
+
+    [Fact]
+    public void A_hit_wakes_the_legend_and_signing_out_ends_it()
+    {
+        Enter("veteran");
+        Until(() => Legends.CheckIsActive(Dragon));
+        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(FirstDungeon, false), null, false);
+        Until(() => MapMgr.Instance.isSingleFuben() && MapMgr.Instance.m_ChangeMapEnd);
+        _client.Frames(200, 0.05);
+        var foe = Dummies.Stage(Dummies.Large, 2.5f)!;
+        for (var hit = 0; hit < 300 && !Legends.InWeaponMogrify(); hit++)
+        {
+            Hero!.SendActorComponentEvent(new HitEvent { sceneActor = foe, isHitOrHited = true });
+        }
+        Until(() => Showing("nengliang") != null);
+        Assert.Equal("dadao_06_05", Hero!.attributeComponent.WeaponMogrify?.rightModel);
+        SignOut();
+        Assert.False(Legends.InWeaponMogrify());
+    }
+
+    [Fact]
+    public void Tables_are_found_by_every_road()
+    {
+        Enter("new");
+        var (weapons, steps, suits, bonds, skills) = (Legends.LwTableMgr, Legends.LwUpgradeTableMgr, Legends.LwSuitTableMgr, Legends.LwQiheTableMgr, LegendWeaponSkillSys.Instance.LwSkillTableMgr);
+        Assert.Equal((5001, Dragon, Stars), (weapons.GetInfoBySortIndex(-1)!.ID, weapons.GetInfoBySortIndex(5)!.ID, weapons.GetInfoBySortIndex(1)!.ID));
+        Assert.Equal((5, 7, null), (steps.GetMaxGrade(Dragon), steps.GetMaxStar(Dragon, 2), steps.GetInfo(Dragon, 9, 0)));
+        Assert.Equal((1, 0), (steps.GetInfoByExp(Dragon, 99)!.ID.grade, steps.GetInfoByExp(Dragon, 99)!.ID.star));
+        Assert.Equal((2, 3, null), (suits.GetInfo(3, 10)!.level, suits.GetNextLevelInfo(3, 10)!.level, suits.GetNextLevelInfo(3, 18)));
+        Assert.Equal((3, 3), (bonds.GetMaxQiheLevel(Dragon, 1), bonds.GetQiheDic(Dragon)!.Count));
+        var top = skills.GetInfo(1, 3)!;
+        Assert.Equal((top.ID, top), (skills.GetNextLevelSkillId(top.ID), skills.GetNextLevelSkill(top.ID)));
+    }
+}
