@@ -110,7 +110,8 @@ internal sealed partial class Fighters(World world) : Feature
 
     private static Mind[] MindsOf(Room room) => room.Part<Company>().Minds;
 
-    private void Take(Role role)
+    /// <summary>Has a role that no player owns at one's disposal, as the mustered ones are.</summary>
+    public void Take(Role role)
     {
         if (_taken.Add(role))
         {
