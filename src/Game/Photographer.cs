@@ -206,7 +206,15 @@ internal static class Photographer
                 yield return Await($"dungeon {goal}", () => CBaseGameType.m_insceneOver);
                 yield break;
             }
-            MapMgr.Instance.GoToMap(MapMgr.FindMap(goal)!.sceneTranID[0], null);
+            if (MapMgr.Instance.GetOnlineMapTypeByID(goal) is tarvo.enPworldMapType.enPworldMapType_MainCity or tarvo.enPworldMapType.enPworldMapType_GuildLord)
+            {
+                MapMgr.Instance.GoToMap(MapMgr.FindMap(goal)!.sceneTranID[0], null);
+            }
+            else
+            {
+                // Only the server can let somebody in there.
+                GmCommands.Send($"map {goal}");
+            }
             yield return Arrival(goal);
         }
     }

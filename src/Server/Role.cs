@@ -37,6 +37,9 @@ public sealed partial class Role : Owner
     /// </summary>
     public void Push(CS_CMD command, SCPackageBody? body) => World.Push(Session, Session?.Logic, command, body);
 
+    /// <summary>Whether a push is worth making: residents hear few.</summary>
+    public bool Hears(CS_CMD command) => Session != null && (Session.Hear == null || Session.Cares?.Invoke(command) != false);
+
     /// <summary>The same on the connection to the area service.</summary>
     public void PushArea(CS_CMD command, SCPackageBody? body) => World.Push(Session, Session?.Area, command, body);
 

@@ -15,13 +15,8 @@ internal static partial class Icons
             b.Line("M10 26 L22 28 M27 11 L29 30", Lacquer, 3);
             b.Fill(Circle(28, 28, 3), GoldLight);
         }),
-        ("flag", b =>
-        {
-            b.Rod("M14 6 L14 62", WoodDark, 4, 2.4f);
-            b.Piece("M16 8 C28 2 40 14 58 7 C54 17 54 26 58 36 C42 44 30 32 16 38 Z", Lacquer);
-            b.Piece(Circle(35, 22, 7.5f), Gold, 1.6f);
-            b.Piece(Circle(14, 5, 3.6f), Gold, 1.8f);
-        }),
+        ("flag", b => Flag(b, Lacquer)),
+        ("flag_blue", b => Flag(b, 0x2f6fb4)),
         ("banner", b =>
         {
             b.Rod("M8 8 L56 8", WoodDark, 4.5f, 2.4f);
@@ -381,5 +376,13 @@ internal static partial class Icons
     {
         b.Piece("M5 23 L16 23 L34 9 L34 55 L16 41 L5 41 Z", Gold);
         b.Line("M17 25 L17 39", GoldDark, 2.4f);
+    }
+
+    private static void Flag(Brush b, uint cloth)
+    {
+        b.Rod("M14 6 L14 62", WoodDark, 4, 2.4f);
+        b.Piece("M16 8 C28 2 40 14 58 7 C54 17 54 26 58 36 C42 44 30 32 16 38 Z", cloth);
+        b.Piece(Circle(35, 22, 7.5f), Gold, 1.6f);
+        b.Piece(Circle(14, 5, 3.6f), Gold, 1.8f);
     }
 }

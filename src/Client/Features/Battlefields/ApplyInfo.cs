@@ -1,6 +1,7 @@
 namespace Client;
 
 /// <summary>Whether one can sign up for a battle, for scripts.</summary>
+[ScriptVisible]
 public sealed class ApplyInfo
 {
     public bool isInitialized;

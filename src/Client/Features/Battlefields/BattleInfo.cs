@@ -1,6 +1,7 @@
 namespace Client;
 
 /// <summary>The headline of a battle: who fights whom, and until when. Times are seconds of the server's clock.</summary>
+[ScriptVisible]
 public sealed class BattleInfo
 {
     /// <summary>Seconds to the end, as it was at the start.</summary>

@@ -1,6 +1,7 @@
 namespace Client;
 
 /// <summary>How a battle has ended.</summary>
+[ScriptVisible]
 public sealed class BattleResult
 {
     public bool isWin;

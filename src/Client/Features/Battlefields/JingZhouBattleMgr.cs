@@ -131,8 +131,8 @@ public abstract partial class JingZhouBattleMgr
 
     public virtual void OnEnter_Battle()
     {
-        const int FewPeople = 3;
-        QualitySys.Instance.SetTempQuality(QualityLevel.Low, FewPeople);
+        const int AllPeople = 3;
+        QualitySys.Instance.SetTempQuality(QualityLevel.Low, AllPeople);
         m_battleMgr = new(this);
         var events = EventSys.Instance;
         events.AddHandler(EEventType.ActorFallDown, HandleActorDead);
@@ -330,6 +330,9 @@ public abstract partial class JingZhouBattleMgr
     public void GMActivityStart() { }
 
     public void CNet_SendNetMsg(CS_CMD cmd, CSPackageBody? body, NetMsgCallBack? cb, NetMsgFailCallBack? fcb) => CNetSys.Instance.SendNetMsg(cmd, body, cb, fcb);
+
+    /// <summary>Lets the windows show a result.</summary>
+    internal void ShowResult(BattleResult result) => m_result = result;
 
     /// <summary>Somebody is on the battlefield whom the record does not know.</summary>
     internal void AskForMissingPlayer(long rid)

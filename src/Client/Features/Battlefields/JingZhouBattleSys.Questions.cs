@@ -35,7 +35,7 @@ public sealed partial class JingZhouBattleSys
     public Action? StopAIwhileTeleport() => m_curJZMgr?.StopAIwhileTeleport();
 
     /// <param name="onErrorCallback">Never called: the network tells the player.</param>
-    public void RequestQuit(Action? onErrorCallback) => m_curJZMgr?.RequestQuit();
+    public void RequestQuit(Action<int>? onErrorCallback) => m_curJZMgr?.RequestQuit();
 
     public void ExitBattle() => m_curJZMgr?.ExitBattle();
 

@@ -1,6 +1,7 @@
 namespace Client;
 
 /// <summary>How the player himself does in a battle.</summary>
+[ScriptVisible]
 public sealed class MyScoreInfo
 {
     public int myKills;

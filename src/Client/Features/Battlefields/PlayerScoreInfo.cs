@@ -1,6 +1,7 @@
 namespace Client;
 
 /// <summary>How a player does in a battle for Jing Province.</summary>
+[ScriptVisible]
 public sealed class PlayerScoreInfo
 {
     public int rank;

@@ -49,7 +49,7 @@ internal static unsafe class ScriptMembers
 
     /// <summary>Whether scripts can do more with such an object than pass it on.</summary>
     public static bool IsOpen(Type type) =>
-        type.IsAssignableTo(typeof(WireRecord)) || type == typeof(Node) || type == typeof(Table) || type.IsDefined(typeof(ScriptVisibleAttribute), false)
+        type.IsAssignableTo(typeof(WireRecord)) || type == typeof(SCPackage) || type == typeof(Node) || type == typeof(Table) || type.IsDefined(typeof(ScriptVisibleAttribute), false)
         || (type.Assembly == typeof(Node).Assembly && (type.IsSubclassOf(typeof(Component)) || type == typeof(Component) || type.IsValueType))
         || type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Vector4) || type.IsArray
         || (type.IsGenericType && typeof(IEnumerable).IsAssignableFrom(type) && type.Namespace == "System.Collections.Generic");

@@ -58,6 +58,7 @@ public sealed class GuildLordMap : OnlineMap
             successCallBack = PrepareEnterMap,
             failedCallBack = EnterMapFailed,
             createActorCallBack = CreateActorsImmedately,
+            reconnectSuccessCallBack = OnReEnterMapSuccessed,
         });
     }
 

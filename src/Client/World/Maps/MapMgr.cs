@@ -122,7 +122,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         mapList.AddRange(
         [
             MainCityMap.Instance, OnlineFubenMap.Instance, SingleFubenMap.Instance, SinglePlotMap.Instance, SingleArenaMap.Instance, RideMatchMap.Instance,
-            SingleClimbeTowerMap.Instance, GuildLordMap.Instance, GuildCityBattleMap.Instance,
+            SingleClimbeTowerMap.Instance, GuildLordMap.Instance, GuildCityBattleMap.Instance, JingZhouWaitMap.Instance, JingZhouMap.Instance,
         ]);
         mapList.ForEach(map => map.Init());
     }
@@ -169,6 +169,8 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         enPworldMapType.enPworldMapType_HorseRace => RideMatchMap.Instance,
         enPworldMapType.enPworldMapType_SingleHorseRace => SingleRideMatchMap.Instance,
         enPworldMapType.enPworldMapType_SingleJingZhou => SingleJingZhouMap.Instance,
+        enPworldMapType.enPworldMapType_JingzhouWaiting => JingZhouWaitMap.Instance,
+        enPworldMapType.enPworldMapType_Jingzhou => JingZhouMap.Instance,
         enPworldMapType.enPworldMapType_Mystery => MysteryMap.Instance,
         _ => null,
     };

@@ -34,6 +34,18 @@ public sealed class SingleJingZhouMap : SingleMap
         SingleJingZhouBattleSys.Instance.InitAIRobt();
     }
 
+    public override void EnterMapFailed(SCPackage msg, MapDataBase dataBase)
+    {
+        base.EnterMapFailed(msg, dataBase);
+        SingleJingZhouBattleSys.Instance.HandleMapLeft();
+    }
+
+    public override void LeaveMapByType(enPworldMapType oldMapType)
+    {
+        base.LeaveMapByType(oldMapType);
+        SingleJingZhouBattleSys.Instance.HandleMapLeft();
+    }
+
     public override void InitUI()
     {
         base.InitUI();

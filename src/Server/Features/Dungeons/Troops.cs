@@ -80,6 +80,7 @@ internal sealed class Troops(World world) : Feature
             p_type = 1,
             type = monster.Wild?.type ?? 0,
             owner = monster.Owner,
+            camp = monster.Post?.Side ?? 0,
             max_hp_coef = 1,
             atk_coef = 1,
             pabodyvalue = monster.Body,
@@ -111,10 +112,10 @@ internal sealed class Troops(World world) : Feature
         var here = OnWire(monster.Place);
         monster.ReadyAt = room.Time + ThinkSeconds;
         var home = OnWire(monster.Home);
-        if (room.Present.Where(visitor => !visitor.Role.IsResident && monster.Fights(visitor.Role) && !(visitor.DistanceTo(home) > monster.Wild?.chaseRange))
+        if (room.Present.Where(visitor => !visitor.Role.IsResident && monster.Fights(visitor.Role) && monster.IsFoe(visitor) && !(visitor.DistanceTo(home) > monster.Leash))
             .MinBy(visitor => visitor.DistanceTo(here)) is not { } prey || (!room.IsInstance && prey.DistanceTo(here) > Sight))
         {
-            if (monster.Wild != null && monster.Goal != monster.Home)
+            if (monster.Leash != null && monster.Goal != monster.Home)
             {
                 monster.Goal = monster.Home;
                 ShowMove(monster);
@@ -213,6 +214,9 @@ internal sealed class Troops(World world) : Feature
         /// <summary>Its row, if it is a wild boss.</summary>
         public ResWildBoss? Wild;
 
+        /// <summary>Null for one that fights everybody, wherever he goes.</summary>
+        public Post? Post;
+
         /// <summary>Who has challenged it, if it is of the kind that must be.</summary>
         public OwnerInfo? Owner;
 
@@ -233,7 +237,7 @@ internal sealed class Troops(World world) : Feature
         /// <summary>It stands where it was put, and strikes nobody.</summary>
         public bool IsTotem => row.type is >= 20 and <= 22;
 
-        /// <summary>Who may strike it, besides what its row says.</summary>
+        /// <summary>Whom it fights, besides what its row says.</summary>
         public Func<Visitor, bool> IsFoe { get; set; } = static _ => true;
 
         public bool IsUnruly => row.quality >= BossQuality && RecoversAt == null;
@@ -248,6 +252,9 @@ internal sealed class Troops(World world) : Feature
             Stat.magic_def => (long)grade.magicDefense * row.magicDefense,
             _ => 0,
         } / Attributes.Whole;
+
+        /// <summary>Metres from its home in which it goes for somebody; null for all.</summary>
+        public float? Leash => Wild?.chaseRange ?? Post?.Leash;
 
         public bool Fights(Role role) => Wild?.type != WildBosses.Owned || (Owner != null && (Owner.rid == role.Id || Owner.team_id == Teams.Of(role)?.Id));
 
@@ -268,6 +275,10 @@ internal sealed class Troops(World world) : Feature
             }
         }
     }
+
+    /// <param name="Side">That of a battle; 0 for none.</param>
+    /// <param name="Leash">Metres from its home in which it goes for somebody.</param>
+    internal sealed record Post(int Side, float Leash);
 
     private sealed class Troop
     {

@@ -242,7 +242,7 @@ internal sealed partial class Places : Feature
 
     private static void Reveal(Visitor visitor, Visitor to)
     {
-        if (!visitor.IsCarried)
+        if (!visitor.IsCarried && to.Role.Hears(CS_CMD.SC_AREA_CMD_ENTER_PUSH))
         {
             to.Role.PushArea(CS_CMD.SC_AREA_CMD_ENTER_PUSH, new() { battleEnterPush = new() { units = { Describe(visitor) } } });
         }

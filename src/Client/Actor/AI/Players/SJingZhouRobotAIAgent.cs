@@ -55,7 +55,7 @@ public sealed class SJingZhouRobotAIAgent : PlayerAIAgent
 
     public void CanAttackHero() => (attackHero, attackedByHero) = (attackHero || attackedByHero, false);
 
-    public bool CanStartAction() => SingleJingZhouBattleSys.Instance.m_startTime is not 0 and var start && Now - start > m_resRobot.time;
+    public bool CanStartAction() => Now - SingleJingZhouBattleSys.Instance.StartTime > m_resRobot.time;
 
     public bool CanAttackTarget() => CanStartAction() && TargetExist() && GetDistanceToTarget() < m_resRobot.Aiview;
 

@@ -14,6 +14,6 @@ public sealed class CSingleJingZhouGameType : CBaseGameType
             player.viewComponent.position = start.m_position.GetVector3();
         }
         ReviveSys.Instance.SetReviveState(player, false);
-        SingleJingZhouBattleSys.Instance.AddSpeedBuff(player);
+        SingleJingZhouBattleSys.Instance.AddSpeedBuff();
     }
 }

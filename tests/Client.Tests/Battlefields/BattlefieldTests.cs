@@ -1,0 +1,162 @@
+using tarvo;
+using tarvo_resource;
+
+namespace Client.Tests;
+
+public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
+{
+    private const int RobotTask = 2038020;
+
+    private static JingZhouBattleSys Battles => JingZhouBattleSys.Instance;
+
+    private static int SceneQuality => QualitySys.Instance.GetQualityLevelByType(QualityType.SceneQuality);
+
+    [Fact]
+    public void SignedUpReadyFoughtAndPaidByClicks()
+    {
+        Enter("veteran");
+        QualitySys.Instance.SetAllLevels(QualityLevel.High, false);
+        var before = SceneQuality;
+        DailySys.Instance.OnItemClick(TableLoader.Instance.Find<ResCampaign>(JingZhouBattleSys.NCAMPAIGNID));
+        Until(() => Showing("btn_apply") != null);
+        Press("btn_apply");
+        Until(() => Battles.IsMatching());
+        Until(() => Showing("btn_yes") != null);
+        Press("btn_yes");
+        Until(() => MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_Jingzhou && MapMgr.Instance.m_ChangeMapEnd, 60);
+        Until(() => Hero != null && Showing("btn_rank") != null);
+        var record = Battles.GetBattleInfoMgr()!;
+        Assert.Equal((JZState.Started, 40, 2, true, 0), (Battles.GetCurrentState(), record.GetRankInfo().Count, record.GetMyCampId(), record.IsInSafeZone, SceneQuality));
+        Assert.False(Battles.IsMatching());
+
+        // The warden in the gateway lets him out, which earns a few points.
+        Until(() => TimerSys.Instance.GetCurrentDateTime() > record.GetBattleInfo().startTime + 12);
+        Hero!.SendStateEvent(new NavEvent { m_desPos = new(177, 178, 100), m_navType = SceneNavType.AutoFight });
+        Until(() => !record.IsInSafeZone, 40);
+        Assert.InRange(Hero.viewComponent.position.Z, 100, 125);
+        Until(() => record.GetMyScoreInfo().myScore >= 10);
+        Until(() => GameActorManager.ThisInstance.GetPlayerActorCount(false) > 20 && record.GetBattleInfo().teamInfo!.scoreTeam1 > 0, 60);
+
+        // He falls, and rises in his camp.
+        Gm("die");
+        Until(() => record.IsInSafeZone && Hero.attributeComponent.creatureData.m_currentHP > 0 && Hero.viewComponent.position.Z < 101, 40);
+
+        var honour = PackSys.Instance.GetSPItemCountByID(100055);
+        Gm("battleend");
+        Until(() => Showing("btn_leave") != null, 40);
+        Until(() => Battles.GetJoinTimes() == 1);
+        var result = Battles.GetBattleResult()!;
+        Assert.Equal((JZState.Finished, before), (Battles.GetCurrentState(), SceneQuality));
+        Assert.Equal(result.hornor, Battles.GetTodayReward());
+        Until(() => PackSys.Instance.GetSPItemCountByID(100055) == honour + result.hornor);
+        Press("btn_leave");
+        Until(() => MapMgr.Instance.IsInMainCity() && MapMgr.Instance.m_ChangeMapEnd, 60);
+        Until(() => Showing("NoBtn") != null);
+        Press("NoBtn");
+        Assert.Equal((JZState.None, false), (Battles.GetCurrentState(), SceneSys.Instance.GameIsPause));
+    }
+
+    [Fact]
+    public void SigningOutInTheMiddleGivesAllBackAndOffersTheWayBack()
+    {
+        Enter("veteran");
+        QualitySys.Instance.SetAllLevels(QualityLevel.High, false);
+        var before = SceneQuality;
+        WrapSys.JingZhouBattleSys_RequestApply(null);
+        Until(() => Showing("btn_yes") != null);
+        Press("btn_yes");
+        Until(() => MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_Jingzhou && MapMgr.Instance.m_ChangeMapEnd, 60);
+        var left = Battles.GetNromalJZMgr()!;
+        SignOut();
+        Assert.Equal((before, JZState.None, false), (SceneQuality, left.GetCurrentState(), SceneSys.Instance.GameIsPause));
+
+        // What is left of him hears nothing, and fires into no stopped machine.
+        EventSys.Instance.AddEventNow(EEventType.SysResetEvt5AM);
+        left.HandleRequestApply(new());
+
+        EnterAgain("veteran");
+        Until(() => Showing("OKBtn") != null && IsInTown, 40);
+        _client.Frames(20, 0.1);
+        Press("OKBtn");
+        Until(() => MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_Jingzhou && MapMgr.Instance.m_ChangeMapEnd, 60);
+        Assert.Equal((JZState.Started, 40), (Battles.GetCurrentState(), Battles.GetBattleInfoMgr()!.GetRankInfo().Count));
+        _client.Frames(40, 0.1);
+        Gm("map 112");
+        Until(() => MapMgr.Instance.IsInMainCity() && MapMgr.Instance.m_ChangeMapEnd, 60);
+        Assert.Equal((JZState.None, before), (Battles.GetCurrentState(), SceneQuality));
+    }
+
+    [Fact]
+    public void TheTaskLeadsIntoABattleAgainstRobots()
+    {
+        Enter("adept");
+        _world.Ask(CS_CMD.CS_LOGIC_CMD_TASK_ACCEPT, new() { taskAccept = new() { id = RobotTask } });
+        TaskSys.Instance.RefreshTaskInfo();
+        Until(() => TaskSys.Instance.GetTaskById(RobotTask) != null);
+        BaseUI.GoAhead(TaskSys.Instance.GetTaskById(RobotTask)!, true, true);
+        var alone = SingleJingZhouBattleSys.Instance;
+        Until(() => MapMgr.Instance.isSingleJingZhouBattle() && alone.m_startTime > 0 && Showing("btn_rank") != null, 60);
+        Assert.Equal((40, int.MaxValue != alone.StartTime), (alone.GetRankInfo().Count, true));
+        Until(() => alone.GetBattleInfoOnStart().teamInfo is { scoreTeam1: > 0, scoreTeam2: > 0 }, 120);
+        Until(() => Showing("btn_leave") != null, 200);
+
+        var ranks = alone.GetBattleResult().rankInfo;
+        Assert.Equal(ranks.OrderByDescending(line => line.score).ThenBy(line => line.playerId), ranks);
+        Assert.Equal(30, alone.GetBattleResult().hornor);
+        Press("btn_leave");
+        Until(() => MapMgr.Instance.IsInMainCity() && MapMgr.Instance.m_ChangeMapEnd, 60);
+        Until(() => TaskSys.Instance.GetTaskById(RobotTask) is null or { m_progress: >= 1 });
+        Assert.False(SceneSys.Instance.GameIsPause);
+    }
+
+    [Fact]
+    public void ScoresOutsideABattleOrOfStrangersChangeNothing()
+    {
+        Enter("adept");
+        Battles.SetJingZhouBattle(JingZhouBattleType.NormalJingZhou);
+        var (battle, own) = (Battles.GetNromalJZMgr()!, CAccMgr.Instance.RID);
+        var record = battle.GetBattleInfoMgr()!;
+        SCJingZhouStartPush start = new() { camp = 2, finish_time = TimerSys.Instance.GetCurrentDateTimeLong() + 300, addr = new() { ip = "" } };
+        start.teams.AddRange([TeamOf(1, 901, 902), TeamOf(2, own, 904)]);
+        record.InitBattleInfo(start);
+        Assert.Equal([901, 902, own, 904], record.GetRankInfo().ConvertAll(line => line.playerId));
+        Assert.Equal([1, 2, 3, 4], record.GetRankInfo().ConvertAll(line => line.rank));
+
+        SCPackage scores = new() { body = new() { jingzhouPointUpdatePush = new() { list = { Score(902, 300, 3), Score(own, 300, 2) } } } };
+        battle.OnServerPushBattleDataChanged(scores);
+        Assert.Equal(0, record.GetPlayerInfo(902)!.score);
+        Expect("cannot find player with rid:7");
+        record.UpdatePlayerInfos([.. scores.body.jingzhouPointUpdatePush.list, Score(7, 900, 9)]);
+        // Equal scores go by the id.
+        Assert.Equal(new[] { own, 902L }.Order(), record.GetRankInfo().Take(2).Select(line => line.playerId));
+        Assert.Equal((300, 300), (record.GetBattleInfo().teamInfo!.scoreTeam1, record.GetBattleInfo().teamInfo!.scoreTeam2));
+        Assert.Equal((1, 0), (record.GetTeamId(7), new BattleInfoMgr(battle).GetMyCampId()));
+        record.CleanMonsterCreatedNotifyTimer();
+        record.Reset();
+
+        static JingZhouTeam TeamOf(int camp, params long[] members)
+        {
+            JingZhouTeam team = new() { camp = camp };
+            team.memebers.AddRange(members.Select(id => new JingZhouTeamMember { rid = id, name = $"{id}", zname = "", level = 30, avatar = 101 }));
+            return team;
+        }
+
+        static JingZhouPointUpdateEntry Score(long rid, int points, int kills) => new() { rid = rid, point = points, total_kill = kills };
+    }
+
+    [Theory]
+    [InlineData(0, 437001)]
+    [InlineData(199, 437001)]
+    [InlineData(200, 437002)]
+    [InlineData(9000, 437005)]
+    public void AScoreEarnsTheHighestTitleItReaches(int score, int title) =>
+        Assert.Equal(title, new BattleInfoMgr(new NormalJingZhouBattleMgr()).GetChengHao(score, 1)!.ID);
+
+    [Theory]
+    [InlineData(1, 40, 400, 120)]
+    [InlineData(40, 40, 0, 20)]
+    [InlineData(1, 40, 90000, 150)]
+    [InlineData(1, 1, 400, 0)]
+    public void HonourGoesByPlaceAndScore(int rank, int count, int score, int honour) =>
+        Assert.Equal(honour, Protocol.BattleHonour.Reckon(1, rank, count, score, 0, 100, 20, 50, 0.5f));
+}

@@ -1,0 +1,127 @@
+using tarvo;
+using static tarvo.CS_CMD;
+
+namespace Server.Tests;
+
+public sealed class BattleTests
+{
+    private const int Honour = 100055;
+
+    [Fact]
+    public void A_battle_is_fought_and_paid_once_and_its_gifts_too()
+    {
+        using var server = new TestServer();
+        var (one, other) = (server.Join("Lu Bu", StagedHero.Veteran), server.Join("Diao Chan", StagedHero.Veteran));
+        var start = Begin(server, one, other);
+        var second = other.Heard(SC_LOGIC_CMD_JINGZHOU_READY_PUSH).Count > 0 ? other.Heard(CS_LOGIC_CMD_JINGZHOU_START_PUSH).Single().jingzhouStartPush : null;
+        Assert.Equal((2, 1, 20, 20), (start.camp, second!.camp, start.teams[0].memebers.Count, start.teams[1].memebers.Count));
+        Enter(one, start);
+        Assert.Equal(CS_ERRNO.ERROR_JINGZHOU_IS_START, one.Try(CS_LOGIC_CMD_JINGZHOU_APPLY));
+
+        // The camp is shut at first, and its bonus comes once.
+        LeaveCamp(one);
+        Assert.Equal(0, PointsOf(one));
+        server.Play(20);
+        LeaveCamp(one);
+        LeaveCamp(one);
+        Assert.Equal(10, PointsOf(one));
+        var before = one.Count(Honour);
+        server.Play(290);
+
+        var end = one.Heard(CS_LOGIC_CMD_JINGZHOU_FINISH_PUSH).Single().jingzhouFinishPush;
+        var own = end.list.Single(entry => entry.rid == one.Id);
+        Assert.Equal(40, end.list.Count);
+        Assert.InRange(end.list.Sum(entry => entry.point), 6000, 60_000);
+        Assert.Equal((1, end.winner == 2 ? 1 : 0, end.winner == 2 ? 210 : 10), (end.reward_times, end.partake_times, own.point));
+        Assert.Equal(end.total_reward, one.Count(Honour) - before);
+        Assert.True(end.total_reward > 0);
+        server.Play(90);
+        Assert.Empty(one.Heard(CS_LOGIC_CMD_JINGZHOU_FINISH_PUSH));
+        Assert.Equal(0, Tell(one).status);
+        Assert.Equal(2, one.With(role => role.Zone.Online.Count()));
+
+        Assert.Equal(CS_ERRNO.ERROR_JINGZHOU_REWARD_NOT_ENOUGH, Take(one, 1, 1));
+        var winner = end.winner == 2 ? one : other;
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Take(winner, 2, 2));
+        Assert.Equal(CS_ERRNO.ERROR_JINGZHOU_REWARD_IS_PICKED, Take(winner, 2, 2));
+    }
+
+    [Fact]
+    public void Who_is_not_ready_is_out_and_the_others_are_called_again()
+    {
+        using var server = new TestServer();
+        var (keen, shy, mute) = (server.Join("Lu Bu", StagedHero.Veteran), server.Join("Liu Shan", StagedHero.Veteran), server.Join("Xu Shu", StagedHero.Veteran));
+        var room = Match(server, keen, shy, mute);
+        Answer(keen, room, true);
+        Answer(shy, room, false);
+        Assert.Single(keen.Heard(CS_LOGIC_CMD_JINGZHOU_START_IGNORE_PUSH));
+        Assert.Empty(shy.Heard(CS_LOGIC_CMD_JINGZHOU_START_IGNORE_PUSH));
+        Assert.Equal((0, 0), (Tell(keen).status, Tell(shy).status));
+
+        room = Match(server, keen, mute);
+        Answer(keen, room, true);
+        server.Play(17);
+        Assert.Single(keen.Heard(CS_LOGIC_CMD_JINGZHOU_START_IGNORE_PUSH));
+        Assert.Single(mute.Heard(CS_LOGIC_CMD_JINGZHOU_START_IGNORE_PUSH));
+        Assert.Empty(keen.Heard(CS_LOGIC_CMD_JINGZHOU_START_PUSH));
+    }
+
+    [Fact]
+    public void A_lost_client_finds_its_battle_again_and_a_restart_forgets_every_queue()
+    {
+        using var server = new TestServer(isOnDisk: true);
+        var hero = server.Join("Lu Bu", StagedHero.Veteran);
+        var start = Begin(server, hero);
+        Enter(hero, start);
+        server.Play(15);
+        LeaveCamp(hero);
+        hero.Dispose();
+        server.Play(5);
+        hero = server.Join("Lu Bu");
+        var answer = hero.Do(CS_LOGIC_CMD_JINGZHOU_INFO);
+        Assert.Equal((3, start.area_id, 10), (answer.jingZhouInfo.status, answer.jingzhouStartPush.area_id,
+            answer.jingzhouPointUpdatePush.list.Single(entry => entry.rid == hero.Id).point));
+        Enter(hero, answer.jingzhouStartPush);
+
+        var queued = server.Join("Diao Chan", StagedHero.Veteran);
+        queued.Do(CS_LOGIC_CMD_JINGZHOU_APPLY);
+        Assert.Equal(1, Tell(queued).status);
+        server.Restart();
+        queued = server.Join("Diao Chan");
+        Assert.Equal(0, Tell(queued).status);
+        Assert.Equal(0, Tell(server.Join("Lu Bu")).status);
+        queued.Do(CS_LOGIC_CMD_JINGZHOU_APPLY);
+    }
+
+    private static SCJingZhouStartPush Begin(TestServer server, params Peer[] players)
+    {
+        var room = Match(server, players);
+        Array.ForEach(players, player => Answer(player, room, true));
+        server.Play(6);
+        return players[0].Heard(CS_LOGIC_CMD_JINGZHOU_START_PUSH).Single().jingzhouStartPush;
+    }
+
+    private static int Match(TestServer server, params Peer[] players)
+    {
+        Array.ForEach(players, player => player.Do(CS_LOGIC_CMD_JINGZHOU_APPLY));
+        server.Play(10);
+        return players[0].Heard(SC_LOGIC_CMD_JINGZHOU_MATCH_PUSH)[^1].jingZhouMatchPush.room_id;
+    }
+
+    private static void Answer(Peer player, int room, bool isReady) =>
+        player.Do(CS_LOGIC_CMD_JINGZHOU_READY_REQ, new() { jingZhouReadyReq = new() { room_id = room, is_ready = isReady } });
+
+    private static void Enter(Peer player, SCJingZhouStartPush start) => player.Area.Do(CS_AREA_CMD_JINGZHOU_ENTER, new()
+    {
+        areaEnter = new() { aid = start.area_id, pos = new() { x = 17700, y = 17800, z = start.camp == 1 ? 26000 : 8400 } },
+    });
+
+    private static void LeaveCamp(Peer player) => player.Area.Do(CS_AREA_CMD_JINGZHOU_ADD_POINTS, new() { jingZhouAddPoints = new() { add_buff = true } });
+
+    private static int PointsOf(Peer player) => player.Do(CS_LOGIC_CMD_JINGZHOU_INFO).jingzhouPointUpdatePush.list.Single(entry => entry.rid == player.Id).point;
+
+    private static SCJingzhouInfo Tell(Peer player) => player.Do(CS_LOGIC_CMD_JINGZHOU_INFO).jingZhouInfo;
+
+    private static CS_ERRNO Take(Peer player, int gift, int type) =>
+        player.Try(CS_LOGIC_CMD_JINGZHOU_PICK_REWARD_REQ, new() { jingZhouPickReward = new() { id = gift, type = type } });
+}
