@@ -85,7 +85,7 @@ internal sealed class Crowd
         }
     }
 
-    private static SCWarArtifactClientInfoRsp Artifact(int id, int kind) => new() { type_id = kind, grade = 1 + (id % 5), star = 1 };
+    private static SCWarArtifactClientInfoRsp Artifact(int id, int kind) => new() { type_id = kind, grade = 1 + (id % 2), star = 1 };
 
     /// <summary>Everyone goes round the middle at 5 m a second, in rings up to 22 m.</summary>
     private Possition At(int id, Possition place)
