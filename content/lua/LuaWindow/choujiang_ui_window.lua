@@ -1,5 +1,5 @@
 -- The wheel of prizes. The server has drawn and paid already; the hand only finds the place. It is opened with the task that earned the
--- spin; in state 1 the tasks go on by themselves afterwards.
+-- spin, or 0; the tasks go on afterwards. In state 1 it spins by itself after a while.
 
 choujiang_ui_window = class()
 
@@ -9,7 +9,7 @@ local SpinText, WonText, OkText = 4021531, 4021532, 301634
 local shown
 
 function choujiang_ui_window:Construct(window)
-    self.window = window
+    self.window, self.task = window, 0
 end
 
 function choujiang_ui_window:InitParam(task)
@@ -21,9 +21,9 @@ function choujiang_ui_window:BaseInitWindow(open, state)
     self.window:BaseIniwWindow(open, state)
     shown, self.time = open and self or nil, WrapSys.GameRoot_GameTime
     if open then
-        self.goesOn, self.won, self.spun, self.waited, self.isOver = state == 1, WrapSys.TaskSys_GetSCWheelReward(), nil, 0, false
+        self.spinsAlone, self.won, self.spun, self.waited, self.isOver = state == 1, WrapSys.TaskSys_GetSCWheelReward(), nil, 0, false
         self:ShowPrizes(WrapSys.TaskSys_GetWheelReward())
-    elseif wasOpen and self.goesOn and state >= 0 then
+    elseif wasOpen and self.task > 0 and state >= 0 then
         WrapSys.TaskSys_RunTaskAfterWheelReward(self.task)
     end
 end
@@ -87,7 +87,7 @@ function choujiang_ui_window.Update()
         if self.spun == 1 then
             self:Stop()
         end
-    elseif self.goesOn or WrapSys.TaskSys_GetWheelNeedCountDown() then
+    elseif self.spinsAlone or WrapSys.TaskSys_GetWheelNeedCountDown() then
         self.waited = self.waited + passed
         if self.waited > Patience then
             self:Press()

@@ -94,12 +94,7 @@ public sealed class SuitActiveWindow : ItemWindow
         yield return Wait.Until(() => stand.Get<CDragRotate>() != null && stand.Get<Player3DView>() is not { IsLoading: true });
         CFuWenSys.Instance.CheckAndAddSelfFuWenDragBuffFx(stand);
         Array.ForEach(["weaponNodeRight", "weaponNodeLeft"], hand => stand.FindDeep(hand)?.SetActive(false));
-        if (stand.FindDeep("heroCamera") is { } camera && GetTrans(Effect, "heroCameraFx") is { } shot)
-        {
-            camera.LocalPosition = shot.LocalPosition;
-            camera.Get<Camera>()?.FieldOfView = shot.Get<Camera>()!.FieldOfView;
-            camera.Get<PostprocessChainBehavior>()?.Enabled = QualitySys.Instance.CheckEnableCameraEffect(CameraEffectType.Bloom);
-        }
+        LookThrough(GetTrans(Effect, "heroCameraFx"), stand);
         var figure = stand.Get<CDragRotate>()!;
         figure.ClearAnim();
         figure.m_returnToIdle = returnsToIdle;

@@ -118,8 +118,16 @@ public sealed partial class MiniHeroMainWindow
 
     private void ShowQuickChatList()
     {
+        // Both lists have panels of their own, and would lie over each other.
+        SetActive(m_MiniHeroMessageRoot, false);
         SetActive(m_m_QuickChatSRoot, true);
         InitQuickChatScrollView();
+    }
+
+    private void HideQuickChatList()
+    {
+        SetActive(m_m_QuickChatSRoot, false);
+        SetActive(m_MiniHeroMessageRoot, m_curMiniHero?.messageList.Count > 0);
     }
 
     private void InitQuickChatScrollView()
@@ -156,7 +164,7 @@ public sealed partial class MiniHeroMainWindow
     {
         m_curMessageIndex = index;
         SetLabel(m_ChatSelectionTrans, m_chatChoiceList.ElementAtOrDefault(index)?.text);
-        SetActive(m_m_QuickChatSRoot, false);
+        HideQuickChatList();
     }
 
     private void ResetMessage()

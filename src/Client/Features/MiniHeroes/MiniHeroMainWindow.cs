@@ -77,7 +77,7 @@ public sealed partial class MiniHeroMainWindow : WindowRoot
                 ShowTips(LockedText);
                 break;
             case "quickChatCloseBtn":
-                SetActive(m_m_QuickChatSRoot, false);
+                HideQuickChatList();
                 break;
             case var name when Number(name, "room_") is { } slot && slot - 1 != m_curMiniHeroIndex && slot <= m_showList.Count:
                 m_curMiniHeroIndex = slot - 1;
@@ -213,7 +213,7 @@ public sealed partial class MiniHeroMainWindow : WindowRoot
         {
             (body.LocalScale, body.LocalAngles) = (new(pose.scaleX, pose.scaleY, pose.scaleZ), new(pose.rotateX, pose.rotateY, pose.rotateZ));
         }
-        if (view.Node.GetBelow<Camera>(withInactive: true)?.Node is { } camera)
+        if (GetTrans(view.Node, "cardModelCamera") is { } camera)
         {
             (camera.LocalPosition, camera.LocalAngles, camera.LocalScale) = (Constants(CameraConstant), Constants(CameraConstant + 3), Constants(CameraConstant + 6));
         }

@@ -26,6 +26,9 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
     private long m_preTime;
     private int m_preNPCID;
 
+    /// <summary>The talk that waits until the player has read the card of something new.</summary>
+    private int _waitsForCard = -1;
+
     /// <summary>The townsman of the present talk.</summary>
     public int gotoNPCid;
     public SceneActor? targetNPC;
@@ -65,6 +68,12 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
         {
             return;
         }
+        TimerSys.Instance.RemoveWaitUntilEvent(_waitsForCard);
+        if (IsCardOpen())
+        {
+            _waitsForCard = TimerSys.Instance.AddWaitUntilEvent(() => HandleNPCNavSuccess(npcId, taskId), static () => !IsCardOpen());
+            return;
+        }
         targetNPC = actor;
         actor.SendActorComponentEvent(new NPCSelectedEvent(true));
         EventSys.Instance.AddEvent(EEventType.KZT_LOOK_AT_NPC, actor);
@@ -87,6 +96,8 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
         ShowTaskNPCWindow(true, buttons, true, taskId);
         TweenInNPC();
     }
+
+    private static bool IsCardOpen() => TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.tip_unlock_ui_window) == true;
 
     /// <summary>The townsman says his line, unless he has just said it.</summary>
     public void PlayNPCAudio(int npcID)

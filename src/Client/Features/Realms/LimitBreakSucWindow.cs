@@ -88,6 +88,7 @@ public sealed class LimitBreakSucWindow : WindowRoot
         {
             yield return null;
         }
+        LookThrough(GetTrans(CAccMgr.Instance.Sex == Sex.Male ? fx_huanzhuang_nan : fx_huanzhuang_nv, "heroCameraFx"), m_player_Trans);
         CFuWenSys.Instance.CheckAndAddSelfFuWenDragBuffFx(m_player_Trans?.FindDeep("Player"));
         m_player_Trans?.FindDeep("weaponNodeRight")?.SetActive(false);
         m_player_Trans?.FindDeep("weaponNodeLeft")?.SetActive(false);

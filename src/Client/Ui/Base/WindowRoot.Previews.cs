@@ -80,6 +80,17 @@ public partial class WindowRoot
     public void ShowOtherPeopleAndWing(EquipData mainWeapon, string curClothesModelName, Sex sex, DetailInfo info) => ShowPortrait(
         mainWeapon, curClothesModelName, sex, info, RankSys.Instance.getCurWeaponStar(info.new_equips, mainWeapon.m_equipID.equip_id), WeaponModelSys.getHaloEffect(info.fuwenInfo));
 
+    /// <summary>Looks at the figure on a stand as the camera of an effect does.</summary>
+    protected static void LookThrough(Node? shot, Node? stand)
+    {
+        if (stand?.FindDeep("heroCamera") is { } camera && shot?.Get<Camera>() is { } lens)
+        {
+            camera.LocalPosition = shot.LocalPosition;
+            camera.Get<Camera>()?.FieldOfView = lens.FieldOfView;
+            camera.Get<PostprocessChainBehavior>()?.Enabled = QualitySys.Instance.CheckEnableCameraEffect(CameraEffectType.Bloom);
+        }
+    }
+
     public void InitArtifactPrefab(string artifactName, Node? rotationTrans) => InitArtifactPrefabAndEffect(artifactName, rotationTrans, "");
 
     public void InitArtifactPrefabAndEffect(string artifactName, Node? rotationTrans, string effectName) =>

@@ -97,7 +97,7 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         var events = EventSys.Instance;
         setUIElement();
         events.AddHandler(EEventType.EndCreateScene, OnSceneBuilt);
-        events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => Fold(false));
+        events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => Fold(false, isPlay: false));
         events.AddHandler(EEventType.RTPVP_SafeAreaActived, (_, _, _) => playerRefreshFlag = true);
         events.AddHandler(EEventType.UI_Msg_UpdateMiniMap, (_, _, _) => initMapNpcItem());
         events.AddHandler(EEventType.UI_Msg_UpdateMiniMapName, (_, _, _) => SetMapName());
@@ -141,12 +141,15 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
     }
 
     /// <summary>Folded, it leaves only the name of the place.</summary>
-    private void Fold(bool folds)
+    private void Fold(bool folds, bool isPlay = true)
     {
+        var panel = GetTrans("MapPanel");
         // A label that is folded away takes no text.
         (m_bShowMiniMap, m_lastPos, _shownPlace) = (!folds, new(float.NaN), (int.MinValue, 0));
         GetTrans("pack")?.LocalRotation = Geometry.Rotation(0, 0, folds ? 180 : 0);
-        Array.ForEach(["MapPanel", "MapCollider", "top1", "top2"], name => SetActive(GetTrans(name), !folds));
+        Array.ForEach(["MapCollider", "top1", "top2"], name => SetActive(GetTrans(name), !folds));
+        SetActive(panel, true);
+        PlayTweenCallBack(panel, () => SetActive(panel, !folds), folds, isPlay);
     }
 
     protected override void InitModule(bool isOpen, int state)

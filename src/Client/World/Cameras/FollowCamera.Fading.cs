@@ -38,10 +38,11 @@ public partial class FollowCamera
         }
     }
 
+    /// <summary>Looks from the place to the camera, which may stand inside a house.</summary>
     private void FadeUpTo(Vector3 place)
     {
-        var way = place - Node.Position;
-        var count = Physics.RayAll(Node.Position, way, _veils, way.Length(), 1 << LayerConstants.Building);
+        var way = Node.Position - place;
+        var count = Physics.RayAll(place, way, _veils, way.Length(), 1 << LayerConstants.Building);
         foreach (var hit in _veils.AsSpan(0, count))
         {
             if (CanFade(hit.Node) && m_colliderObject.Add(hit.Node))

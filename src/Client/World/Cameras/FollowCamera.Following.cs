@@ -130,16 +130,22 @@ public partial class FollowCamera
         const float Nearest = 0.5f;
         // The lower corners of the picture are the first to dip into a wall.
         var side = m_BottomEdgeOffset * m_Camera.Aspect;
-        var wall = Math.Min(WallBehind(new(side, -m_BottomEdgeOffset, 0)), WallBehind(new(-side, -m_BottomEdgeOffset, 0)));
-        var distance = Math.Max(wall - m_Camera.Near, Nearest);
-        if (distance < m_OriginDistanceToTarget)
+        var wall = WallBehind(new(side, -m_BottomEdgeOffset, 0));
+        if (WallBehind(new(-side, -m_BottomEdgeOffset, 0)) is var other && other.Distance < wall.Distance)
+        {
+            wall = other;
+        }
+        // Right in front of a house the hero would fill the picture. The house fades instead.
+        const float TooNear = 3;
+        var distance = Math.Max(wall.Distance - m_Camera.Near, Nearest);
+        if (distance < m_OriginDistanceToTarget && !(distance < TooNear && wall.CanFade))
         {
             m_OcclusionAvoidPosition = Focus - (Node.Forward * distance);
             m_isRayhitPush = true;
         }
     }
 
-    private float WallBehind(Vector3 corner)
+    private (float Distance, bool CanFade) WallBehind(Vector3 corner)
     {
         const int Solid = 1 << LayerConstants.Ground | 1 << LayerConstants.Building;
         var start = Focus + Vector3.Transform(corner, Node.Rotation);
@@ -148,10 +154,10 @@ public partial class FollowCamera
         {
             if (_walls[i].Node.Tag == WallTag)
             {
-                return _walls[i].Distance;
+                return (_walls[i].Distance, _walls[i].Node.Layer == LayerConstants.Building);
             }
         }
-        return float.PositiveInfinity;
+        return (float.PositiveInfinity, false);
     }
 
     private static bool IsDrivenByAi(SceneActor actor) => actor.GetActorComponent<ActorAIComponent>() is { EnableAI: true };

@@ -30,7 +30,7 @@ public sealed class MapMarks(Node place, Node mark)
         const int Milliseconds = 1000001;
         if (IsDue(Milliseconds))
         {
-            Refresh(ActorManager.PlayerType, GetPlayerMapIco);
+            Refresh(ActorManager.PlayerType, KindOfPlayer);
         }
     }
 
@@ -40,25 +40,29 @@ public sealed class MapMarks(Node place, Node mark)
         const int Milliseconds = 1000002;
         if (IsDue(Milliseconds))
         {
-            Refresh(ActorManager.NPCType, GetBossMapIco);
+            Refresh(ActorManager.NPCType, KindOfBoss);
         }
     }
 
     /// <summary>A townsman's sign, or his words once the hero has the level for them.</summary>
     public Node CreateMapNpcItem(ResNPC npc)
     {
-        var node = Add($"{npc.name}_{npc.ID}", new SceneTableData(npc).position, TableLoader.Instance.Find<ResMiniMap>(npc.mapshowtype)?.icon ?? "map_blue");
+        var kind = TableLoader.Instance.Find<ResMiniMap>(npc.mapshowtype);
+        var node = Add($"{npc.name}_{npc.ID}", new SceneTableData(npc).position, kind?.icon ?? "map_blue", kind?.scale ?? 1);
         if (npc.maptext.Length > 0 && CAccMgr.Instance.Level >= npc.maptextlevel)
         {
             node.Find("ico")?.SetActive(false);
             BaseUI.SetLabel(node.Find("name"), npc.maptext);
             node.Find("name")?.SetActive(true);
+            node.LocalScale = mark.LocalScale;
         }
         return node;
     }
 
     /// <summary>The sprite for a player; null for none.</summary>
-    public string? GetPlayerMapIco(SceneActor player)
+    public string? GetPlayerMapIco(SceneActor player) => KindOfPlayer(player)?.icon;
+
+    private ResMiniMap? KindOfPlayer(SceneActor player)
     {
         if (player.m_IsHero)
         {
@@ -77,14 +81,15 @@ public sealed class MapMarks(Node place, Node mark)
             _ => TeamSys.Instance.CheckIsTeamMate(player.m_SerialID) ? TeamMate
                 : player.attributeComponent.camp == CampType.RedCamp ? Outlaw : null,
         };
-        return IcoOf(kind ?? 0);
+        return ShownKind(kind ?? 0);
     }
 
-    /// <summary>The sprite of a monster that everybody should see coming; null for all others.</summary>
-    private string? GetBossMapIco(SceneActor actor) =>
-        actor.attributeComponent.creatureData is MonsterData monster ? IcoOf(TableLoader.Instance.Find<ResMonster>(monster.m_ID)?.mapshowtype ?? 0) : null;
+    /// <summary>For a monster that everybody should see coming; null for all others.</summary>
+    private ResMiniMap? KindOfBoss(SceneActor actor) =>
+        actor.attributeComponent.creatureData is MonsterData monster ? ShownKind(TableLoader.Instance.Find<ResMonster>(monster.m_ID)?.mapshowtype ?? 0) : null;
 
-    private string? IcoOf(int kind) => TableLoader.Instance.Find<ResMiniMap>(kind) is { } row && (IsOnMainScreen ? row.ifshowinwindow : row.ifshowinmap) == 1 ? row.icon : null;
+    private ResMiniMap? ShownKind(int kind) =>
+        TableLoader.Instance.Find<ResMiniMap>(kind) is { } row && (IsOnMainScreen ? row.ifshowinwindow : row.ifshowinmap) == 1 ? row : null;
 
     private bool IsDue(int constant)
     {
@@ -93,17 +98,17 @@ public sealed class MapMarks(Node place, Node mark)
         return isDue;
     }
 
-    /// <summary>Marks the actors for which there is a sprite.</summary>
-    private void Refresh(int actorType, Func<SceneActor, string?> spriteOf)
+    /// <summary>Marks the actors for which there is a kind of mark.</summary>
+    private void Refresh(int actorType, Func<SceneActor, ResMiniMap?> kindOf)
     {
         var used = 0;
         foreach (var other in ActorManager.Instance.GetActorByType(actorType) ?? [])
         {
-            if (other is SceneActor actor && spriteOf(actor) is { } sprite)
+            if (other is SceneActor actor && kindOf(actor) is { } kind)
             {
                 var node = used < place.ChildCount ? place.Children[used] : mark.Copy(place);
                 used++;
-                Put(node, $"{actor.attributeComponent.creatureData.m_name}_{actor.m_SerialID}", actor.viewComponent.position, sprite);
+                Put(node, $"{actor.attributeComponent.creatureData.m_name}_{actor.m_SerialID}", actor.viewComponent.position, kind.icon, kind.scale);
             }
         }
         for (; used < place.ChildCount; used++)
@@ -114,10 +119,10 @@ public sealed class MapMarks(Node place, Node mark)
     }
 
     /// <summary>Adds a mark for something that stands still; beside its place where another lies there.</summary>
-    public Node Add(string name, Vector3 at, string sprite)
+    public Node Add(string name, Vector3 at, string sprite, float scale = 1)
     {
         var node = mark.Copy(place);
-        Put(node, name, at, sprite);
+        Put(node, name, at, sprite, scale);
         var (own, room) = (node.LocalPosition, Room * node.LocalScale.X);
         for (var turn = 1; place.Children.Any(other => other != node && other.OwnActive && Vector3.Distance(other.LocalPosition, node.LocalPosition) < room); turn++)
         {
@@ -127,11 +132,44 @@ public sealed class MapMarks(Node place, Node mark)
         return node;
     }
 
+    /// <summary>Writes a name below a mark, or above it where it would cover another name.</summary>
+    public void SetName(Node node, string name)
+    {
+        BaseUI.SetLabelActive(node.Find("name_down"), name);
+        if (node.Find("name_down")?.Get<Label>() is not { } label)
+        {
+            return;
+        }
+        var below = label.Node.LocalPosition;
+        ReadOnlySpan<float> heights = [1, -1, 1.7f, -1.7f, 2.4f, -2.4f];
+        foreach (var height in heights)
+        {
+            label.Node.LocalPosition = below with { Y = below.Y * height };
+            if (!place.Children.Any(other => other != node && Covers(other, node)))
+            {
+                return;
+            }
+        }
+        label.Node.LocalPosition = below;
+    }
+
     public void Clear() => TarvoUITools.DestoryChildsInTrans(place);
 
-    private static void Put(Node node, string name, Vector3 at, string sprite)
+    private static bool Covers(Node one, Node other)
     {
-        node.Name = name;
+        if (one.Find("name_down") is not { OwnActive: true } a || other.Find("name_down") is not { OwnActive: true } b)
+        {
+            return false;
+        }
+        var between = one.LocalPosition + (a.LocalPosition * one.LocalScale) - other.LocalPosition - (b.LocalPosition * other.LocalScale);
+        var room = (a.Get<Label>()!.PrintedSize + b.Get<Label>()!.PrintedSize) / 2 * one.LocalScale.X;
+        return Math.Abs(between.X) < room.X && Math.Abs(between.Y) < room.Y * 0.8f;
+    }
+
+    /// <summary>The size is set each time: a mark that is used again may come from a map of another scale.</summary>
+    private void Put(Node node, string name, Vector3 at, string sprite, float scale)
+    {
+        (node.Name, node.LocalScale) = (name, mark.LocalScale * scale);
         node.LocalPosition = PrimaryMiniMapModule.PointOf(MapMgr.Instance.CurrentMapID, at);
         TarvoUITools.LoadUISprite(node.Find("ico"), sprite, false);
         node.Find("ico")?.SetActive(true);

@@ -151,8 +151,10 @@ public sealed class NewMapMainWindow : WindowRoot
         mListRTMonster.AddRange(TableLoader.Instance.All<ResRTMonster>().Where(row => row.zoneType == MapMgr.Instance.CurrentMapID && row.ID.id != 0 && row.showInMap == 1));
         foreach (var monster in mListRTMonster)
         {
-            var mark = _townspeople?.Add(monster.monsterName, new(monster.bornPos0.x, monster.bornPos0.y, monster.bornPos0.z), "ico_attack");
-            SetLabelActive(mark?.Find("name_down"), monster.monsterName);
+            if (_townspeople?.Add(monster.monsterName, new(monster.bornPos0.x, monster.bornPos0.y, monster.bornPos0.z), "ico_attack") is { } mark)
+            {
+                _townspeople.SetName(mark, monster.monsterName);
+            }
         }
     }
 

@@ -1,0 +1,63 @@
+using Engine;
+using tarvo;
+
+namespace Client.Tests;
+
+public sealed class MiniHeroTests(ClientFixture client) : TownTests(client)
+{
+    private const int Dragon = 430901, RiceBall = 430921;
+
+    private static MiniHeroSys Minis => MiniHeroSys.Instance;
+
+    [Fact]
+    public void One_moves_in_is_fed_travels_and_its_gifts_are_collected()
+    {
+        Enter("adept");
+        Open(TarvoWindowEnum.MiniHero_collection_ui_window, 1);
+        Press("btn_adopt");
+        Until(() => Minis.CheckHasType(Dragon) && TextOf("hero_name").Contains("Little Dragon"));
+        Press("btn_name");
+        Until(() => Showing("btn_ok") != null);
+        Showing("input")!.Get<TextField>()!.Value = "Bao";
+        Press("btn_ok");
+        Until(() => Minis.GetMiniHeroList()[0].name == "Bao" && TextOf("hero_name").Contains("Bao"));
+
+        Gm($"item {RiceBall} 2");
+        Open(TarvoWindowEnum.MiniHeroMain_ui_window);
+        Until(() => RedPointSys.Instance.CheckRedPoint(1, "younghero"));
+        Press("bag");
+        Until(() => Showing("bagItem_0") != null);
+        Press("bagItem_0");
+        Press("buttonTipPutOn");
+        Until(() => Showing("Prop1/item") != null);
+        Skip(TimeSpan.FromSeconds(75));
+        Until(() => Minis.GetMiniHeroList()[0].m_state!.is_out);
+        SignOut();
+        Assert.Empty(Minis.GetMiniHeroList());
+
+        EnterAgain("adept");
+        Skip(TimeSpan.FromMinutes(5));
+        Until(() => Minis.m_rewardDic.Count == 1);
+        BaseUI.OpenWindow(TarvoWindowEnum.MiniHeroMain_ui_window);
+        Press("OKBtn");
+        Until(() => Showing("part1") != null || Showing("part2") != null);
+        if (Showing("part2") != null)
+        {
+            Press("part2");
+        }
+        Press("part1");
+        Until(() => Minis.m_rewardDic.Count == 0 && Showing("part1") == null);
+    }
+
+    [Fact]
+    public void A_bundle_keeps_its_places_and_a_library_that_holds_itself_ends()
+    {
+        Enter("veteran");
+        SCTravelCardInfo card = new() { items = { new() { id = 430926 }, new() { id = 1 }, new() { id = RiceBall, distance = 50 }, new() { id = 430927 } } };
+        Assert.Equal([RiceBall, 0, 0, 430926, 430927], Minis.GenerateMiniHeroEquipList(card).Select(piece => piece.equipItemID));
+        Assert.Equal([430901, 430902, 430903, 430904], Minis.GetPicListByLibID(430951));
+        Assert.Equal(["0_0", "0_500", "1_0", "1_250", "10_0"], new[] { 0, 25, 50, 70, 100000 }.Select(MiniHeroMainWindow.GetAffinityLevelPercentStr));
+        Assert.Equal(["1", "2", "2", "3", "3", "4", "4", "5", "5", "1", "6", "1"], Enumerable.Range(0, 12).Select(MiniHeroPictureOverViewWindow.GetFramNameByQua).Select(name => name["frame".Length..]));
+        Assert.Equal(("12.5%", "125"), (MiniHeroPictureOverViewWindow.GetAttrValueByType(45, 125), MiniHeroPictureOverViewWindow.GetAttrValueByType(12, 125)));
+    }
+}
