@@ -66,8 +66,8 @@ public sealed class KingsTests(ClientFixture client) : TownTests(client)
         Until(() => IsOn(701) && Showing("begins") != null);
         SignOut();
         EnterAgain("veteran");
-        Until(() => Showing("YesBtn") != null);
-        Press("YesBtn");
+        Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.error_time_ui_window));
+        Press(Below(TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.error_time_ui_window)!.Node).First(node => node.Name == "YesBtn"));
         Until(() => IsOn(701) && Showing("begins") != null);
         Assert.Equal((123, true), (Kings.WeaponType, Kings.IsInBiWuZhaoQin));
         Until(() => IsOn(721), 200);

@@ -250,19 +250,18 @@ public sealed partial class WeaponKingSys
             pos = new();
             pos.Set(new(gate.posX, gate.posY, gate.posZ));
         }
-        _way++;
-        GoWhenReady(() => MapMgr.Instance.GoToOnlineMapBySer(mapId, pos, areaId, ip, port), _way);
+        GoWhenReady(() => MapMgr.Instance.GoToOnlineMapBySer(mapId, pos, areaId, ip, port), ++_way);
     }
 
     /// <summary>A request that comes too soon after the last one, or while the hero can't walk, would be dropped.</summary>
     private void GoWhenReady(Action go, int way)
     {
         const float Pause = 0.2f;
-        if (way != _way || m_fsm == null)
+        if (way != _way)
         {
             return;
         }
-        if (MapMgr.Instance.CanSendMapReq && MapMgr.Instance.CanSwitchMap())
+        if (m_fsm != null && MapMgr.Instance.CanSendMapReq && MapMgr.Instance.CanSwitchMap())
         {
             go();
         }
@@ -365,8 +364,8 @@ public sealed partial class WeaponKingSys
         HandleTimeErrorWindow.m_okCallBack = (_, _) =>
         {
             Close();
-            MutexSys.Instance.ResolveSysMutex(
-                MutexFlag.WeaponKing, () => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO, null, ReconnectSuccessfulCallBack));
+            MutexSys.Instance.ResolveSysMutex(MutexFlag.WeaponKing, () => GoWhenReady(
+                () => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO, null, ReconnectSuccessfulCallBack), ++_way));
         };
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_time_ui_window, RessType.RT_CommonWindow, true, YesAndNo);
     }
