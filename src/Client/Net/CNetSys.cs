@@ -146,7 +146,7 @@ public sealed partial class CNetSys : TCoreSystem<CNetSys>, IInitializeable, IUp
     public void ShowYaoqianshuWindow(int times)
     {
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.money_notenough_ui_window, true, MoneyWindowGold);
-        const int Condition = (int)NewPlayerGuideConditionType.MoneyLack;
+        const NewPlayerGuideConditionType Condition = NewPlayerGuideConditionType.MoneyLack;
         if (NewPlayerGuideSys.Instance?.IsNeedTrigger(Condition) == true)
         {
             NewPlayerGuideSys.Instance.Trigger(Condition, ["1"]);

@@ -12,11 +12,16 @@ internal static class Portraits
 {
     private const int Size = 80, Pixels = 144;
 
+    /// <summary>Who teaches newcomers, "teacher", is drawn down to his belt.</summary>
+    private const string Teacher = "monster/npc_daoshi";
+    private const int TeacherSize = 300;
+
     public static AtlasFile Draw(string[] people, string[] heads)
     {
         var numbers = Recipes.Lines(heads).Select(line => line.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Where(words => words.Length == 2)
             .ToLookup(words => words[1], words => words[0]);
         var atlas = new AtlasRecipe("heads");
+        byte[] teacher = [];
         var pictures = Recipes.Lines(people).AsParallel().AsOrdered().Select(line =>
         {
             Figure figure = Figure.Read(line.Text);
@@ -24,6 +29,12 @@ internal static class Portraits
             // Turned a little, as painters like it.
             using SKImage image = Viewer.Draw(node, Pixels, 162, 4, new Bounds(new(-0.15f, 1.4f, -0.15f), new(0.15f, 1.86f, 0.15f)), clear: true);
             using SKData png = image.Encode(SKEncodedImageFormat.Png, 100);
+            if (figure.Name == Teacher)
+            {
+                using SKImage half = Viewer.Draw(node, TeacherSize, 168, 3, new Bounds(new(-0.42f, 0.98f, -0.42f), new(0.42f, 1.92f, 0.42f)), clear: true);
+                using SKData halfPng = half.Encode(SKEncodedImageFormat.Png, 100);
+                teacher = halfPng.ToArray();
+            }
             return (Name: figure.Name.Split('/')[^1], Png: png.ToArray());
         }).ToArray();
         foreach ((string name, byte[] png) in pictures)
@@ -34,6 +45,8 @@ internal static class Portraits
                 atlas.Add("head_" + sprite, Size, Size, brush => brush.Picture(image, Size));
             }
         }
+        using SKImage teacherImage = SKImage.FromEncodedData(teacher);
+        atlas.Add("teacher", TeacherSize, TeacherSize, brush => brush.Picture(teacherImage, TeacherSize));
         return atlas.ToFile();
     }
 }

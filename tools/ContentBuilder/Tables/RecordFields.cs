@@ -71,7 +71,7 @@ internal static class RecordFields
     {
         if (type == typeof(string))
         {
-            value = value.Replace("\\s", " ");
+            value = value.Replace("\\s", " ").Replace("\\e", "");
             return !isPart ? value : string.Concat(value.Where((c, i) => c != '\\' || i + 1 == value.Length || !";,()".Contains(value[i + 1])));
         }
         if (type == typeof(bool))

@@ -72,7 +72,9 @@ internal sealed class TableText(TableInfo table, FaultList faults)
         {
             var row = (WireRecord)Activator.CreateInstance(table.Row)!;
             var fields = _columns.Zip(expanded).Where(c => c.Second.Length > 0).ToList();
-            foreach (var (field, value) in _defaults.Where(d => fields.All(f => f.First != d.Field)).Concat(fields))
+            // Formulas among the defaults may use the key.
+            var keys = fields.Where(f => f.First.Split('.')[0] == "ID");
+            foreach (var (field, value) in keys.Concat(_defaults.Where(d => fields.All(f => f.First != d.Field))).Concat(fields.Except(keys)))
             {
                 RecordFields.Set(row, field, value);
             }

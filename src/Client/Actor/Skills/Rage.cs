@@ -59,7 +59,7 @@ public sealed class Rage
     /// <summary>Cuts off what is more than full, and tells the skill bar.</summary>
     public void CheckRageValueAndUpdate()
     {
-        const int RageFull = (int)NewPlayerGuideConditionType.RageFull;
+        const NewPlayerGuideConditionType RageFull = NewPlayerGuideConditionType.RageFull;
         if (!CheckCanAddRage())
         {
             return;

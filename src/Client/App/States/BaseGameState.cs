@@ -22,7 +22,7 @@ public abstract class BaseGameState
         }
         ShowFPS.m_openLowFPSCheck = true;
         EventSys.Instance.AddEvent(EEventType.EnterStateFinish, GetStateType());
-        const int EnterScene = (int)NewPlayerGuideConditionType.EnterScene;
+        const NewPlayerGuideConditionType EnterScene = NewPlayerGuideConditionType.EnterScene;
         if (NewPlayerGuideSys.Instance?.IsNeedTrigger(EnterScene) == true)
         {
             NewPlayerGuideSys.Instance.Trigger(EnterScene, [((int)GetStateType()).ToString()]);

@@ -177,7 +177,7 @@ public sealed partial class EquipDescribWindow : ItemWindow
 
     private void OpenRightPanel()
     {
-        const int Special = (int)NewPlayerGuideConditionType.Special;
+        const NewPlayerGuideConditionType Special = NewPlayerGuideConditionType.Special;
         SetActive("combainRoot", true);
         RefreshRightPanel();
         m_tweenAlpha?.ClearFinished();

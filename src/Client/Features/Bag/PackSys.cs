@@ -136,7 +136,7 @@ public sealed partial class PackSys : TCoreSystem<PackSys>, IInitializeable
 
     private static void TellGuide(params string[] values)
     {
-        const int ObtainItem = (int)NewPlayerGuideConditionType.ObtainItem;
+        const NewPlayerGuideConditionType ObtainItem = NewPlayerGuideConditionType.ObtainItem;
         if (NewPlayerGuideSys.Instance.IsNeedTrigger(ObtainItem))
         {
             NewPlayerGuideSys.Instance.Trigger(ObtainItem, values);

@@ -5,7 +5,8 @@ namespace Client;
 
 public sealed partial class CFightInfoSys
 {
-    private const int NotCountedText = 61211, WonText = 2630605, LostText = 2630606, VictoryDelay = 901173, GateSeconds = 360, GuideAfterReport = 10008;
+    private const int NotCountedText = 61211, WonText = 2630605, LostText = 2630606, VictoryDelay = 901173, GateSeconds = 360;
+    private const NewPlayerGuideConditionType GuideAfterReport = NewPlayerGuideConditionType.CompleteLevel;
 
     private bool m_curFightAccountSuccess = true, m_isSendNetReqCurFight;
     private SCPackage? m_curFightAccountInfo;

@@ -118,7 +118,7 @@ public sealed partial class OrnamentWindow
         Ornaments.StrongWeapon(grown.id, grown.lev);
         EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshRoleInfoWindow);
         EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainWindow);
-        NewPlayerGuideSys.Instance.Trigger((int)NewPlayerGuideConditionType.Special, ["5"]);
+        NewPlayerGuideSys.Instance.Trigger(NewPlayerGuideConditionType.Special, ["5"]);
         if (IsDestroyed || !m_open)
         {
             return;

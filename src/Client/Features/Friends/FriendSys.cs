@@ -233,7 +233,7 @@ public sealed partial class FriendSys : TCoreSystem<FriendSys>, IInitializeable,
 
     private void OnFriendInvite(SCPackage push)
     {
-        const int Condition = (int)NewPlayerGuideConditionType.AddFriend;
+        const NewPlayerGuideConditionType Condition = NewPlayerGuideConditionType.AddFriend;
         if (push.body?.friendsInvite is not { } invite)
         {
             return;

@@ -197,7 +197,7 @@ public sealed partial class CCardSys
 
     private void TellGuide(EEventType eventId, object? p1, object? p2)
     {
-        const int ObtainCard = (int)NewPlayerGuideConditionType.ObtainCard;
+        const NewPlayerGuideConditionType ObtainCard = NewPlayerGuideConditionType.ObtainCard;
         if (NewPlayerGuideSys.Instance.IsNeedTrigger(ObtainCard))
         {
             NewPlayerGuideSys.Instance.Trigger(ObtainCard, []);

@@ -156,8 +156,8 @@ public sealed partial class HandleCardWindow : GeneralWindow
             ShowTokens(GetTrans(trans, "slider"), "cardNum", card);
         }
         Show(trans, "redPoint", CCardSys.CheckSummonCardRedPoint(card));
-        const int Special = (int)NewPlayerGuideConditionType.Special;
-        if (card.m_id == GuidedGeneral && NewPlayerGuideSys.Instance.GetCurGuide().Module == (int)NewPlayerGuideModuleType.Module25)
+        const NewPlayerGuideConditionType Special = NewPlayerGuideConditionType.Special;
+        if (card.m_id == GuidedGeneral && NewPlayerGuideSys.Instance.GetCurModule() == (int)NewPlayerGuideModuleType.Module25)
         {
             NewPlayerGuideSys.Instance.Trigger(Special, ["4"]);
             TriggerNewPlayerGuideUIWindow();

@@ -4,16 +4,16 @@ namespace Client;
 public static partial class CombatValue
 {
     /// <summary>The scores below are out of date; until they are taken again, each is asked of its feature.</summary>
-    public static bool isCombatValueChanged { get; private set; } = true;
+    public static bool isCombatValueChanged { get; set; } = true;
 
     public static int m_playerLv { get; private set; }
 
     public static ResCombatGrade? m_rCG { get; private set; }
 
-    private static int m_equipCombat, m_skillCombat, m_petCombat, m_cardCombat, m_clothesCombat, m_touxianCombat, m_weaponCombat, m_fuwenCombat, m_artifactCombat, m_mountsCombat;
+    /// <summary>As last taken. That of the titles has the rank title in it: the two are rated together.</summary>
+    internal static int m_equipCombat, m_skillCombat, m_petCombat, m_cardCombat, m_clothesCombat, m_weaponCombat, m_fuwenCombat, m_artifactCombat, m_mountsCombat, m_titleCombat;
 
-    /// <summary>With the rank title: the two are rated together.</summary>
-    private static int m_titleCombat;
+    private static int m_touxianCombat;
 
     public enum EnumCombatGrade
     {

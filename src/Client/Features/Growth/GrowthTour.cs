@@ -23,6 +23,8 @@ internal sealed class GrowthTour : Tour
             Prepare = () => (HandleCombatValueTipsWindow.m_oldCombatValue, HandleCombatValueTipsWindow.m_newCombatValue) = (12480, 12935),
             ClosesItself = true,
         },
+        new(TarvoWindowEnum.strengthen_ui_window),
+        new(TarvoWindowEnum.newzdl_ui_window) { States = [1, 3] },
         new(TarvoWindowEnum.physicPower_ui_window) { States = [0, 1, 2, 3, 4, ItemIds.Stamina], ClosesItself = true },
         new(TarvoWindowEnum.message_ui_window)
         {

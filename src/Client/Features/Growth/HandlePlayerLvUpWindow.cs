@@ -74,9 +74,9 @@ public sealed class HandlePlayerLvUpWindow : WindowRoot
 
     private static void Guide(NewPlayerGuideConditionType condition, int argument)
     {
-        if (NewPlayerGuideSys.Instance.IsNeedTrigger((int)condition))
+        if (NewPlayerGuideSys.Instance.IsNeedTrigger(condition))
         {
-            NewPlayerGuideSys.Instance.Trigger((int)condition, [$"{argument}"]);
+            NewPlayerGuideSys.Instance.Trigger(condition, [$"{argument}"]);
         }
     }
 

@@ -44,6 +44,7 @@ public sealed partial class CAccMgr
         }
         UITempDataPool.InsetData(EnumUITempData.ETD_CPlayerPreLv, Level);
         (OldLevel, Level) = (Level, level);
+        DataEyeSys.Instance?.ReportPlayerLevel(level);
         SendUpdateLevel();
         if (s_sweepWindows.Any(window => Scenes.Find(window) != null))
         {
@@ -107,7 +108,7 @@ public sealed partial class CAccMgr
 
     private void OnCityShown(EEventType id, object? param1, object? param2)
     {
-        const int Reached = (int)NewPlayerGuideConditionType.PlayerLevelUp;
+        const NewPlayerGuideConditionType Reached = NewPlayerGuideConditionType.PlayerLevelUp;
         if (NewPlayerGuideSys.Instance?.IsNeedTrigger(Reached) == true)
         {
             NewPlayerGuideSys.Instance.Trigger(Reached, [Level.ToString()]);

@@ -122,7 +122,7 @@ public sealed partial class VipSys : TCoreSystem<VipSys>, IInitializeable, IRese
 
     public void UpdateVipExp(int oldExp, int newExp)
     {
-        const int RankReached = 10022;
+        const NewPlayerGuideConditionType RankReached = NewPlayerGuideConditionType.VIPLevelUp;
         if (newExp < oldExp)
         {
             Log.Error(" vipexp desc, maybe error pram");

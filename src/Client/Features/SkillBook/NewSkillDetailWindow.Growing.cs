@@ -75,9 +75,9 @@ public sealed partial class NewSkillDetailWindow
             DataEyeSys.Instance.SendCustomEvent(weapon + "技能升级", gained);
             DataEyeSys.Instance.SendTarvoEventData("技能升级", weapon + "技能升级", gained);
         }
-        if (NewPlayerGuideSys.Instance.IsNeedTrigger((int)NewPlayerGuideConditionType.SkillLevelUp) && answer.body?.SkillLevUpRsp?.info is [var first, ..])
+        if (NewPlayerGuideSys.Instance.IsNeedTrigger(NewPlayerGuideConditionType.SkillLevelUp) && answer.body?.SkillLevUpRsp?.info is [var first, ..])
         {
-            NewPlayerGuideSys.Instance.Trigger((int)NewPlayerGuideConditionType.SkillLevelUp, [$"{first.id}", $"{first.lev}"]);
+            NewPlayerGuideSys.Instance.Trigger(NewPlayerGuideConditionType.SkillLevelUp, [$"{first.id}", $"{first.lev}"]);
         }
         CheckRedPoints();
     }

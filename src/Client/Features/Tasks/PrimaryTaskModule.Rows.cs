@@ -142,7 +142,7 @@ public sealed partial class PrimaryTaskModule
         {
             return;
         }
-        SetActive(GetTrans(row, "ico_arrow_custom"), task.ID == Tasks.m_arrowTask && NewPlayerGuideSys.Instance.IsExecutingFingerGuide);
+        SetActive(GetTrans(row, "ico_arrow_custom"), task.ID == Tasks.m_arrowTask && NewPlayerGuideSys.Instance.IsExecutingFingerGuide());
         if (Tasks.CheckIsCemaTask(status))
         {
             SetLeftIco_Cemaling(row, PackSys.Instance.GetResItem(ConstantsData.GetIntValue(TokenConstant)));

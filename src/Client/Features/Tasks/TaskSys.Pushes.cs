@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>What the server tells of tasks that change, finish or run out of time.</summary>
 public sealed partial class TaskSys
 {
-    private const int TaskTakenGuide = 10017;
+    private const NewPlayerGuideConditionType TaskTakenGuide = NewPlayerGuideConditionType.CompleteTask;
     private const string DoneSound = "UI/UI_effect_1";
 
     /// <summary>The hero is at a point whose gathering is a game of its own.</summary>

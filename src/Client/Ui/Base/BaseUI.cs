@@ -105,7 +105,7 @@ public partial class BaseUI : Component
 
     protected void TriggerNewPlayerGuideBtn(string name)
     {
-        const int ClickButton = (int)NewPlayerGuideConditionType.ClickButton;
+        const NewPlayerGuideConditionType ClickButton = NewPlayerGuideConditionType.ClickButton;
         if (NewPlayerGuideSys.Instance?.IsNeedTrigger(ClickButton) == true)
         {
             NewPlayerGuideSys.Instance.Trigger(ClickButton, [name, TarvoWindowMgr.GetNamesByStr(m_currentWindowEnum), m_windowRoot?.m_windowName ?? ""]);

@@ -130,7 +130,7 @@ public partial class WindowRoot
 
     private void Trigger(string opened)
     {
-        const int UIWindow = (int)NewPlayerGuideConditionType.UIWindow;
+        const NewPlayerGuideConditionType UIWindow = NewPlayerGuideConditionType.UIWindow;
         if (NewPlayerGuideSys.Instance?.IsNeedTrigger(UIWindow) == true)
         {
             NewPlayerGuideSys.Instance.Trigger(UIWindow, [opened, TarvoWindowMgr.GetNamesByStr(m_currentWindowEnum), m_windowName]);

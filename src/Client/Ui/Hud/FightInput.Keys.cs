@@ -66,8 +66,35 @@ public partial class FightInput
         {
             CFightInfoSys.Instance.setUsePeerless();
         }
+        if (!isRelease)
+        {
+            TellGuide(skill);
+        }
         _isStriking |= skill == SkillKey.NormalAttack;
         Cast(skill, isRelease);
+    }
+
+    /// <summary>To the guide, a key is the button that it stands for.</summary>
+    private static void TellGuide(string skill)
+    {
+        const NewPlayerGuideConditionType Click = NewPlayerGuideConditionType.ClickButton;
+        if (skill == SkillKey.Peerless)
+        {
+            NewPlayerGuideSys.Instance.CheckEndGuilde();
+        }
+        if (NewPlayerGuideSys.Instance.IsNeedTrigger(Click))
+        {
+            NewPlayerGuideSys.Instance.Trigger(Click, [
+                skill switch
+                {
+                    SkillKey.NormalAttack => "attackBtn",
+                    SkillKey.Dodge => "defenseBtn",
+                    SkillKey.Peerless => "peerlessBtn",
+                    SkillKey.ChangeWeapon1 => "changeWeaponBtn",
+                    _ => $"skill{skill}Btn",
+                },
+                "play_ui_window", ""]);
+        }
     }
 
     private void WalkByKeys(Vector2 before)

@@ -27,7 +27,7 @@ public sealed class JoystickTouch : Component, IPointerTarget
             return;
         }
         Follow();
-        const int ClickButton = (int)NewPlayerGuideConditionType.ClickButton;
+        const NewPlayerGuideConditionType ClickButton = NewPlayerGuideConditionType.ClickButton;
         if (NewPlayerGuideSys.Instance?.IsNeedTrigger(ClickButton) == true)
         {
             NewPlayerGuideSys.Instance.Trigger(ClickButton, [Node.Name, "play_ui_window", ""]);

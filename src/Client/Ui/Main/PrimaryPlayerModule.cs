@@ -66,8 +66,8 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
             UpdatePlayerFight();
             UpdateGoStrongerRedPoint(None);
         });
-        events.AddHandler(EEventType.RedPoint_Strengthen_Grade, (_, _, _) => UpdateGoStrongerRedPoint(StrengthenSys.rightNum - 1));
-        events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => Enumerable.Range(0, StrengthenSys.rightNum).ToList().ForEach(UpdateGoStrongerRedPoint));
+        events.AddHandler(EEventType.RedPoint_Strengthen_Grade, (_, _, _) => UpdateGoStrongerRedPoint(StrengthenSys.Instance.rightNum));
+        events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => Enumerable.Range(0, StrengthenSys.Instance.rightNum).ToList().ForEach(UpdateGoStrongerRedPoint));
         events.AddHandler(EEventType.RedPoint_RefreshColor, OnRedPoint);
         events.AddHandler(EEventType.UI_Msg_UpdatePlayerHP, OnHealth);
         events.AddHandler(EEventType.UI_Msg_UpdateCardTeam, (_, _, _) => UpdateFujiang());
@@ -151,7 +151,7 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
     private void UpdateGoStrongerRedPoint(int index)
     {
         StrengthenSys.Instance.CheckItemRedPoint(index);
-        SetActive(GetTrans("intensify_label", "redPoint"), StrengthenSys.Instance.isShowStrengthenRP);
+        SetActive(GetTrans("intensify_label", "redPoint"), StrengthenSys.Instance.isShowStrengthenRP());
     }
 
     private void ShowPVPModel()

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>A dungeon for one player, in a scene of its own.</summary>
 public sealed class SingleFubenMap : SingleMap
 {
-    private const int MapGuide = 10047;
+    private const NewPlayerGuideConditionType MapGuide = NewPlayerGuideConditionType.EnterFuben;
 
     private map? m_resMap;
 
@@ -25,7 +25,7 @@ public sealed class SingleFubenMap : SingleMap
 
     public static void TriggerNewPlayerGuide()
     {
-        const int LevelGuide = 10007;
+        const NewPlayerGuideConditionType LevelGuide = NewPlayerGuideConditionType.EnterLevel;
         if (NewPlayerGuideSys.Instance.IsNeedTrigger(LevelGuide) && CFightInfoSys.Instance.getFightType() == FightType.TYPE_Fuben
             && CFuBenSys.Instance.getCurrentFightLevelData() is { } level)
         {

@@ -7,7 +7,7 @@ namespace Client;
 /// <summary>Runs a level that the player plays alone: loads it, opens its doors, and brings the creatures of each state once.</summary>
 public sealed class SceneSinglePlayerComponent : SceneBaseMonsterComponent
 {
-    private const int StateGuide = 10046;
+    private const NewPlayerGuideConditionType StateGuide = NewPlayerGuideConditionType.NextState;
 
     private readonly Dictionary<int, CBaseGameType> m_gamesDic = [];
     private readonly Dictionary<int, List<SceneDoor>> m_doors = [];

@@ -175,7 +175,7 @@ public sealed partial class PrimaryChatModule
             case EEventType.UI_Msg_RealVoice or EEventType.UI_Msg_EnterHost when m_open:
                 SetupVoiceChat();
                 break;
-            case EEventType.UI_Msg_AnythingClick when !NewPlayerGuideSys.Instance.IsExecutingGuide1
+            case EEventType.UI_Msg_AnythingClick when !NewPlayerGuideSys.Instance.IsExecutingGuide1()
                 && !Array.Exists(["channel_", "call", "btn_radio", "bg_Mic", "name"], part => $"{param}".Contains(part, StringComparison.Ordinal)):
                 SetActive("tips_radio", false);
                 break;

@@ -85,9 +85,9 @@ public partial class HandleTaskWindow
         {
             guide.CancelGuide(NewPlayerGuideModuleType.Module40, false);
         }
-        if (guide.IsNeedTrigger((int)NewPlayerGuideConditionType.ReceiveTaskReward))
+        if (guide.IsNeedTrigger(NewPlayerGuideConditionType.ReceiveTaskReward))
         {
-            guide.Trigger((int)NewPlayerGuideConditionType.ReceiveTaskReward, [$"{id}"]);
+            guide.Trigger(NewPlayerGuideConditionType.ReceiveTaskReward, [$"{id}"]);
         }
         TaskHandIn.Offer(m_rewardPriceBag);
         TaskHandIn.Celebrate(task);

@@ -1,0 +1,159 @@
+namespace Client;
+
+/// <summary>What happens to the running step by the clock, by too many taps, and by other windows.</summary>
+public sealed partial class NewPlayerGuideSys
+{
+    /// <summary>It has its own way to wait for the player.</summary>
+    private const int UntimedStep = 1204;
+    private const int MostTaps = 9;
+
+    /// <summary>Seconds until the step's button is pressed for the player; below 0 for never.</summary>
+    private int m_showTime = -1;
+    private float m_checkPerSecondTime;
+
+    /// <summary>1 takes the story up again.</summary>
+    private int m_autoTask;
+    private int m_inputCount;
+
+    /// <summary>Between two steps: a player who doesn't begin the next one in time has other plans.</summary>
+    private bool m_canUpdateTimeForSkip;
+    private float m_updateTimeForSkipInterval, m_cancelGuideTime;
+
+    private bool IsStepShown => CurStep is { m_isExec: true, m_isEnd: false, m_ID: not UntimedStep };
+
+    /// <summary>A completed tap or click in this frame.</summary>
+    public static bool HasInputCount() => Input.WentUp(MouseButton.Left) && !Input.WentDown(MouseButton.Left);
+
+    /// <summary>Something else has come over the running step: it waits for its beginning again.</summary>
+    public void StopCurStep()
+    {
+        if (m_curGuide == null || ChainOf(GetCurModule()) == null || CurStep is not { } step)
+        {
+            return;
+        }
+        step.m_isExec = false;
+        step.m_execute.Release();
+        (WindowRoot.m_needClickBtnName, WindowRoot.m_needClickWindow) = ("", TarvoWindowEnum.None);
+        HideGuideUI();
+        m_curGuide.AddNeedTriggerType(m_needTriggerType);
+    }
+
+    /// <summary>What a step shows has gone, or is covered.</summary>
+    internal void GiveUp(NewPlayerGuideStepExecution execution)
+    {
+        if (CurStep?.m_execute == execution)
+        {
+            StopCurStep();
+        }
+        else if (npgs?.m_execute == execution)
+        {
+            EndFubenStep();
+        }
+        else
+        {
+            execution.Release();
+        }
+    }
+
+    public void ForceEndCurStep() => CurStep?.ForceEnd();
+
+    /// <summary>Presses the running step's button for the player.</summary>
+    public void handleAutoCloseWIndow()
+    {
+        if (CurStep is not { } step)
+        {
+            return;
+        }
+        NewPlayerGuideStepConditionData target = new(step.GetStepID());
+        if (target.GetEnumParam<TarvoWindowEnum>(3) is not TarvoWindowEnum.None and var id
+            && TarvoWindowMgr.Instance?.GetWindowRoot(id, target.GetStringParam(6)) is { } window
+            && TarvoUITools.TryGetTrans(window.GetCurrentTrans(), target.GetStringParam(4)) is { } button)
+        {
+            EventCamera.Click(button);
+        }
+    }
+
+    /// <summary>The player wants to skip the guide.</summary>
+    public void OnGuideUIShowTimeEnd()
+    {
+        const int SkipText = 1160;
+        m_canClickBtn = true;
+        if (CurStep is { } step)
+        {
+            HandleErrorWindow.Ask(TextData.GetText(SkipText), () =>
+            {
+                step.End();
+                if (m_curGuide != null)
+                {
+                    PushGuideData(m_curGuide.ID, true);
+                    SetFinishGuideData(0);
+                }
+            });
+        }
+    }
+
+    private void OnChangeState(EEventType eventId, object? state, object? unused)
+    {
+        if (state is not EGameStateType.LoadingState && CurStep?.CheckScene() == NewPlayerGuideCheckResult.SceneError)
+        {
+            FinishCurGuide(true);
+        }
+    }
+
+    private void OnSceneCreated()
+    {
+        if (m_curGuide != null)
+        {
+            FinishCurGuide(false);
+        }
+    }
+
+    private void UpdateTime()
+    {
+        if (!m_canUpdateTimeForSkip || CNetSys.Instance.IsRetry())
+        {
+            return;
+        }
+        m_updateTimeForSkipInterval += Clock.Delta;
+        if (m_updateTimeForSkipInterval >= m_cancelGuideTime)
+        {
+            FinishCurGuide(true);
+            (m_canUpdateTimeForSkip, m_updateTimeForSkipInterval) = (false, 0);
+        }
+    }
+
+    private void UpdatePerSecond()
+    {
+        if (IsStepShown && m_showTime >= 0 && GameRoot.m_realTime - m_checkPerSecondTime >= 1)
+        {
+            m_checkPerSecondTime = GameRoot.m_realTime;
+            if (m_showTime-- == 0)
+            {
+                handleAutoCloseWIndow();
+            }
+        }
+    }
+
+    /// <summary>Somebody who taps and taps doesn't see what to do; only testers are asked.</summary>
+    private void UpdateInput()
+    {
+        const int LeaveText = 1158;
+        if (Constants.RELEASE || !IsStepShown || !HasInputCount() || ++m_inputCount <= MostTaps)
+        {
+            return;
+        }
+        m_inputCount = 0;
+        HandleErrorWindow.Ask(TextData.GetText(LeaveText), HandleCancelGuideByInput);
+    }
+
+    private void HandleCancelGuideByInput() => FinishCurGuide(true);
+
+    private void UpdateIsContinueAutoTask()
+    {
+        if (m_autoTask == 1)
+        {
+            NoInputAutoSys.Instance.AutoExcuteMissoin(true);
+        }
+        m_autoTask = 0;
+    }
+}

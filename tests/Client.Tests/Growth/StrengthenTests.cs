@@ -1,0 +1,51 @@
+using Engine;
+
+namespace Client.Tests;
+
+public sealed class StrengthenTests(ClientFixture client) : TownTests(client)
+{
+    private static StrengthenSys Strength => StrengthenSys.Instance;
+
+    [Fact]
+    public void The_features_are_rated_and_lead_to_their_windows()
+    {
+        Enter("adept");
+        Open(TarvoWindowEnum.strengthen_ui_window);
+        Assert.Equal("Level 30 to 39", TextOf("lv"));
+        var first = Strength.GetOpenRightFixItem()[0];
+        Assert.Equal(first.text, TextOf("right_fix_0/title"));
+        Press("right_fix_0/right1btn");
+        Until(() => TarvoWindowMgr.Instance!.GetCurWindowRoot()?.m_currentWindowEnum.ToString() == TableLoader.Instance.Find<tarvo_resource.ResOpenNewFunctionAdvance>(first.openfunctionadvandedID)!.window);
+        Press("back_btn");
+        Press("menu_1");
+        Press("item_1");
+        Assert.Equal("Strengthen it", TextOf("right_0/title"));
+        Press("right_0/btn");
+        Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.qianghua_ui_window));
+    }
+
+    [Fact]
+    public void A_grade_is_paid_by_a_click()
+    {
+        Enter("adept");
+        Open(TarvoWindowEnum.strengthen_ui_window);
+        Until(() => Strength.m_grade_list is [1, ..]);
+        Settle();
+        var gold = PackSys.Instance.GetMoney();
+        Press("reward_1");
+        Until(() => Strength.m_grade_list is [2, ..] && PackSys.Instance.GetMoney() > gold);
+        Until(() => Showing("grade_1/normal/hook") != null);
+    }
+
+    [Theory]
+    [InlineData(0, 0, "Weak", 0)]
+    [InlineData(399, 1000, "Weak", 0.399)]
+    [InlineData(400, 1000, "Fair", 0.4)]
+    [InlineData(1000, 1000, "Very good", 1)]
+    [InlineData(1300, 1000, "Outstanding", 1.3)]
+    public void A_score_is_rated_by_its_share_of_the_reference(int score, int reference, string word, double share)
+    {
+        Assert.Equal(word, Strength.RightFixPingfen(score, reference, out var percent));
+        Assert.Equal(share, percent);
+    }
+}

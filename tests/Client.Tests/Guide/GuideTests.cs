@@ -1,0 +1,142 @@
+using Engine;
+using tarvo_resource;
+
+namespace Client.Tests;
+
+public sealed class GuideTests(ClientFixture client) : TownTests(client)
+{
+    private static NewPlayerGuideSys Guide => NewPlayerGuideSys.Instance;
+
+    /// <summary>The guides of the town, each with the level that it is for.</summary>
+    public static IEnumerable<TheoryDataRow<int, int>> InTown => [new(10, 1), new(13, 2), new(24, 3), new(14, 5), new(57, 7), new(17, 8), new(16, 10), new(69, 16), new(18, 19), new(19, 26), new(20, 33)];
+
+    public override void Dispose()
+    {
+        LogUIMgr.IsAutoTest = true;
+        base.Dispose();
+    }
+
+    /// <summary>Whatever the veil or the finger asks for is pressed as a player would, until the guide is over.</summary>
+    [Theory]
+    [MemberData(nameof(InTown))]
+    public void A_guide_is_played_to_its_end_by_clicks(int module, int level)
+    {
+        EnterTaught(module, level);
+        Until(() => Guide.GetCurModule() == module && Guide.IsExecutingGuide(), 60, $"guide {module} begins");
+        List<int> shown = [];
+        while (Guide.GetCurModule() == module)
+        {
+            Until(() => Guide.GetCurModule() != module || Guide.IsExecutingGuide(), 40, $"the next step after {string.Join(", ", shown)}");
+            if (Guide.GetCurGuide() is not { m_step: { } step } entry)
+            {
+                break;
+            }
+            shown.Add(step.m_ID);
+            _client.Frames(30, 0.05);
+            PressWhatIsAsked(step);
+            Until(() => Guide.GetCurGuide() != entry || !step.m_isExec, 20, $"step {step.m_ID} ends");
+            Assert.True(step.m_isEnd, $"step {step.m_ID} was given up");
+        }
+        Assert.Equal(TableLoader.Instance.All<ResGuide>().Count(row => row.ID.ModuleID == module), shown.Count);
+        Assert.False(WindowRoot.CheckNeedClickBtn());
+        Assert.False(TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.guide_ui_window));
+    }
+
+    /// <summary>Neither a window over it, nor one that is gone, nor a sign-out leaves a player who can't click.</summary>
+    [Fact]
+    public void A_guide_gives_way_and_comes_back()
+    {
+        const int Skills = 13, OpensMenu = 1301, ShowsSkills = 1302;
+        EnterTaught(Skills, 2);
+        Until(() => IsShown(OpensMenu), 60);
+        Assert.True(WindowRoot.CheckNeedClickBtn());
+        Open(TarvoWindowEnum.packsack_main_ui_window);
+        Until(() => !Guide.IsExecutingGuide() && !WindowRoot.CheckNeedClickBtn());
+        Press("back_btn");
+        Until(() => IsShown(OpensMenu));
+        Press("allFunction");
+        Until(() => IsShown(ShowsSkills));
+        Showing("jineng")!.SetActive(false);
+        Until(() => !Guide.IsExecutingGuide() && !WindowRoot.CheckNeedClickBtn());
+        SignOut();
+        Assert.Null(Guide.GetCurGuide());
+        EnterAgain("new");
+        Until(() => IsInTown);
+        Until(() => IsShown(OpensMenu), 60, "the guide begins again where it can be taken up");
+    }
+
+    [Fact]
+    public void Who_wants_no_guides_gets_none_at_any_level()
+    {
+        EnterTaught(13, 2);
+        Until(() => Guide.IsExecutingGuide(), 60);
+        Guide.Skip();
+        Until(() => Guide.GetCurGuide() == null && !WindowRoot.CheckNeedClickBtn());
+        Gm("level 12");
+        Guide.CancelGuide(NewPlayerGuideModuleType.Module60, false);
+        _client.Frames(60, 0.05);
+        string? stored = null;
+        CClientStore.Instance.CSClientGet(2, answer => stored = answer.body!.clientstoreGetRsp.value);
+        Until(() => stored != null);
+        Assert.Equal("-1", stored);
+        Assert.Null(Guide.GetCurGuide());
+    }
+
+    /// <summary>Each control comes with its moment, and all are back in the end.</summary>
+    [Fact]
+    public void The_first_fight_shows_its_controls_one_by_one()
+    {
+        LogUIMgr.IsAutoTest = false;
+        EnterAgain("newcomer");
+        Until(() => Hero != null && GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState);
+        Until(() => CBaseGameType.m_insceneOver);
+        var screen = TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.play_ui_window)!;
+        bool IsThere(string control) => screen.GetTrans(control)!.OwnActive;
+        Until(() => !IsThere("SkillRootRotation") && !IsThere("peerlessRoot") && !IsThere("changeWeaponRoot"));
+        var events = EventSys.Instance;
+        events.AddEventNow(EEventType.SceneNextMonsterFinish, 5, 1);
+        Until(() => IsThere("SkillRootRotation") && Shows("K, L, I and O: your skills."));
+        events.AddEventNow(EEventType.SceneNextMonsterFinish, 5, 3);
+        Until(() => IsThere("peerlessRoot") && Shows("Your rage is full. Press V!"));
+        Press("peerlessBtn");
+        Until(() => !TarvoWindowMgr.Instance.CheckWindowOpen(TarvoWindowEnum.guide_ui_window));
+        events.AddEventNow(EEventType.Black_UI_Window_OnOff, false, TableLoader.Instance.Find<ResSceneTrigger>(5181));
+        Until(() => IsThere("changeWeaponRoot"));
+        Guide.ResetFuBenGuide();
+        Assert.True(IsThere("zidong_btn"));
+        LogUIMgr.IsAutoTest = true;
+    }
+
+    private static bool Shows(string text) => OpenWindows().SelectMany(window => Below(window.Node)).Any(node => node.Active && node.Get<Label>()?.Text == text);
+
+    private static bool IsShown(int step) => Guide.IsExecutingGuide() && Guide.GetCurGuide()!.m_step!.m_ID == step;
+
+    /// <summary>A hero for whom only one guide is left.</summary>
+    private void EnterTaught(int module, int level)
+    {
+        Enter("new");
+        Gm($"level {level}");
+        var others = TableLoader.Instance.All<ResGuide>().Select(row => row.ID.ModuleID).Distinct().Where(other => other != module);
+        CClientStore.Instance.CSClientSet(2, string.Concat(others.Select(other => $"{other},0,")));
+        _client.Frames(10);
+        SignOut();
+        LogUIMgr.IsAutoTest = false;
+        EnterAgain("new");
+        Until(() => IsInTown);
+    }
+
+    private void PressWhatIsAsked(NewPlayerGuideStep step)
+    {
+        var path = step.m_uiName == "" ? "newplayerguidemaskbtn" : step.m_uiName;
+        // The teacher is hurried first.
+        while (step.m_uiName == "" && step is { m_isEnd: false })
+        {
+            Press(path);
+            _client.Frames(10, 0.05);
+        }
+        if (step.m_uiName != "")
+        {
+            Press(path);
+        }
+    }
+}
