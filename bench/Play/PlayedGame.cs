@@ -48,13 +48,14 @@ internal sealed partial class PlayedGame(GameWindow window)
                 case "shop": game.GoShopping(); break;
                 case "activities": game.WatchActivities(); break;
                 case "race": game.Race(); break;
+                case "melee": game.Melee(); break;
                 case "bag": game.OpenBag(); break;
                 case "tasks": game.ListTasks(); break;
                 case "dots": game.CheckDots(); break;
                 case "chat": game.Talk(); break;
                 case "generals": GeneralDots.Measure(); break;
                 case "look": game.LookAtResident(); break;
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, thousand, windows, wardrobe, shop, activities, race, bag, tasks, generals, look, dots, chat"); break;
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, thousand, windows, wardrobe, shop, activities, race, melee, bag, tasks, generals, look, dots, chat"); break;
             }
         }
         root.Node.DestroyNow();

@@ -14,7 +14,7 @@ function ScriptWindow.Class()
 end
 
 function ScriptWindow:Construct(window)
-    self.window, self.rows = window, {}
+    self.window, self.rows, self.heard = window, {}, {}
     self.refresh = function()
         if self.isOpen and not WrapSys.IsNil(window) then
             self:Refresh()
@@ -32,10 +32,24 @@ function ScriptWindow:BaseInitWindow(open, state)
             LuaEvent.Add(event, self.refresh)
         end
     end
+    for event, handler in pairs(self.heard) do
+        LuaEvent.Remove(event, handler)
+    end
+    self.heard = {}
     if open then
         self:Opened(state)
         self.refresh()
     end
+end
+
+-- Calls a function with the parameters of an event, until the window closes.
+function ScriptWindow:Hear(event, handler)
+    self.heard[event] = function(p1, p2)
+        if self.isOpen and not WrapSys.IsNil(self.window) then
+            handler(p1, p2)
+        end
+    end
+    LuaEvent.Add(event, self.heard[event])
 end
 
 function ScriptWindow:BaseHandleWidgetClick(button)
@@ -65,6 +79,12 @@ function ScriptWindow:Click() end
 
 function ScriptWindow:Label(name, text)
     self.window:SetLabel(self.window:GetTrans(name), tostring(text))
+end
+
+-- A time as minutes and seconds; never below none.
+function ScriptWindow.Clock(seconds)
+    seconds = math.max(math.floor(seconds), 0)
+    return string.format("%d:%02d", seconds // 60, seconds % 60)
 end
 
 function ScriptWindow:Choose(tab, isChosen)

@@ -91,7 +91,7 @@ public sealed class LibraryGenerator : IIncrementalGenerator
 
 
             """);
-        Function(code, "Make__", body => body.Append(names.Any(name => name.Key == "New")
+        Function(code, "Make__", body => body.Append(names.Any(name => name.Key == "New" && name.Any(method => method.Parameters.Length == 0))
             ? $"            LuaStack.Push(s, (object){type.Name}.New());\n            return 1;\n"
             : $"            throw new LuaException(\"{type.Name} class does not have a constructor function\");\n"));
         Function(code, "Read__", body =>

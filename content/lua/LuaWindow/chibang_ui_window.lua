@@ -7,6 +7,9 @@ chibang_ui_window = class()
 local Text, TitleAndTabs, Grades, Stars, Lines = LevelPage.Text, 21, 5, 5, 9
 local Success, Pause, Lacking, LackingText = 1, 0.35, 10, 61003
 
+-- The widest wings must fit between the lists.
+local Scale = 0.88
+
 -- The window while it is open.
 local shown
 
@@ -106,7 +109,7 @@ function chibang_ui_window:ShowLooks(wing)
     local reached = wing.m_isUnlocked and wing.m_grade or 0
     if self.model ~= key then
         self.model = key
-        window:InitPlayerAndWingModel(-1, -1, key, window:GetTrans("PlayerControl"))
+        window:InitPlayerAndWingModel(-1, -1, key, window:GetTrans("PlayerControl"), RessStorgeType.RST_Never, nil, true, 0, Scale)
     end
     window:SetLabel(window:GetTrans("wing_name"), WrapSys.WingSys_GetWingNameByWingID(key, true))
     for i = 1, Stars do

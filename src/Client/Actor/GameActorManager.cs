@@ -27,8 +27,14 @@ public sealed partial class GameActorManager : ActorManager
     public bool IsPause { get; private set; }
 
     /// <summary>Shows an effect on the hero for some seconds, with its sound.</summary>
-    [Pending]
-    public static void ShowOnHero(string effect, float seconds, string sound) { }
+    public static void ShowOnHero(string effect, float seconds, string sound)
+    {
+        if (ActorManager.Instance?.GetHeroActor() is { } hero)
+        {
+            hero.SendActorComponentEvent(new AddFxEvent { fxName = effect, lifeTime = seconds, isFollow = true });
+            AudioSys.Instance.PlayEffect(sound, default, 1);
+        }
+    }
 
     public SceneActor? GetHero() => m_Hero;
 

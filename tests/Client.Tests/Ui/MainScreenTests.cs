@@ -46,6 +46,12 @@ public sealed class MainScreenTests : IDisposable
         Assert.True(Part("xitongwanfa").OwnActive);
         _client.Frames(30);
         Assert.False(Part("hideFightRoot").OwnActive);
+        WindowRoot.m_lastClickTime = 0;
+        RightBtn.Instance.HandleRightBtn(() => Assert.Fail("The key has left the game, not the menu."));
+        _client.Frames(30);
+        Assert.True(Part("hideFightRoot").OwnActive);
+        Click("allFunction");
+        _client.Frames(30);
 
         // A new level lays the screen out anew, also while the menu is opening.
         EventSys.Instance.AddEventNow(EEventType.UI_Msg_PlayerLvUp);

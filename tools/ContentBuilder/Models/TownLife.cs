@@ -13,7 +13,7 @@ internal static class TownLife
     [
         ("garden_wall", GardenWall), ("moon_gate", MoonGate), ("lantern_string", LanternString), ("bunting", Bunting),
         ("stall_silk", StallSilk), ("stall_pots", StallPots), ("stall_noodles", StallNoodles), ("rug", Rug), ("baskets", Baskets), ("handcart", Handcart),
-        ("basin", Basin), ("mosaic", Mosaic), ("planter", Planter), ("wish_tree", WishTree), ("bench", Bench), ("flowerpots", FlowerPots),
+        ("basin", Basin), ("mosaic", Mosaic), ("fight_stage", FightStage), ("planter", Planter), ("wish_tree", WishTree), ("bench", Bench), ("flowerpots", FlowerPots),
         ("garden", Garden), ("paddy", Paddy), ("wheat", Wheat), ("laundry", Laundry), ("woodpile", Woodpile), ("scarecrow", Scarecrow), ("coop", Coop), ("mill", Mill), ("millwheel", MillWheel), ("jetty", Jetty),
         ("duck", () => Bird(0xf3ead6, 0xd98238, 1)), ("hen", () => Bird(0xb8743a, 0xe2533d, 0.9f)), ("rooster", () => Bird(0x8a3324, 0xe2533d, 1.1f)), ("cat", Cat), ("crane", Crane), ("goat", Goat),
     ];
@@ -311,6 +311,30 @@ internal static class TownLife
             (float inner, float outer) = i % 2 == 0 ? (0, 1) : (1, 0);
             Vector3[] petal = [At(0, 4.45f), At(1, 4.45f), At(outer, 6.3f)], ground = [At(inner, 4.45f), At(1, 6.3f), At(0, 6.3f)];
             s.Face(Clay, petal).Face(Sand, ground);
+        }
+        return s;
+    }
+
+    /// <summary>A stage for two who fight. They are brought there, and the ropes keep them on it. Its height is that of the duels.</summary>
+    private static Shape FightStage()
+    {
+        const float Side = 12, Height = 1.079f, Rope = 0.95f;
+        var s = new Shape();
+        s.Box(Stone, default, new(Side + 0.5f, 0.3f, Side + 0.5f)).Box(Timber, new(0, 0.3f, 0), new(Side, Height - 0.38f, Side)).Box(Grain.Wood | 0xa8453a, new(0, Height - 0.08f, 0), new(Side + 0.2f, 0.08f, Side + 0.2f));
+        s.Box(Grain.Wood | 0xc9a070, new(0, Height - 0.075f, 0), new(Side - 1.2f, 0.08f, Side - 1.2f)).Solid(default, new(Side, Height, Side));
+        foreach (int x in (int[])[-1, 1])
+        {
+            foreach (int z in (int[])[-1, 1])
+            {
+                Vector3 foot = new(x * Side / 2, Height, z * Side / 2);
+                s.Tube(0xa8302a, 8, 1, (foot, 0.16f), (foot + new Vector3(0, 1.35f, 0), 0.13f)).Ball(Gold, foot + new Vector3(0, 1.42f, 0), new(0.17f, 0.17f, 0.17f));
+            }
+            foreach (float rope in (float[])[0.5f, Rope])
+            {
+                Vector3 a = new(x * Side / 2, Height + rope, -Side / 2), b = new(x * Side / 2, Height + rope, Side / 2);
+                s.Tube(0xe8d9b0, 5, 1, (a, 0.045f), (b, 0.045f)).Tube(0xe8d9b0, 5, 1, (new(a.Z, a.Y, a.X), 0.045f), (new(b.Z, b.Y, b.X), 0.045f));
+            }
+            s.Solid(new(x * Side / 2, Height, 0), new(0.3f, 2.4f, Side)).Solid(new(0, Height, x * Side / 2), new(Side, 2.4f, 0.3f));
         }
         return s;
     }

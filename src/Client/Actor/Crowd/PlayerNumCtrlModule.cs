@@ -150,7 +150,8 @@ public sealed class PlayerNumCtrlModule : ISystemModule
         }
     }
 
-    private bool CheckIfShowFirst(long rid) => rid == m_skillReviewID || TeamSys.Instance.CheckIsTeamMate(rid);
+    private bool CheckIfShowFirst(long rid) => rid == m_skillReviewID || TeamSys.Instance.CheckIsTeamMate(rid)
+        || (WeaponKingSys.Instance is { IsInWeaponKingDuel: true } kings && kings.DuelMgrModule.CheckIfShowFirst(rid));
 
     private void InitShowPlayer()
     {

@@ -290,7 +290,7 @@ public sealed partial class DailySys : TCoreSystem<DailySys>, IInitializeable, I
 
     private static ActiveTimeInfo? ScheduleOf(int id) => id switch
     {
-        _ when id == WeaponKingSys.Instance.CAMPAIGNID => WeaponKingSys.Instance.GetActiveTimeInfo(),
+        _ when id == WeaponKingSys.Instance.CAMPAIGNID => WeaponKingSys.Instance.activeTimeInfo,
         CityBattle => GuildCityBattleSys.Instance.activeTimeInfo,
         Battlefield or GuildBattlefield => JingZhouBattleSys.Instance.GetActiveTimeInfo(KindOf(id)),
         _ => null,

@@ -44,7 +44,9 @@ public sealed partial class CEmailSys
             {
                 m_selectParaList[1] = (rank == 1 && general != null
                     ? general.championTitle
-                    : WeaponKingSys.Instance.GetWeaponKingText(rank == 1 ? KingTexts + id : RankTexts - rank)) ?? "";
+                    : WeaponKingSys.Instance.GetWeaponKingText(rank == 1 ? KingTexts + id : RankTexts - rank)
+                        // Read outside the tournament.
+                        ?? TextData.GetText(rank == 1 ? KingTexts + id : RankTexts - rank)) ?? "";
             }
         }
 

@@ -52,7 +52,7 @@ public partial class TaskNPCSys
     public static void OnClickJoinWeaponKing(ResNPCFunc function)
     {
         const int ContestTexts = 1600500, WeaponTexts = 1600515, NotNowText = 1600528, ChangeText = 1600529, EnterText = 1600530;
-        const int GivenText = -100, SignUpStart = 0;
+        const int GivenText = -100;
         if (ActorManager.Instance.GetHeroActor()?.GetActorComponent<ActorWeaponControllerComponent>()?.CurWeapon?.m_tableData is not { } weapon)
         {
             return;
@@ -63,7 +63,7 @@ public partial class TaskNPCSys
         {
             HandleErrorWindow.m_contentStr = TextData.GetText(EnterText, TextData.GetText(ContestTexts + wanted));
             HandleErrorWindow.m_okCallBack = (_, _) => MutexSys.Instance.ResolveSysMutex(
-                MutexFlag.OnlineFuben, () => EventSys.Instance.AddEventNow(EEventType.WeaponKing_SwitchState, SignUpStart, wanted));
+                MutexFlag.OnlineFuben, () => EventSys.Instance.AddEventNow(EEventType.WeaponKing_SwitchState, WeaponKingEvent.SignUpStart, wanted));
             BaseUI.OpenWindow(TarvoWindowEnum.error_ui_window, 1);
             return;
         }

@@ -121,7 +121,7 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
     private bool HandleTop(WindowRoot? top) => top?.m_currentWindowEnum switch
     {
         null => false,
-        TarvoWindowEnum.primary_ui_window when top is HandlePrimaryWindow { IsMenuShown: true } => Press(top, In(top, "allFunction")),
+        TarvoWindowEnum.primary_ui_window or TarvoWindowEnum.play_ui_window when top is HandlePrimaryWindow screen && screen.ShutMenu() => true,
         TarvoWindowEnum.lose_ui_window => Lose(top),
         TarvoWindowEnum.win_fuben_ui_window => Press(top, In(top, "btn_fuben_OK")) || true,
         TarvoWindowEnum.pause_ui_window => Press(top, In(top, "ContinueButton")) || true,

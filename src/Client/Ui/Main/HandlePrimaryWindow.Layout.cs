@@ -76,6 +76,14 @@ public partial class HandlePrimaryWindow
 
     public void HideClimbTowerLeftBtn() => SetActive("btn_climbtower_left", false);
 
+    /// <returns>Whether it was open.</returns>
+    internal bool ShutMenu()
+    {
+        var wasOpen = m_selfOpenState == MenuShown;
+        SwitchTo(FightShown);
+        return wasOpen;
+    }
+
     private void SwitchTo(int state)
     {
         if (m_selfOpenState != state)

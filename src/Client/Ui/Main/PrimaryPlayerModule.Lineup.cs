@@ -21,7 +21,7 @@ public sealed partial class PrimaryPlayerModule
     {
         const int TournamentText = 2100010, WaitingText = 6113112;
         var map = MapMgr.Instance.CurrentMapType;
-        return Unless(map is enPworldMapType_WeaponKingArena or enPworldMapType_WeaponKingTangle, TournamentText) && Unless(map == enPworldMapType_JingzhouWaiting, WaitingText)
+        return Unless(!WeaponKingSys.Instance.CanExitScene, TournamentText) && Unless(map == enPworldMapType_JingzhouWaiting, WaitingText)
             && CheckBtnCanClickByMapType();
     }
 

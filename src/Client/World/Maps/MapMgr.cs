@@ -122,7 +122,9 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         mapList.AddRange(
         [
             MainCityMap.Instance, OnlineFubenMap.Instance, SingleFubenMap.Instance, SinglePlotMap.Instance, SingleArenaMap.Instance, RideMatchMap.Instance,
-            SingleClimbeTowerMap.Instance, GuildLordMap.Instance, GuildCityBattleMap.Instance, JingZhouWaitMap.Instance, JingZhouMap.Instance,
+            SingleClimbeTowerMap.Instance, GuildLordMap.Instance, GuildCityBattleMap.Instance, PVPMap.Instance, AcrossBossMap.Instance,
+            WeaponKingWaitingMap.Instance, WeaponKingMeleeMap.Instance, WeaponKingOneOnOneMap.Instance, JingZhouWaitMap.Instance,
+            JingZhouMap.Instance,
         ]);
         mapList.ForEach(map => map.Init());
     }
@@ -172,6 +174,11 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         enPworldMapType.enPworldMapType_JingzhouWaiting => JingZhouWaitMap.Instance,
         enPworldMapType.enPworldMapType_Jingzhou => JingZhouMap.Instance,
         enPworldMapType.enPworldMapType_Mystery => MysteryMap.Instance,
+        enPworldMapType.enPworldMapType_WeaponKingWaiting => WeaponKingWaitingMap.Instance,
+        enPworldMapType.enPworldMapType_WeaponKingTangle => WeaponKingMeleeMap.Instance,
+        enPworldMapType.enPworldMapType_WeaponKingArena => WeaponKingOneOnOneMap.Instance,
+        enPworldMapType.enPworldMapType_PVP => PVPMap.Instance,
+        enPworldMapType.enPworldMapType_AcrossBoss => AcrossBossMap.Instance,
         _ => null,
     };
 

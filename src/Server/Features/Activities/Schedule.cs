@@ -62,6 +62,16 @@ internal sealed class Schedule(World world) : Feature
         Announce(row);
     }
 
+    /// <summary>Ends what was opened out of turn.</summary>
+    public void Close(int activity)
+    {
+        if (Set.Starts.Remove(activity))
+        {
+            Set.Ends.Remove(activity);
+            Announce(world.Tables.Find<ResCampaign>(activity).OrRefuse());
+        }
+    }
+
     private static bool IsDay(ResCampaign row, int weekday) => (row.ifOpen ?? "").ElementAtOrDefault(weekday - 1) > '0';
 
     private (int Start, int End)? Changed(ResCampaign row) =>
@@ -91,9 +101,7 @@ internal sealed class Schedule(World world) : Feature
     {
         if (Set.Ends.GetValueOrDefault(end.Activity) <= world.Now)
         {
-            Set.Starts.Remove(end.Activity);
-            Set.Ends.Remove(end.Activity);
-            Announce(world.Tables.Find<ResCampaign>(end.Activity).OrRefuse());
+            Close(end.Activity);
         }
     }
 

@@ -21,11 +21,13 @@ internal sealed partial class Fighters(World world) : Feature
 
     /// <summary>
     /// Free soldiers of about a level, with the gear of a staged hero; they are made when first needed, and are the caller's until they are
-    /// released or their room closes. There are 60 for every ten levels.
+    /// released or their room closes. There are 60 for every ten levels, and of these 12 with each kind of weapon.
     /// </summary>
-    public List<Role> Muster(Zone zone, int count, int level)
+    /// <param name="weapon">The kind that they carry; 0 for any.</param>
+    public List<Role> Muster(Zone zone, int count, int level, int weapon = 0)
     {
-        List<Role> soldiers = [.. Enumerable.Range(0, MostOfAGrade).Select(number => Soldier(zone, level, number)).Where(role => !IsBusy(role)).Take(count)];
+        List<Role> soldiers = [.. Enumerable.Range(0, MostOfAGrade).Where(number => weapon == 0 || WayOf(IndexOf(level, number)).WeaponSeriesID == weapon)
+            .Select(number => Soldier(zone, level, number)).Where(role => !IsBusy(role)).Take(count)];
         soldiers.ForEach(Take);
         return soldiers;
     }
@@ -33,21 +35,30 @@ internal sealed partial class Fighters(World world) : Feature
     /// <summary>One of the soldiers of about a level, by his number from 0 to 59, whether he is free or not.</summary>
     public Role Soldier(Zone zone, int level, int number)
     {
-        var grade = Math.Clamp(level / Grade, 1, Grades);
-        var index = ((grade - 1) * MostOfAGrade) + number;
+        var (grade, index) = (GradeOf(level), IndexOf(level, number));
         var (isWoman, given) = (index % 2 == 1, index / 2 % s_men.Length);
         var name = $"{s_families[index / 2 % s_families.Length]} {(isWoman ? s_women : s_men)[given]}";
         if (zone.FindRole(name) is { } known)
         {
             return known;
         }
-        var ways = Array.FindAll(world.Tables.All<ResCharacterCreate>(), row => row.createable != 0);
-        var way = ways[index % ways.Length];
+        var way = WayOf(index);
         var looks = isWoman ? way.femaleAvatarId : way.maleAvatarId;
         var role = world.Get<Heroes>().MakeResident(zone, name, way.ID, looks[given % looks.Count], Math.Min((grade * Grade) + (number % 5), Grades * Grade));
         var share = Array.FindLast(StagedHero.All, hero => hero.Level <= role.Level)!;
         Array.ForEach(world.Features.All, feature => feature.Stage(role, share));
         return role;
+    }
+
+    private static int GradeOf(int level) => Math.Clamp(level / Grade, 1, Grades);
+
+    private static int IndexOf(int level, int number) => ((GradeOf(level) - 1) * MostOfAGrade) + number;
+
+    /// <summary>All ways to fight take turns.</summary>
+    private ResCharacterCreate WayOf(int index)
+    {
+        var ways = Array.FindAll(world.Tables.All<ResCharacterCreate>(), row => row.createable != 0);
+        return ways[index % ways.Length];
     }
 
     /// <summary>Puts a role that no player owns into a room, online or not. It arrives when the present action is over.</summary>
@@ -110,7 +121,8 @@ internal sealed partial class Fighters(World world) : Feature
 
     private static Mind[] MindsOf(Room room) => room.Part<Company>().Minds;
 
-    private void Take(Role role)
+    /// <summary>Has a role that no player owns at one's disposal, as the mustered ones are.</summary>
+    public void Take(Role role)
     {
         if (_taken.Add(role))
         {

@@ -273,6 +273,7 @@ internal sealed class OpenBattles : Feature
     private Answer Quit(Role role)
     {
         Drop(role);
+        _world.Get<GuildRounds>().Drop(role);
         return Answer.Done;
     }
 

@@ -64,7 +64,7 @@ internal sealed class Cities(World world) : Feature
     /// <summary>Each member gets his share of what the city brings in a day.</summary>
     public override void NewDay(Role role)
     {
-        if (Guilds.IdOf(role) is > 0 and var guild && !world.Get<ResidentGuilds>().IsPlayed(role))
+        if (Guilds.IdOf(role) is > 0 and var guild && !role.IsPlayed)
         {
             foreach (var city in All(role.Zone).FindAll(city => city.Owner == guild))
             {
@@ -216,8 +216,8 @@ internal sealed class Cities(World world) : Feature
     /// <summary>Guilds that no player leads take the free cities at first, and go for others' later. One fort is left to whoever comes.</summary>
     private void LetResidentsAct(Zone zone)
     {
-        var (cities, mates) = (All(zone), world.Get<ResidentGuilds>());
-        var guilds = Guilds.Ranked(zone).FindAll(guild => world.Find(guild.Leader.Id) is { } leader && mates.IsPlayed(leader));
+        var cities = All(zone);
+        var guilds = Guilds.Ranked(zone).FindAll(guild => world.Find(guild.Leader.Id) is { IsPlayed: true });
         if (cities.TrueForAll(city => city.Holders.Count == 0) && guilds.Count >= cities.Count)
         {
             foreach (var (city, guild) in cities.OrderBy(city => RowOf(city).type).SkipLast(1).Zip(guilds))

@@ -89,7 +89,7 @@ internal sealed class Sieges(World world) : Feature
         siege.Sort();
         foreach (var fighter in siege.Fighters)
         {
-            if (zone.FindRole(fighter.rid) is { } role && !world.Get<ResidentGuilds>().IsPlayed(role))
+            if (zone.FindRole(fighter.rid) is { } role && !role.IsPlayed)
             {
                 world.Get<Mail>().Send(role, ResultLetter, [Cities.NameOf(city), fighter.point], [PrizeOf(fighter.gid)]);
             }
@@ -176,7 +176,7 @@ internal sealed class Sieges(World world) : Feature
     {
         var (ground, place, id, fighters) = (room.Part<Ground>(), CampOf(room, camp), guild.Id, world.Get<Fighters>());
         var soldiers = guild.Members.Select(member => world.Find(member.Id)!)
-            .Where(role => world.Get<ResidentGuilds>().IsPlayed(role) && world.Get<Residents>().Of(role) == null && !fighters.IsBusy(role)).Take(MostOfAGuild);
+            .Where(role => role.IsPlayed && world.Get<Residents>().Of(role) == null && !fighters.IsBusy(role)).Take(MostOfAGuild);
         foreach (var (i, role) in soldiers.ToList().Index())
         {
             ground.Sides[role.Id] = id;

@@ -36,10 +36,10 @@ internal sealed class Health(World world) : Feature
     /// <summary>Who falls is said to do so after what has felled him.</summary>
     public void Set(Visitor visitor, long health, long cause)
     {
-        if (health <= 0 && Combat.RivalOf(visitor) != null)
+        if (health <= 0 && (Combat.RivalOf(visitor) != null || visitor.Room.Part<Contest>().IsBloodless))
         {
             Set(visitor, 1, cause);
-            world.Tell(new Outfought(visitor));
+            world.Tell(new Outfought(visitor, cause));
             return;
         }
         var body = visitor.Part<Body>();

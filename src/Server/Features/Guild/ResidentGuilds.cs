@@ -95,8 +95,7 @@ internal sealed class ResidentGuilds(World world) : Feature
         Array.ForEach([Guilds.Treasury, 31, 32, 33, 41, 42], building => guild.Buildings[building] = Math.Max(level - 1 - (building % 2), 1));
     }
 
-    /// <summary>By this server, that is.</summary>
-    public bool IsPlayed(Role role) => Residents.Of(role) != null || role.Get<Extra>().IsOne;
+    private bool IsPlayed(Role role) => Residents.Of(role) != null || role.Get<Extra>().IsOne;
 
     private Role MakeExtra(Zone zone, int level)
     {

@@ -1,0 +1,65 @@
+namespace Client;
+
+/// <summary>What the maps of the contests among players have in common: the way in, the screen of the fight, and its end.</summary>
+public abstract class ContestMap : OnlineMap
+{
+    protected abstract enPworldMapType Kind { get; }
+
+    protected static TarvoWindowMgr? Windows => TarvoWindowMgr.Instance;
+
+    public override void Enter(EnterMapInfo mapInfo)
+    {
+        if (mapInfo.pos == null)
+        {
+            return;
+        }
+        base.Enter(mapInfo);
+        BeforeRequest(mapInfo);
+        MapMgr.Instance.EnterMap(new OnlineMapData
+        {
+            m_MapId = mapInfo.mapID,
+            m_MapFileName = MapMgr.Instance.GetMapFileName(mapInfo.mapID),
+            m_MapType = Kind,
+            m_pos = mapInfo.pos,
+            ip = mapInfo.ip,
+            port = mapInfo.port,
+            identifyID = mapInfo.identifyID,
+            area_line = mapInfo.area_line,
+            successCallBack = PrepareEnterMap,
+            failedCallBack = EnterMapFailed,
+            createActorCallBack = CreateActorsImmedately,
+            reconnectSuccessCallBack = OnReEnterMapSuccessed,
+        });
+    }
+
+    public override void EnterMapFailed(SCPackage msg, MapDataBase dataBase)
+    {
+        base.EnterMapFailed(msg, dataBase);
+        Log.Error($"{GetType().Name} enter map failed, errCode:{msg.head?.errno}");
+    }
+
+    public override void HandleCreatSceneEnd()
+    {
+        base.HandleCreatSceneEnd();
+        InitUI();
+        GameState.SetLevelStateType(GameState.ELevelStateType.Level_Normal, true);
+    }
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        Windows?.SetWindowStatus(TarvoWindowEnum.primary_ui_window, false);
+        Windows?.SetWindowStatus(TarvoWindowEnum.play_ui_window, RessType.RT_FightWindow, true);
+    }
+
+    public override void LeaveMapByType(enPworldMapType oldMapType)
+    {
+        base.LeaveMapByType(oldMapType);
+        Windows?.SetWindowStatus(TarvoWindowEnum.play_ui_window, RessType.RT_FightWindow, false);
+        Windows?.SetWindowStatus(TarvoWindowEnum.LevelEnd_ui_window, false, 1);
+    }
+
+    protected virtual void BeforeRequest(EnterMapInfo mapInfo) { }
+
+    protected static void Load(MapDataBase data) => EventSys.Instance.AddEvent(EEventType.ChangeGameState, EGameStateType.MainCityState, data.m_MapFileName);
+}

@@ -1,0 +1,234 @@
+using System.Numerics;
+using tarvo_resource;
+
+namespace Server;
+
+/// <summary>Matches among strangers, one or three a side, in a yard with a gate for each. Players who look at the same time meet; residents fill the rest.</summary>
+internal sealed class Matches(World world) : Feature
+{
+    private const int Yard = 436701, Function = 436702, Alone = 1, InTeams = 3;
+
+    /// <summary>Seconds: to look for others, before the fight, and of it.</summary>
+    private const int Looking = 5, CountDown = 12, Length = 180;
+
+    private const double Softness = 0.35;
+
+    private readonly List<Party> _looking = [];
+    private readonly List<Match> _matches = [];
+
+    private Places Places => world.Get<Places>();
+
+    public override void Leave(Role role) => StopLooking(role);
+
+    public override void Step(Room room)
+    {
+        if (room.Map.ID == Yard && Of(room) is { IsOver: false } match && world.Now >= match.Ends)
+        {
+            End(match);
+        }
+    }
+
+    public override void Closed(Room room)
+    {
+        if (Of(room) is { } match)
+        {
+            _matches.Remove(match);
+            world.OnUndo(() => _matches.Add(match));
+        }
+    }
+
+    private Match? Of(Room room) => _matches.Find(match => match.Room == room);
+
+    private Possition GateOf(Room room, bool isLeft)
+    {
+        var gate = world.Tables.Find<Restran>(room.Map.sceneTranID[isLeft ? 0 : 1]).OrRefuse();
+        return new(new Vector3(gate.posX, gate.posY, gate.posZ), gate.rotY);
+    }
+
+    private void Look(Role role, int size)
+    {
+        Refuse.Unless(world.Get<Functions>().IsOpen(role, Function), CS_ERRNO.ERRNO_LEVEL_LESS);
+        Refuse.If(_looking.Exists(party => party.Members.Contains(role)) || _matches.Exists(match => !match.IsOver && match.Find(role) != null));
+        Party party = new(role.Zone, size, size == Alone || Teams.Of(role) is not { } team ? [role]
+            : [role, .. team.Members.Select(role.Zone.FindRole).OfType<Role>().Where(mate => mate != role && mate is { IsOnline: true, IsPlayed: true }).Take(size - 1)]);
+        _looking.Add(party);
+        world.OnUndo(() => _looking.Remove(party));
+        world.After(TimeSpan.FromSeconds(Looking), () => Draw(party));
+    }
+
+    private void StopLooking(Role role) => _looking.RemoveAll(party => party.Members.Contains(role));
+
+    /// <summary>Who is left over goes on looking for others, or gets residents when his own time is up.</summary>
+    private void Draw(Party party)
+    {
+        if (!_looking.Contains(party))
+        {
+            return;
+        }
+        List<Role> left = [], right = [];
+        foreach (var other in _looking.Where(other => (other.Zone, other.Size) == (party.Zone, party.Size)).OrderByDescending(other => other == party).ToArray())
+        {
+            var side = left.Count == 0 ? left : right.Count + other.Members.Count <= party.Size ? right : left;
+            if (side.Count + other.Members.Count <= party.Size)
+            {
+                side.AddRange(other.Members);
+                _looking.Remove(other);
+            }
+        }
+        Open(party, left, right);
+    }
+
+    private void Open(Party party, List<Role> left, List<Role> right)
+    {
+        var room = Places.OpenInstance(party.Zone, Yard);
+        Match match = new(room, party.Size * 3, world.Now + CountDown, world.Now + CountDown + Length);
+        _matches.Add(match);
+        world.OnUndo(() => _matches.Remove(match));
+        var soldiers = new Queue<Role>(world.Get<Fighters>().Muster(party.Zone, (party.Size * 2) - left.Count - right.Count, party.Members[0].Level));
+        foreach (var (players, isLeft) in ((List<Role>, bool)[])[(left, true), (right, false)])
+        {
+            match.Fighters.AddRange(players.Select(player => new Match.Fighter(player, isLeft)));
+            for (var free = party.Size - players.Count; free > 0 && soldiers.TryDequeue(out var soldier); free--)
+            {
+                match.Fighters.Add(new(soldier, isLeft));
+                world.Get<Fighters>().Field(soldier, room, GateOf(room, isLeft), new() { Sight = 60, Strength = Softness, RiseAfter = 5, RiseAt = GateOf(room, isLeft) });
+            }
+        }
+        var sides = match.Fighters.ToDictionary(fighter => fighter.Role.Id, fighter => fighter.IsLeft);
+        room.Part<Contest>().AreEnemies = (one, other) => !match.IsOver && world.Now >= match.Begins && sides.TryGetValue(one.Role.Id, out var own)
+            && sides.TryGetValue(other.Role.Id, out var his) && own != his;
+        room.Part<Contest>().RisesAt = visitor => GateOf(room, sides.GetValueOrDefault(visitor.Role.Id));
+        foreach (var fighter in match.Fighters.Where(fighter => !fighter.Role.IsResident))
+        {
+            fighter.Role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY, new()
+            {
+                acrossPvpEnterNotify = new() { pos = GateOf(room, fighter.IsLeft), aid = Yard, room_id = room.Id, ip = Places.Address, port = world.AreaPort },
+            });
+        }
+    }
+
+    /// <summary>The room stays while the players read the result.</summary>
+    private void End(Match match)
+    {
+        if (match.IsOver)
+        {
+            return;
+        }
+        match.IsOver = true;
+        world.OnUndo(() => match.IsOver = false);
+        foreach (var fighter in match.Fighters.Where(fighter => !fighter.Role.IsResident))
+        {
+            SCAcrossPvpResultRsp result = new() { left_goal = match.GoalsOf(true), right_goal = match.GoalsOf(false), is_left = fighter.IsLeft ? 1 : 0 };
+            result.battle_result = Math.Sign(match.GoalsOf(fighter.IsLeft) - match.GoalsOf(!fighter.IsLeft));
+            result.left_role_info.AddRange(Describe(true));
+            result.right_role_info.AddRange(Describe(false));
+            fighter.Role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_FINAL_RESULT, new() { acrossPvpResultRsp = result });
+        }
+        foreach (var fighter in match.Fighters.Where(fighter => fighter.Role.IsResident))
+        {
+            world.Get<Fighters>().Release(fighter.Role);
+        }
+
+        IEnumerable<SCAcrossPvpResultRole> Describe(bool isLeft) => match.Fighters.Where(fighter => fighter.IsLeft == isLeft).Select(fighter => new SCAcrossPvpResultRole
+        {
+            avatar = fighter.Role.Show().model.avatar,
+            name = fighter.Role.Name,
+            level = fighter.Role.Level,
+            kill = fighter.Kills,
+            death = fighter.Falls,
+            rid = (int)fighter.Role.Id,
+        });
+    }
+
+    [Answers(CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_1V1_START)]
+    private void LookAlone(Role role) => Look(role, Alone);
+
+    [Answers(CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_3V3_START)]
+    private void LookInTeams(Role role)
+    {
+        Refuse.If(Teams.Of(role) is { } team && team.Leader != role.Id);
+        Look(role, InTeams);
+    }
+
+    [Answers(CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_1V1_STOP)]
+    [Answers(CS_CMD.CS_LOGIC_CMD_ACROSS_PVP_3V3_STOP)]
+    private void Stop(Role role) => StopLooking(role);
+
+    /// <summary>Clients name the map, not the room.</summary>
+    [Answers(CS_CMD.CS_AREA_CMD_RIVAL_BATTLE_ENTER)]
+    private SCPackageBody Enter(Role role, CSAreaEnter wish)
+    {
+        if (_matches.Find(match => !match.IsOver && match.Find(role) != null) is not { } match)
+        {
+            return Places.Enter(role, wish);
+        }
+        var answer = Places.Enter(role, match.Room, wish.pos.OrRefuse());
+        SCAcrossPvpMatchTeamRsp teams = new();
+        foreach (var fighter in match.Fighters)
+        {
+            (fighter.IsLeft ? teams.left_team : teams.right_team).Add(new()
+            {
+                avatar = fighter.Role.Show().model.avatar,
+                name = fighter.Role.Name,
+                level = fighter.Role.Level,
+                rid = (int)fighter.Role.Id,
+            });
+        }
+        answer.acrossPvpBattleInfo = new()
+        {
+            count_down_begin = match.Begins - CountDown,
+            count_down_end = match.Begins,
+            battle_end_time = match.Ends,
+            left_goal = match.GoalsOf(true),
+            right_goal = match.GoalsOf(false),
+            match_team = teams,
+        };
+        return answer;
+    }
+
+    [Hears]
+    private void OnSlain(HeroSlain deed)
+    {
+        if (Of(deed.Victim.Room) is not { IsOver: false } match || match.Find(deed.Killer.Role) is not { } killer || match.Find(deed.Victim.Role) is not { } victim)
+        {
+            return;
+        }
+        (killer.Kills, victim.Falls) = (killer.Kills + 1, victim.Falls + 1);
+        world.OnUndo(() => (killer.Kills, victim.Falls) = (killer.Kills - 1, victim.Falls - 1));
+        SCAcrossPvpBattleScoreRsp score = new() { left_goal = match.GoalsOf(true), right_goal = match.GoalsOf(false), killer = Describe(killer), death = Describe(victim) };
+        foreach (var fighter in match.Fighters.Where(fighter => !fighter.Role.IsResident))
+        {
+            fighter.Role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_BATTLE_SCORE, new() { acrossPvpBattleScore = score });
+        }
+        if (match.GoalsOf(killer.IsLeft) >= match.Falls)
+        {
+            // After the last blow has been shown.
+            world.After(TimeSpan.FromSeconds(1.5), () => End(match));
+        }
+
+        static SCAcrossPvpBattleRole Describe(Match.Fighter fighter) =>
+            new() { avatar = fighter.Role.Show().model.avatar, name = fighter.Role.Name, level = fighter.Role.Level, rid = (int)fighter.Role.Id };
+    }
+
+    /// <summary>Who goes to another map has left his side; a match without players is none.</summary>
+    [Hears]
+    private void OnLeft(RoomLeft deed)
+    {
+        if (!deed.Role.IsResident && Of(deed.Visitor.Room) is { IsOver: false } match)
+        {
+            world.Later(() =>
+            {
+                if (Places.VisitorOf(deed.Role) != null && match.Find(deed.Role) is { } fighter)
+                {
+                    match.Fighters.Remove(fighter);
+                }
+                if (match.Fighters.TrueForAll(fighter => fighter.Role.IsResident))
+                {
+                    Places.Close(match.Room);
+                }
+            });
+        }
+    }
+
+    private sealed record Party(Zone Zone, int Size, List<Role> Members);
+}

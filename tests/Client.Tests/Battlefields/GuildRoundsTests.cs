@@ -1,0 +1,61 @@
+using Engine;
+using tarvo;
+
+namespace Client.Tests;
+
+public sealed class GuildRoundsTests(ClientFixture client) : TownTests(client)
+{
+    private static GuildJingZhouBattleMgr Manager => JingZhouBattleSys.Instance.GetGuildJZMgr()!;
+
+    private static int SceneQuality => QualitySys.Instance.GetQualityLevelByType(QualityType.SceneQuality);
+
+    private static bool IsInYard => MapMgr.Instance is { CurrentMapType: enPworldMapType.enPworldMapType_JingzhouWaiting, m_ChangeMapEnd: true } && Showing("quitBtn") != null;
+
+    [Fact]
+    public void AGuildPlaysFiveRoundsAndFindsItsPlace()
+    {
+        Enter("veteran");
+        Gm("guilds");
+        Gm("guildmates");
+        QualitySys.Instance.SetAllLevels(QualityLevel.High, false);
+        var quality = SceneQuality;
+        Open(TarvoWindowEnum.HeroicAssembly_ui_window);
+        Press("HeroicList");
+        Settle();
+        Assert.Null(Showing("gScrollView"));
+        Gm("rounds");
+        Until(() => Showing("participateBtn") != null || HandleErrorWindow.m_isOpen);
+        Press(HandleErrorWindow.m_isOpen ? "YesBtn" : "participateBtn");
+        Until(() => IsInYard);
+        Assert.Equal((JZState.Applied, 1), (Manager.GetCurrentState(), Manager.GetRealTimeInfo().round));
+
+        for (var round = 1; round <= JingZhouBattleSys.Instance.roundCount; round++)
+        {
+            // The last one may still be counted.
+            for (var tries = 0; tries < 3 && !Gm("rounds").Contains("begins"); tries++)
+            {
+                _client.Frames(200, 0.05);
+            }
+            Until(() => MapMgr.Instance is { CurrentMapType: enPworldMapType.enPworldMapType_Jingzhou, m_ChangeMapEnd: true });
+            Settle();
+            Assert.Equal((JZState.Started, 0), (Manager.GetCurrentState(), SceneQuality));
+            Gm("rounds");
+            Until(() => HandleErrorWindow.m_isOpen && Manager.GetCurrentState() == JZState.Finished, 40);
+            Press("YesBtn");
+            if (round < JingZhouBattleSys.Instance.roundCount)
+            {
+                Until(() => IsInYard && Manager.GetRealTimeInfo().round == round + 1 && Manager.GetRealTimeInfo().startTime > 0, 40);
+            }
+        }
+        Until(() => IsInTown && !Manager.IsInGVG(), 60);
+        Assert.Equal((quality, false), (SceneQuality, SceneSys.Instance.GameIsPause));
+        Skip(TimeSpan.FromMinutes(1));
+        SignOut();
+        EnterAgain("veteran");
+        _client.Frames(60, 0.05);
+        Open(TarvoWindowEnum.HeroicAssembly_ui_window);
+        Press("HeroicList");
+        Until(() => Showing("guild_rank_0") != null);
+        Assert.InRange(Manager.danGrade.rank, 1, 14);
+    }
+}

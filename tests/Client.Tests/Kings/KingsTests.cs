@@ -1,0 +1,53 @@
+using tarvo;
+
+namespace Client.Tests;
+
+public sealed class KingsTests(ClientFixture client) : TownTests(client)
+{
+    private static WeaponKingSys Kings => WeaponKingSys.Instance;
+
+    private static bool IsOn(int map) => MapMgr.Instance is { m_ChangeMapEnd: true } maps && maps.CurrentMapID == map;
+
+    /// <summary>The road from the calendar to the prize, with a connection lost on the way.</summary>
+    [Fact]
+    public void AHeroGoesThroughAWholeTournament()
+    {
+        Enter("veteran");
+        Gm("kings");
+        Open(TarvoWindowEnum.bingqi_main_ui_window, 1);
+        Press("btn_sign");
+        Until(() => IsOn(401) && Showing("begins") != null);
+        Until(() => TextOf("count") == "Entrants: 20", 180);
+        Until(() => IsOn(400), 30);
+        var melee = Kings.MeleeMgrModule;
+        Until(() => melee.HeroCampType != 0, 40);
+        Assert.Equal(10, GameActorManager.ThisInstance.GetActorByType(0)!.Count(actor => Kings.CheckIsEnemy(actor.m_SerialID)));
+        Gm("die");
+        Until(() => melee.IsHeroDead);
+        Assert.False(FightInput.Instance!.CheckCanCastSkill("X"));
+        Until(() => !melee.IsHeroDead, 20);
+        Assert.True(FightInput.Instance.CheckCanCastSkill("X"));
+
+        _world.AreaPlug.Pull();
+        Until(() => !MapNetSys.Instance.CheckIsConnected());
+        _world.AreaPlug.Repair();
+        Until(() => IsOn(400) && melee.HeroCampType != 0 && Hero != null, 60);
+        Until(() => melee.MeleeTurn == 2, 120);
+        Until(() => IsOn(421), 180);
+        var duels = Kings.DuelMgrModule;
+        Assert.Equal(WeaponKingDuelMgrModule.DuelState.RoundOf16, duels.CurrentDuelState);
+        Until(() => duels.IsDuelStart, 40);
+        if (duels.IsPlayerOnDuel)
+        {
+            Assert.Equal(201.22f, Hero!.viewComponent.position.Y, 2);
+            Assert.Single(GameActorManager.ThisInstance.GetActorByType(0)!, actor => Kings.CheckIsEnemy(actor.m_SerialID));
+        }
+        Until(() => duels.CurrentDuelState == WeaponKingDuelMgrModule.DuelState.Final8, 120);
+        Until(() => Showing("round16") != null);
+        Until(() => duels.IsDuelFinish, 330);
+        Until(() => Showing("sureBtn") != null, 40);
+        Press("sureBtn");
+        Until(() => IsInTown);
+        Assert.Equal(0, QualitySys.Instance.GetLastQualityLevel() - (QualityLevel)QualitySys.Instance.GetQualityLevelByType(QualityType.SceneQuality));
+    }
+}

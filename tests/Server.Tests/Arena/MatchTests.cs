@@ -1,0 +1,35 @@
+using tarvo;
+using static tarvo.CS_CMD;
+
+namespace Server.Tests;
+
+public sealed class MatchTests
+{
+    [Theory]
+    [InlineData(CS_LOGIC_CMD_ACROSS_PVP_1V1_START, 1)]
+    [InlineData(CS_LOGIC_CMD_ACROSS_PVP_3V3_START, 3)]
+    public void Two_who_look_at_once_meet_and_the_falls_decide(CS_CMD look, int side)
+    {
+        using var server = new TestServer();
+        var (one, other) = (server.Join("Lu Bu", StagedHero.Veteran), server.Join("Dong Zhuo", StagedHero.Veteran));
+        one.Do(look);
+        other.Do(look);
+        server.Play(6);
+        var teams = Enter(one);
+        Assert.Equal((side, side), (teams.left_team.Count, teams.right_team.Count));
+        Assert.Contains(teams.left_team, role => role.rid == one.Id);
+        Assert.Contains(teams.right_team, role => role.rid == other.Id);
+        Enter(other);
+        server.Play(200);
+        var result = one.Heard(SC_LOGIC_CMD_ACROSS_PVP_FINAL_RESULT).Single().acrossPvpResultRsp;
+        Assert.Equal((result.left_goal, result.right_goal), (result.right_role_info.Sum(role => role.death), result.left_role_info.Sum(role => role.death)));
+        Assert.Equal(side > 1, one.Heard(SC_LOGIC_CMD_ACROSS_PVP_BATTLE_SCORE).Count > 0);
+        Assert.Equal(2, one.With(role => role.Zone.Online.Count()));
+    }
+
+    private static SCAcrossPvpMatchTeamRsp Enter(Peer player)
+    {
+        var order = player.Heard(SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY).Single().acrossPvpEnterNotify;
+        return player.Area.Do(CS_AREA_CMD_RIVAL_BATTLE_ENTER, new() { areaEnter = new() { aid = order.aid, pos = order.pos } }).acrossPvpBattleInfo.match_team;
+    }
+}

@@ -1,0 +1,120 @@
+using tarvo;
+using static tarvo.CS_CMD;
+
+namespace Server.Tests;
+
+public sealed class KingsTests
+{
+    private const int OfWeapons = 1, SignUpTime = 180, MeleeTurn = 140, DuelTurn = 100;
+
+    [Fact]
+    public void A_whole_tournament_keeps_its_hours_and_pays()
+    {
+        using var server = new TestServer();
+        var hero = server.Join("Lu Bu", StagedHero.Veteran);
+        hero.Gm("kings");
+        var start = SignUp(hero).start_time;
+        Assert.Equal(401, Where(hero).mapID);
+        Assert.Equal(1, Enter(hero).weaponOfKingWaitEnter.num);
+        server.Play(SignUpTime - 2);
+        Assert.Equal(20, hero.Area.Heard(SC_AREA_CMD_WEAPON_OF_KING_WAIT_ROLE_NUM_CHANGE)[^1].weaponOfKingWaitNumChange.num);
+        Assert.Equal(1, State(hero)?.state);
+
+        server.Play(4);
+        Assert.Equal(hero.Heard(SC_LOGIC_CMD_WEAPON_OF_KING_GROUP_MIX_PUSH).Single().weaponOfKingMixInfo.area_id, Where(hero).area_id);
+        var melee = Enter(hero).weaponOfKingEnter;
+        Assert.Equal((start, 1, true, 20), (melee.start_time, melee.turn, melee.in_wait, melee.list[0].members.Count));
+        Assert.Null(State(hero));
+        server.Play(60);
+        var camps = hero.Area.Heard(SC_AREA_CMD_WEAPON_OF_KING_TEAM_CHANGE);
+        Assert.Equal([1, 2], camps.ConvertAll(push => push.weaponOfKingTeamChange.reset_times));
+        Assert.Equal(10, camps[0].weaponOfKingTeamChange.list[0].members.Count(member => member.team == 1));
+        Assert.Equal((2, 1), (State(hero)!.state, State(hero)!.turn));
+        Assert.NotEmpty(hero.Area.Heard(SC_AREA_CMD_WEAPON_OF_KING_UPDATE_PUSH));
+        Assert.NotEmpty(hero.Area.Heard(SC_AREA_CMD_WEAPON_OF_KING_REVIVE_PUSH));
+        Assert.Empty(hero.Area.Heard(SC_AREA_CMD_OBJECT_DIE_PUSH));
+
+        server.Play(MeleeTurn - 60);
+        Assert.Equal(2, Enter(hero).weaponOfKingEnter.turn);
+        server.Play(MeleeTurn);
+        Assert.NotEmpty(hero.Heard(SC_LOGIC_CMD_WEAPON_OF_KING_GROUP_DUEL_PUSH));
+        var duels = Enter(hero).weaponOfKingEnter;
+        Assert.Equal((8, 4, false), (duels.list.Count, duels.list[0].type, duels.is_jump));
+        server.Play((DuelTurn * 4) + 5);
+
+        Assert.Equal([3, 2, 1], hero.Area.Heard(SC_AREA_CMD_WEAPON_OF_KING_TEAM_CHANGE).FindAll(push => push.weaponOfKingTeamChange.list[0].type > 0)
+            .ConvertAll(push => push.weaponOfKingTeamChange.list[0].type));
+        var bracket = hero.Do(CS_LOGIC_CMD_WEAPON_OF_KING_DUEL_LIST).weaponOfKingDuelList;
+        Assert.Equal((8, 4, 2, 1), (bracket.role_16.Count, bracket.role_8.Count, bracket.role_4.Count, bracket.role_2.Count));
+        Assert.Equal([(1, 8), (2, 7), (3, 6), (4, 5)], bracket.role_8.ConvertAll(pair => (pair.src_group_id, pair.opponent_src_group_id)));
+        Assert.All(bracket.role_16, pair => Assert.InRange(pair.is_win, 1, 2));
+        Assert.Null(hero.Area.Heard(SC_AREA_CMD_WEAPON_OF_KING_END_PUSH).Single()?.weaponOfKingEndPush);
+        server.Play(20);
+        var results = hero.Area.Heard(SC_AREA_CMD_WEAPON_OF_KING_END_PUSH)[^1].weaponOfKingEndPush.list;
+        Assert.Equal([1, 2, 3, 3, 4, 4, 4, 4], results.Take(8).Select(line => line.type));
+        Assert.Equal((16, bracket.winner), (results.Count, results[0].rid));
+        Assert.Equal(results.Exists(line => line.rid == hero.Id) ? 1 : 0, hero.Heard(CS_LOGIC_CMD_MAIL_NEW).Count(push => push.MailNewMailRsp.new_mailinfo.textid == 93));
+        Assert.Null(hero.Do(CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO).weaponOfKingPworldInfo);
+        server.Play(30);
+        Assert.Equal(1, hero.With(role => role.Zone.Online.Count()));
+    }
+
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(2, 1)]
+    [InlineData(3, 2)]
+    [InlineData(8, 3)]
+    public void Few_entrants_begin_late_in_the_bracket_and_one_alone_goes_home(int entrants, int turn)
+    {
+        using var server = new TestServer();
+        var hero = server.Join("Lu Bu", StagedHero.Veteran);
+        hero.Gm($"kings 1 {entrants}");
+        SignUp(hero);
+        Enter(hero);
+        server.Play(SignUpTime + 2);
+        Assert.Equal(turn == 0, hero.Heard(SC_LOGIC_CMD_WEAPON_OF_KING_ROLE_NUM_LESS_PUSH).Count == 1);
+        if (turn > 0)
+        {
+            var enter = Enter(hero).weaponOfKingEnter;
+            Assert.Equal((true, turn, entrants), (enter.is_jump, enter.list[0].type, enter.list.Sum(pair => pair.members.Count)));
+        }
+        else
+        {
+            Assert.Null(hero.Do(CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO).weaponOfKingPworldInfo);
+        }
+    }
+
+    [Fact]
+    public void Only_the_held_weapon_signs_up_in_time_and_who_leaves_is_out_unless_his_line_was_cut()
+    {
+        using var server = new TestServer();
+        var hero = server.Join("Lu Bu", StagedHero.Veteran);
+        hero.Gm("clock 11:00");
+        Assert.Equal(CS_ERRNO.ERRNO_WEAPON_OF_KING_NOT_IN_TIME, Try(SeriesOf(hero)));
+        hero.Gm("kings");
+        Assert.NotEqual(CS_ERRNO.COMMON_SUCCESS, Try((SeriesOf(hero) % 5) + 1));
+        SignUp(hero);
+        Enter(hero);
+        hero.Area.Do(CS_AREA_CMD_QUIT);
+        Assert.Equal(401, Where(hero).mapID);
+        Enter(hero);
+        hero.Enter(112);
+        Assert.Null(hero.Do(CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO).weaponOfKingPworldInfo);
+        server.Play(SignUpTime + 1);
+        Assert.Equal(CS_ERRNO.ERRNO_WEAPON_OF_KING_HAS_OPENED, Try(SeriesOf(hero)));
+
+        CS_ERRNO Try(int series) => hero.Try(CS_LOGIC_CMD_WEAPON_OF_KING_ENROLL, new() { weaponOfKingEnroll = new() { king_type = OfWeapons, series_id = series } });
+    }
+
+    private static int SeriesOf(Peer player) => player.With(role => (int)role.World.Tables.Find<tarvo_resource.ResItem>(role.Show().model.weapon)!.set);
+
+    private static SCWeaponOfKingEnrollRsp SignUp(Peer player) => player.Do(
+        CS_LOGIC_CMD_WEAPON_OF_KING_ENROLL, new() { weaponOfKingEnroll = new() { king_type = OfWeapons, series_id = SeriesOf(player) } }).weaponOfKingEnrollRsp;
+
+    private static SCWeaponOfKingDuelAddr Where(Peer player) => player.Do(CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO).weaponOfKingPworldInfo;
+
+    private static SCPackageBody Enter(Peer player) =>
+        player.Area.Do(CS_AREA_CMD_WEAPON_OF_KING_ENTER, new() { areaEnter = new() { aid = Where(player).area_id, pos = new() { y = 20014 } } });
+
+    private static SCWeaponOfKingGetStateRes? State(Peer player) => player.Do(CS_LOGIC_CMD_WEAPON_OF_KING_GET_STATE).weaponOfKingGetStateRes;
+}
