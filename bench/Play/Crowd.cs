@@ -4,7 +4,7 @@ using tarvo;
 
 namespace Bench;
 
-/// <summary>Other players who walk around the hero with their pets, as the area server tells of them.</summary>
+/// <summary>Other players who walk around the hero with their pets and artifacts, as the area server tells of them.</summary>
 internal sealed class Crowd
 {
     private const int FirstId = 1_000_000, PetSeq = 1_000_000, FirstPet = 430001;
@@ -39,6 +39,7 @@ internal sealed class Crowd
                     level = 1 + (id % 60),
                     mount = new() { id = 101 + (id % 8), adv = 1 },
                     ware_wing_id = WingSys.GetWingKeyID(1 + (id % 2), 1 + (id % 5), 1),
+                    shenqi = { Artifact(id, 1), Artifact(id, 2), Artifact(id, 3) },
                 },
                 areaInfo = new()
                 {
@@ -83,6 +84,8 @@ internal sealed class Crowd
             ActorManager.Instance.Destroy(id, true);
         }
     }
+
+    private static SCWarArtifactClientInfoRsp Artifact(int id, int kind) => new() { type_id = kind, grade = 1 + (id % 2), star = 1 };
 
     /// <summary>Everyone goes round the middle at 5 m a second, in rings up to 22 m.</summary>
     private Possition At(int id, Possition place)

@@ -48,6 +48,7 @@ internal sealed partial class PlayedGame(GameWindow window)
                 case "shop": game.GoShopping(); break;
                 case "activities": game.WatchActivities(); break;
                 case "race": game.Race(); break;
+                case "battle": game.Battle(); break;
                 case "melee": game.Melee(); break;
                 case "bag": game.OpenBag(); break;
                 case "tasks": game.ListTasks(); break;
@@ -55,7 +56,7 @@ internal sealed partial class PlayedGame(GameWindow window)
                 case "chat": game.Talk(); break;
                 case "generals": GeneralDots.Measure(); break;
                 case "look": game.LookAtResident(); break;
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, thousand, windows, wardrobe, shop, activities, race, melee, bag, tasks, generals, look, dots, chat"); break;
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, thousand, windows, wardrobe, shop, activities, race, battle, melee, bag, tasks, generals, look, dots, chat"); break;
             }
         }
         root.Node.DestroyNow();

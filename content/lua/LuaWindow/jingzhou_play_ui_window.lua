@@ -51,6 +51,8 @@ function jingzhou_play_ui_window:Refresh()
         return
     end
     local left, own, isAlone = math.max(battle.finishTime - now, 0), battle.myInfo, BattleRow.IsAgainstRobots()
+    -- Guilds give up all their rounds elsewhere, and the battle against robots has its pause.
+    self.window:SetActive("btn_leave", battle.battleType == 0 and not isAlone)
     self:Label("red", battle.teamInfo.scoreTeam1)
     self:Label("blue", battle.teamInfo.scoreTeam2)
     self:Label("time", string.format("%d:%02d", left // 60, left % 60))
@@ -75,6 +77,8 @@ end
 function jingzhou_play_ui_window:Click(name)
     if name == "btn_rank" then
         WrapSys.TarvoWindowMgr_SetWindowStatus(TarvoWindowEnum.jingzhou_rank_ui_window, true, 0, "")
+    elseif name == "btn_leave" then
+        WrapSys.HandleErrorWindow_Ask(Text(4037057), function() WrapSys.JingZhouBattleSys_ExitBattle() end)
     end
 end
 

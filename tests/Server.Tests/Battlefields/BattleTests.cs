@@ -81,7 +81,8 @@ public sealed class BattleTests
         var answer = hero.Do(CS_LOGIC_CMD_JINGZHOU_INFO);
         Assert.Equal((3, start.area_id, 10), (answer.jingZhouInfo.status, answer.jingzhouStartPush.area_id,
             answer.jingzhouPointUpdatePush.list.Single(entry => entry.rid == hero.Id).point));
-        Enter(hero, answer.jingzhouStartPush);
+        hero.Do(CS_LOGIC_CMD_JINGZHOU_APPLY);
+        Enter(hero, hero.Heard(CS_LOGIC_CMD_JINGZHOU_START_PUSH).Single().jingzhouStartPush);
 
         var queued = server.Join("Diao Chan", StagedHero.Veteran);
         queued.Do(CS_LOGIC_CMD_JINGZHOU_APPLY);

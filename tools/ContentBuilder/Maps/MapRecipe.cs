@@ -11,7 +11,7 @@ namespace ContentBuilder;
 /// <code>
 /// size 200 160                     how far it reaches
 /// place 177 178 172                where its middle lies in the world (x, height, z), if not at the origin. All other lines stay
-///                                  measured from the middle; tables name places of the world, and mapOffX and mapOffY the middle in cm
+///                                  measured from the middle; tables name places of the world, and mapOffX and mapOffY the way back from the middle in cm
 /// grass 88a552                     the colour of the meadows; a number behind it, 0 to 1, says how lush they are
 /// hills 3 40                       their height and width
 /// rim 90 0.6                       beyond 90 m the land rises by 0.6 m a metre

@@ -82,11 +82,11 @@ public sealed class ActorShenqiControllerComponent : SceneActorComponent
     public void ShowShenqi()
     {
         DestroyObj();
-        if (mShenqiShowState is not { } state || GetOwner().viewComponent?.m_playerTrans == null)
+        if (mShenqiShowState is not { } state || GetOwner().viewComponent?.m_playerTrans == null || state.GetPrefabName() is not { Length: > 0 } model)
         {
             return;
         }
-        var path = GetShenqiModelStr(state.GetPrefabName());
+        var path = GetShenqiModelStr(model);
         var variant = QualitySys.Instance.ModifyResourcePathByQualitySet(QualityType.PlayerQuality, path, true, true);
         Pool.CreateInstance(ResourceManager.Instance.ContaintsResources(variant) ? variant : path, InitShenqiModel, InitShenqiModel, state, false, null);
     }

@@ -77,7 +77,7 @@ internal sealed partial class Battles
         Orders orders = new()
         {
             Sight = Sight,
-            Strength = 0.8,
+            Strength = 0.4,
             RiseAfter = 6,
             RiseAt = place,
             Marks = self => Troops.Of(self.Room).Where(monster => monster.Post?.Side != side).Select(monster => (monster.Seq, monster.Place)),
@@ -113,9 +113,14 @@ internal sealed partial class Battles
 
         public static int SideOf(Visitor visitor) => visitor.Part<Side>().Number;
 
+        public static bool IsSafe(Visitor visitor) => IsInCamp(visitor.Position) || visitor.Room.Time < visitor.Part<Side>().SafeUntil;
+
         internal sealed class Side
         {
             public int Number;
+
+            /// <summary>By the room's time. Who rises is for a moment still where he fell.</summary>
+            public double SafeUntil;
         }
     }
 }

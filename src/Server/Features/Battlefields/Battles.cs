@@ -32,7 +32,7 @@ internal sealed partial class Battles(World world) : Feature
         Battle battle = new(Places.OpenInstance(zone, map), kind, world.Now + ready, world.Now + seconds) { Names = names is [_, _] ? names : ["", ""] };
         battle.Fighters.AddRange(fighters.Select(fighter => new Battle.Fighter(fighter.Role, fighter.Side, !world.Get<Fighters>().IsBusy(fighter.Role))));
         battle.Room.Part<Contest>().AreEnemies = (one, other) =>
-            !battle.IsOver && Ground.SideOf(one) != Ground.SideOf(other) && !Ground.IsInCamp(one.Position) && !Ground.IsInCamp(other.Position);
+            !battle.IsOver && Ground.SideOf(one) != Ground.SideOf(other) && !Ground.IsSafe(one) && !Ground.IsSafe(other);
         battle.Fighters.ForEach(fighter => battle.Room.Guests.Add(fighter.Role.Id));
         battle.Room.Part<Ground>().Battle = battle;
         _battles.Add(battle);
@@ -152,6 +152,8 @@ internal sealed partial class Battles(World world) : Feature
         (killer.Kills, killer.Streak) = (killer.Kills + 1, killer.Streak + 1);
         killer.BestStreak = Math.Max(killer.BestStreak, killer.Streak);
         Add(killer, ForKill + (ended >= world.Constant(StreakConstant) ? ForStreakEnded : 0));
+        // Clients name a streak by the score that they know.
+        TellScores(battle);
         PushToPlayers(battle.Room, CS_CMD.CS_AREA_CMD_JINGZHOU_KILL_PUSH, new()
         {
             jingzhouKillPush = new() { killer = killer.Role.Id, killer_num = killer.Streak, be_killed = victim.Role.Id, be_killed_num = ended },
@@ -166,6 +168,16 @@ internal sealed partial class Battles(World world) : Feature
         {
             fighter.IsFresh = true;
             world.Later(() => (fighter.Streak, fighter.HasNews) = (0, true));
+        }
+    }
+
+    [Hears]
+    private static void OnRose(Rose deed)
+    {
+        const int Seconds = 3;
+        if (Fighting(deed.Visitor) != null)
+        {
+            deed.Visitor.Part<Ground.Side>().SafeUntil = deed.Visitor.Room.Time + Seconds;
         }
     }
 

@@ -167,9 +167,12 @@ internal sealed class OpenBattles : Feature
         foreach (var role in gathering.Players)
         {
             role.Get<Day>().IsWaiting = false;
-            role.Push(CS_CMD.CS_LOGIC_CMD_JINGZHOU_START_PUSH, new() { jingzhouStartPush = battles.Describe(battle, role) });
+            SendTo(battle, role);
         }
     }
+
+    private void SendTo(Battle battle, Role role) =>
+        role.Push(CS_CMD.CS_LOGIC_CMD_JINGZHOU_START_PUSH, new() { jingzhouStartPush = _world.Get<Battles>().Describe(battle, role) });
 
     private void Drop(Role role)
     {
@@ -255,7 +258,13 @@ internal sealed class OpenBattles : Feature
         var row = _world.Tables.Find<ResCampaign>(Activity).OrRefuse();
         Refuse.Unless(role.Level >= row.openLevelID && _world.Get<Dailies>().IsOpen(row), CS_ERRNO.ERROR_JINGZHOU_NOT_OPEN);
         Refuse.If(role.Get<Day>().Battles >= _world.Constant(MostADay), CS_ERRNO.ERROR_JINGZHOU_REWARD_IS_MAX);
-        Refuse.If(_world.Get<Battles>().Of(role) != null, CS_ERRNO.ERROR_JINGZHOU_IS_START);
+        if (_world.Get<Battles>().Of(role) is { } battle)
+        {
+            Refuse.If(battle.Kind != 0 || _world.Get<Places>().VisitorOf(role)?.Room == battle.Room, CS_ERRNO.ERROR_JINGZHOU_IS_START);
+            // Who has left it goes back.
+            _world.Later(() => SendTo(battle, role));
+            return Answer.Done;
+        }
         Refuse.If(CalledWith(role) != null, CS_ERRNO.ERROR_JINGZHOU_IS_APPLYED);
         if (!_waiting.TryGetValue(role.Zone, out var gathering))
         {
