@@ -110,6 +110,18 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void TheWaitBeforeTheCaveCanBeLeft()
+    {
+        Enter("adept");
+        _client.Frames(20, 0.1);
+        Gm("map 437010");
+        Until(() => MapMgr.Instance.isDongkuWait() && MapMgr.Instance.m_ChangeMapEnd && Showing("btn_leave") != null);
+        _client.Frames(40, 0.1);
+        Press("btn_leave");
+        Until(() => MapMgr.Instance.IsInMainCity() && MapMgr.Instance.m_ChangeMapEnd);
+    }
+
+    [Fact]
     public void ScoresOutsideABattleOrOfStrangersChangeNothing()
     {
         Enter("adept");

@@ -124,7 +124,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
             MainCityMap.Instance, OnlineFubenMap.Instance, SingleFubenMap.Instance, SinglePlotMap.Instance, SingleArenaMap.Instance, RideMatchMap.Instance,
             SingleClimbeTowerMap.Instance, GuildLordMap.Instance, GuildCityBattleMap.Instance, PVPMap.Instance, AcrossBossMap.Instance,
             WeaponKingWaitingMap.Instance, WeaponKingMeleeMap.Instance, WeaponKingOneOnOneMap.Instance, JingZhouWaitMap.Instance,
-            JingZhouMap.Instance,
+            JingZhouMap.Instance, DongkuWaitMap.Instance,
         ]);
         mapList.ForEach(map => map.Init());
     }
@@ -173,6 +173,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         enPworldMapType.enPworldMapType_SingleJingZhou => SingleJingZhouMap.Instance,
         enPworldMapType.enPworldMapType_JingzhouWaiting => JingZhouWaitMap.Instance,
         enPworldMapType.enPworldMapType_Jingzhou => JingZhouMap.Instance,
+        enPworldMapType.enPworldMapType_DongkuWaiting => DongkuWaitMap.Instance,
         enPworldMapType.enPworldMapType_Mystery => MysteryMap.Instance,
         enPworldMapType.enPworldMapType_WeaponKingWaiting => WeaponKingWaitingMap.Instance,
         enPworldMapType.enPworldMapType_WeaponKingTangle => WeaponKingMeleeMap.Instance,
