@@ -1,4 +1,4 @@
--- A line at the top of a waiting area, until its contest begins: the hero may go where he likes. Before the cave he can also leave.
+-- A line at the top of a waiting area, until its contest begins. The hero may go where he likes; before the cave a button leads back.
 
 waiting_ui_window = class()
 

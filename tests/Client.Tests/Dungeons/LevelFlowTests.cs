@@ -154,6 +154,8 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
         EnterAgain("newcomer");
         Until(() => Hero != null && GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState);
         LogUIMgr.IsAutoTest = true;
+        // It would stop the fight to explain it.
+        NewPlayerGuideSys.Instance.ResetFuBenGuide();
         Until(() => CBaseGameType.m_insceneOver);
     }
 

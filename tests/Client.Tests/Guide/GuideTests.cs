@@ -93,6 +93,16 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         var screen = TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.play_ui_window)!;
         bool IsThere(string control) => screen.GetTrans(control)!.OwnActive;
         Until(() => !IsThere("SkillRootRotation") && !IsThere("peerlessRoot") && !IsThere("changeWeaponRoot"));
+        // What the teacher says stops the fight, and a click lets it go on.
+        Press("skipBtn");
+        Until(() => Showing("newplayerguidemaskbtn") != null && GameState.GetLevelStateType() == GameState.ELevelStateType.Level_Pause);
+        _client.Frames(60, 0.05);
+        Until(() =>
+        {
+            Press("newplayerguidemaskbtn");
+            return GameState.GetLevelStateType() != GameState.ELevelStateType.Level_Pause;
+        });
+        Until(() => Shows("J strikes. Hold it."));
         var events = EventSys.Instance;
         events.AddEventNow(EEventType.SceneNextMonsterFinish, 5, 1);
         Until(() => IsThere("SkillRootRotation") && Shows("K, L, I and O: your skills."));

@@ -111,8 +111,10 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
 
         Mounts.ChangeRideState(true, true, null);
         Mounts.ChangeRideState(false, true, null);
+        // The model waits its turn among those of the town.
+        Until(() => !Rider.mountComponent.IsLoadingResources);
         Settle();
-        Assert.Equal((false, false, false, 1), (Mounts.IsRide, Rider.mountComponent.IsRide, Rider.mountComponent.IsLoadingResources, Pace));
+        Assert.Equal((false, false, 1), (Mounts.IsRide, Rider.mountComponent.IsRide, Pace));
     }
 
     [Fact]
@@ -206,7 +208,9 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
         mate.Do(CS_LOGIC_CMD_MOUNT_SHARE_ACCEPT, new() { mountShareAccept = new() { rid = CAccMgr.Instance.RID } });
         mate.Area.Do(CS_AREA_CMD_FOLLOWER_ENTER, new() { areaFollowerEnter = new() { aid = MapMgr.Instance.CurrentMapID } });
         Until(() => Rider.viewComponent.GetTrans("P_mount_1")?.Children is [var figure] && figure.Get<Animator>()!.Status.Is("ride_idle_1") && ActorManager.Instance.GetActorByID(mate.Id) == null);
+        Settle();
         Press("mount_Btn");
+        Assert.Equal("Set LuBu down", TextOf("mount_leave1"));
         Press("mount_leave1");
         Until(() => !Mounts.InShareMount(false) && Rider.viewComponent.GetTrans("P_mount_1")!.Children.Count == 0 && Showing("mount_leave1") == null);
         Assert.True(Mounts.IsRide);

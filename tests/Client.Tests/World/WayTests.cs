@@ -10,7 +10,7 @@ namespace Client.Tests;
 /// <summary>The builder has seen that paths lead everywhere; here they are walked, by a body that bumps and falls.</summary>
 public sealed class WayTests(ClientFixture client) : TownTests(client)
 {
-    private const float Near = 3;
+    private const float Near = 2;
 
     [Fact]
     public void HeroWalksToEverybodyInTownsAndFields()

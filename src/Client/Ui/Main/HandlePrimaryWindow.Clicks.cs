@@ -184,7 +184,7 @@ public partial class HandlePrimaryWindow
         {
             var isThere = line <= riders.Count;
             var node = GetTrans(menu, "mount_leave" + line);
-            SetLabel(node, isThere ? TextData.GetText(SetDown, riders[line - 1].m_name) : "");
+            SetLabel(node, isThere ? TextData.GetText(SetDown, riders[line - 1].m_name) : "", mustActive: false);
             SetActive(node, isThere);
         }
         if (GetTrans(menu, "bg")?.Get<Widget>() is { } back)

@@ -1,11 +1,11 @@
 namespace Client;
 
-/// <summary>Where heroes wait before the cave.</summary>
+/// <summary>Before the cave, where the players wait to be let in.</summary>
 public sealed class DongkuWaitMap : OnlineMap
 {
     public static DongkuWaitMap Instance { get; } = new();
 
-    /// <summary>Whatever the wish says, the server is asked where the map is.</summary>
+    /// <summary>The logic server always says which area server it is on. The way back stays what it was.</summary>
     public override void Enter(EnterMapInfo mapInfo)
     {
         if (mapInfo.pos == null)
@@ -53,15 +53,12 @@ public sealed class DongkuWaitMap : OnlineMap
         InitOverLay(true);
     }
 
-    public override void InitOverLay(bool open)
-    {
-        base.InitOverLay(open);
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.waiting_ui_window, open);
-    }
+    public override void InitOverLay(bool open) => TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.waiting_ui_window, open);
 
     public override void LeaveMapByType(enPworldMapType oldMapType)
     {
         base.LeaveMapByType(oldMapType);
+        InitOverLay(false);
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.play_ui_window, RessType.RT_FightWindow, false);
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.LevelEnd_ui_window, false, 1);
     }

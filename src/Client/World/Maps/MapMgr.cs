@@ -122,9 +122,9 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         mapList.AddRange(
         [
             MainCityMap.Instance, OnlineFubenMap.Instance, SingleFubenMap.Instance, SinglePlotMap.Instance, SingleArenaMap.Instance, RideMatchMap.Instance,
-            SingleClimbeTowerMap.Instance, GuildLordMap.Instance, GuildCityBattleMap.Instance, PVPMap.Instance, AcrossBossMap.Instance,
+            SingleClimbeTowerMap.Instance, GuildLordMap.Instance, GuildCityBattleMap.Instance, DongkuWaitMap.Instance, PVPMap.Instance, AcrossBossMap.Instance,
             WeaponKingWaitingMap.Instance, WeaponKingMeleeMap.Instance, WeaponKingOneOnOneMap.Instance, JingZhouWaitMap.Instance,
-            JingZhouMap.Instance, DongkuWaitMap.Instance,
+            JingZhouMap.Instance,
         ]);
         mapList.ForEach(map => map.Init());
     }
@@ -163,6 +163,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         enPworldMapType.enPworldMapType_OnlienFuben or enPworldMapType.enPworldMapType_RandomBattle => OnlineFubenMap.Instance,
         enPworldMapType.enPworldMapType_GuildLord => GuildLordMap.Instance,
         enPworldMapType.enPworldMapType_GuildCityBattle => GuildCityBattleMap.Instance,
+        enPworldMapType.enPworldMapType_DongkuWaiting => DongkuWaitMap.Instance,
         enPworldMapType.enPworldMapType_SingleFuben => SingleFubenMap.Instance,
         enPworldMapType.enPworldMapType_SinglePlot => SinglePlotMap.Instance,
         enPworldMapType.enPworldMapType_SingleArena => SingleArenaMap.Instance,
@@ -173,7 +174,6 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         enPworldMapType.enPworldMapType_SingleJingZhou => SingleJingZhouMap.Instance,
         enPworldMapType.enPworldMapType_JingzhouWaiting => JingZhouWaitMap.Instance,
         enPworldMapType.enPworldMapType_Jingzhou => JingZhouMap.Instance,
-        enPworldMapType.enPworldMapType_DongkuWaiting => DongkuWaitMap.Instance,
         enPworldMapType.enPworldMapType_Mystery => MysteryMap.Instance,
         enPworldMapType.enPworldMapType_WeaponKingWaiting => WeaponKingWaitingMap.Instance,
         enPworldMapType.enPworldMapType_WeaponKingTangle => WeaponKingMeleeMap.Instance,

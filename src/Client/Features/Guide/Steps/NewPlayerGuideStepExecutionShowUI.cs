@@ -198,6 +198,18 @@ public sealed partial class NewPlayerGuideStepExecutionShowUI : NewPlayerGuideSt
         m_guideWindow.SetTarget(target, offset);
         BaseUI.SetLabel(m_guideWindow.GetTrans(m_guideWindow.GetTrans(m_fingerGO, "finger" + GetTargetrDir()), "txt"),
             Version.Instance.CheckIsArabic() ? TarvoArabFixer.ArabicTextFix.FixArabText(Text) : Text);
+        KeepTextOnScreen();
+    }
+
+    /// <summary>Above or below a button in a corner, the text moves inwards.</summary>
+    private void KeepTextOnScreen()
+    {
+        const int Above = 4, Below = 3;
+        if (GetTargetrDir() is Above or Below && m_guideWindow!.GetTrans(m_guideWindow.GetTrans(m_fingerGO, "finger" + GetTargetrDir()), "bubble") is { } bubble)
+        {
+            bubble.LocalPosition = bubble.LocalPosition with { X = 0 };
+            AdjustTextBoxPos(bubble.Get<Widget>()?.Width ?? 0, bubble);
+        }
     }
 
     private void SetFingerDir(Node? root)
