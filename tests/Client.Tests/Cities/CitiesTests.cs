@@ -109,6 +109,17 @@ public sealed class CitiesTests(ClientFixture client) : TownTests(client)
         Assert.Equal((quality, false), (SceneQuality, SceneSys.Instance.GameIsPause));
     }
 
+    [Fact]
+    public void FromTheCaveOneCanGoBack()
+    {
+        Enter("veteran");
+        Until(() => MapMgr.Instance.CanSendMapReq && MapMgr.Instance.CanSwitchMap());
+        Gm("cave");
+        Until(() => MapMgr.Instance is { CurrentMapType: enPworldMapType.enPworldMapType_DongkuWaiting, m_ChangeMapEnd: true } && Showing("btn_leave") != null);
+        Press("btn_leave");
+        Until(() => IsInTown);
+    }
+
     private static void TurnClockTo(int weekday, int time)
     {
         // 4 January 2027 is a Monday.

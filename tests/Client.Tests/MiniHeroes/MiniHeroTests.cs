@@ -60,4 +60,27 @@ public sealed class MiniHeroTests(ClientFixture client) : TownTests(client)
         Assert.Equal(["1", "2", "2", "3", "3", "4", "4", "5", "5", "1", "6", "1"], Enumerable.Range(0, 12).Select(MiniHeroPictureOverViewWindow.GetFramNameByQua).Select(name => name["frame".Length..]));
         Assert.Equal(("12.5%", "125"), (MiniHeroPictureOverViewWindow.GetAttrValueByType(45, 125), MiniHeroPictureOverViewWindow.GetAttrValueByType(12, 125)));
     }
+
+    [Fact]
+    public void A_couple_shares_them_writes_to_each_other_and_reads_who_would_stay_with_whom()
+    {
+        Enter("veteran");
+        Gm("residents 5");
+        Gm("marry 2");
+        Until(() => Minis.GetMiniHeroList() is [{ partner: not null }, ..]);
+        Minis.m_rewardDic.Clear();
+        Open(TarvoWindowEnum.MiniHeroMain_ui_window);
+        Press("Guestbook");
+        Press("msg_input");
+        Press("quickChat_1");
+        Press("btn_send");
+        // The spouse answers.
+        Until(() => Minis.GetMiniHeroList()[0].GetUnreadMessageNum() == 1);
+        Press("button_rankSwitch");
+        Until(() => Minis.GetMiniHeroList()[0].GetUnreadMessageNum() == 0);
+
+        Open(TarvoWindowEnum.MiniHeroDivorce_ui_window, 1);
+        Press("agreement");
+        Assert.Contains("Little Dragon、Little Swan", TextOf("label_Model"));
+    }
 }

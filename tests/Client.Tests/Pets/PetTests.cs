@@ -19,6 +19,7 @@ public sealed class PetTests(ClientFixture client) : TownTests(client)
         Gm("level 33");
         Until(() => Out == Fox && TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.cardGet_ui_window) is { m_open: true });
         TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.cardGet_ui_window, false);
+        Until(() => Showing("chongwu_ico") != null && Showing("chongwuchuzhan") == null);
         Open(TarvoWindowEnum.chongwu_ui_window);
         Press("btn_feed_all");
         Until(() => Pets.m_petData!.m_petInfo.level == 33 && Pets.m_fightPets[0].m_petInfo.level == 33);

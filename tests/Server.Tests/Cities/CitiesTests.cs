@@ -74,6 +74,9 @@ public sealed class CitiesTests
         server.Play(4);
         Assert.Equal(GuildOf(red), OwnerOf(0));
         Assert.Equal(GuildOf(red), blue.Area.Heard(CS_CMD.SC_AREA_CMD_AIMONSTER_REFRESH_PUSH)[^1].AImonsterList.info[0].owner.gid);
+        // Nor in the camps.
+        Strike(blue, red.Id, int.MaxValue);
+        Array.ForEach([red, blue], hero => hero.Area.Do(CS_CMD.CS_AREA_CMD_MOVE, new() { areaMove = new() { posNow = new() { z = 1000 } } }));
         Strike(blue, red.Id, int.MaxValue);
         var status = red.Heard(CS_CMD.SC_LOGIC_CMD_CITY_BATTLE_STATUS_PUSH)[^1].CityBattleStatusPush;
         Assert.True(status.rank[0].gid == GuildOf(red) && status.point == 30 && status.rank[0].guild_score > status.point);

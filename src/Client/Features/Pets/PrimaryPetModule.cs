@@ -235,7 +235,8 @@ public sealed class PrimaryPetModule : ModuleRoot
     {
         if (_banner is { IsDestroyed: false })
         {
-            PlayTweenCallBack(_banner, null, isForward: false, includeChidren: true);
+            // Behind another window no tween runs, and it would still stand there when that closes.
+            PlayTweenCallBack(_banner, () => SetActive(_banner, false), isForward: false, includeChidren: true);
         }
     }
 

@@ -122,7 +122,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         mapList.AddRange(
         [
             MainCityMap.Instance, OnlineFubenMap.Instance, SingleFubenMap.Instance, SinglePlotMap.Instance, SingleArenaMap.Instance, RideMatchMap.Instance,
-            SingleClimbeTowerMap.Instance, GuildLordMap.Instance, GuildCityBattleMap.Instance, PVPMap.Instance, AcrossBossMap.Instance,
+            SingleClimbeTowerMap.Instance, GuildLordMap.Instance, GuildCityBattleMap.Instance, DongkuWaitMap.Instance, PVPMap.Instance, AcrossBossMap.Instance,
             WeaponKingWaitingMap.Instance, WeaponKingMeleeMap.Instance, WeaponKingOneOnOneMap.Instance, JingZhouWaitMap.Instance,
             JingZhouMap.Instance,
         ]);
@@ -163,6 +163,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         enPworldMapType.enPworldMapType_OnlienFuben or enPworldMapType.enPworldMapType_RandomBattle => OnlineFubenMap.Instance,
         enPworldMapType.enPworldMapType_GuildLord => GuildLordMap.Instance,
         enPworldMapType.enPworldMapType_GuildCityBattle => GuildCityBattleMap.Instance,
+        enPworldMapType.enPworldMapType_DongkuWaiting => DongkuWaitMap.Instance,
         enPworldMapType.enPworldMapType_SingleFuben => SingleFubenMap.Instance,
         enPworldMapType.enPworldMapType_SinglePlot => SinglePlotMap.Instance,
         enPworldMapType.enPworldMapType_SingleArena => SingleArenaMap.Instance,

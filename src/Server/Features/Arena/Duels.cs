@@ -45,7 +45,7 @@ internal sealed class Duels(World world) : Feature
     }
 
     /// <summary>Who has asked him, while he can still answer.</summary>
-    private Visitor? AskerOf(Visitor visitor) => visitor.Part<Asked>() is var asked && world.Now <= asked.At + world.Constant(WaitSeconds) ? asked.By : null;
+    private Visitor? AskerOf(Visitor visitor) => visitor.Part<Asked>() is var asked && world.Now <= asked.At + (int)world.Constant(WaitSeconds) ? asked.By : null;
 
     [Answers(CS_CMD.CS_AREA_CMD_QIECUO_INVITATION)]
     private void Invite(Role role, CSQiecuoInvitation wish)

@@ -38,7 +38,7 @@ internal sealed partial class Battles
         while (ground.Came < comings.Length)
         {
             var (constant, which) = comings.OrderBy(coming => world.Constant(coming.Constant)).ElementAt(ground.Came);
-            if (world.Now < battle.Begins + world.Constant(constant))
+            if (world.Now < battle.Begins + (int)world.Constant(constant))
             {
                 return;
             }

@@ -30,7 +30,7 @@ internal sealed class Cities(World world) : Feature
 
     /// <summary>As the clients work it out.</summary>
     public Phase Now => Row is not { } row || Schedule.Began(row) is not { } start ? Phase.Declare
-        : world.Now < start + world.Constant(PrepareSeconds) ? Phase.Prepare : world.Now < start + Length ? Phase.Battle : Phase.Rest;
+        : world.Now < start + (int)world.Constant(PrepareSeconds) ? Phase.Prepare : world.Now < start + Length ? Phase.Battle : Phase.Rest;
 
     private Schedule Schedule => world.Get<Schedule>();
 

@@ -10,7 +10,7 @@ namespace Server;
 internal sealed class Sieges(World world) : Feature
 {
     private const int MapOfKind = 907310, FirstTotem = 91001, MostOfAGuild = 8, MostShown = 10, ResultLetter = 437501;
-    private const int ForKill = 10, ForTotem = 30, ForHolding = 2, Defenders = 1, Attackers = 2;
+    private const int ForKill = 10, ForTotem = 30, ForHolding = 2, Camps = 44;
 
     /// <summary>In seconds: what the totems bring is counted, the fallen residents rise, and the field stays after the end.</summary>
     private const int Count = 2, RiseSeconds = 12, Lingering = 120;
@@ -143,6 +143,12 @@ internal sealed class Sieges(World world) : Feature
         return line;
     }
 
+    /// <summary>The owner has the first for himself; where there is none, the guilds take turns.</summary>
+    private static int CampOf(City city, List<Guild> sides, int guild) => city.Owner == 0 ? 1 + (sides.FindIndex(side => side.Id == guild) % 2) : city.Owner == guild ? 1 : 2;
+
+    /// <summary>There nobody strikes.</summary>
+    private static bool IsInCamp(Visitor visitor) => Math.Abs(visitor.Position.z) > Camps * 100;
+
     private Room? RoomOf(Zone zone, int city) => _rooms.GetValueOrDefault((zone, city)) is { IsClosed: false } room ? room : null;
 
     private Possition CampOf(Room room, int camp)
@@ -158,15 +164,16 @@ internal sealed class Sieges(World world) : Feature
         var ground = room.Part<Ground>();
         ground.City = city.Id;
         ground.Level = (int)sides.SelectMany(guild => guild.Members).Average(member => member.Level);
-        room.Part<Contest>().AreEnemies = (one, other) => ground.IsOn && ground.SideOf(one) != ground.SideOf(other);
-        room.Part<Contest>().RisesAt = visitor => CampOf(room, ground.SideOf(visitor) == sides[0].Id && city.Owner != 0 ? Defenders : Attackers);
+        room.Part<Contest>().AreEnemies = (one, other) => ground.IsOn && ground.SideOf(one) != ground.SideOf(other) && !IsInCamp(one) && !IsInCamp(other);
+        var camps = sides.ToDictionary(guild => guild.Id, guild => CampOf(city, sides, guild.Id));
+        room.Part<Contest>().RisesAt = visitor => CampOf(room, camps.GetValueOrDefault(ground.SideOf(visitor), 2));
         for (var i = 0; i < s_totems.Length; i++)
         {
             Raise(room, i, zone.Find<Guild>(siege.Totems[i]));
         }
         foreach (var guild in sides)
         {
-            Muster(room, guild, guild.Id == city.Owner ? Defenders : Attackers);
+            Muster(room, guild, camps[guild.Id]);
         }
         return room;
     }
@@ -265,7 +272,7 @@ internal sealed class Sieges(World world) : Feature
         Refuse.If(Cities.Now == Cities.Phase.Rest, CS_ERRNO.ERRNO_CITY_BATTLE_END_ENTER_FORBIDDEN);
         var city = Cities.All(zone).Find(city => city.Id == wish.city_id).OrRefuse(CS_ERRNO.ERRNO_CITY_BATTLE_NOT_OPEN);
         Refuse.Unless(city.Attackers.Count > 0 && Cities.SidesOf(zone, city).Contains(guild), CS_ERRNO.ERRNO_CITY_BATTLE_ENTER_FORBIDDEN);
-        var (room, camp) = (RoomOf(zone, city.Id) ?? Open(zone, city), city.Owner == guild.Id ? Defenders : Attackers);
+        var (room, camp) = (RoomOf(zone, city.Id) ?? Open(zone, city), CampOf(city, Cities.SidesOf(zone, city), guild.Id));
         room.Part<Ground>().Sides[role.Id] = guild.Id;
         var order = Places.Invite(role, room, CampOf(room, camp));
         order.aid = order.pword_id;

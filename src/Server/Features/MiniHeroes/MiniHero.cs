@@ -23,8 +23,14 @@ internal sealed class MiniHero
     {
         SCTravelCardInfo card = new()
         {
-            guid = Card.guid, id = Card.id, name = Card.name, buy_rid = Card.buy_rid, buy_time = Card.buy_time, active = Card.active,
-            action = Card.action ?? new(), read_msg_time = ReadAt.GetValueOrDefault(parent.Id),
+            guid = Card.guid,
+            id = Card.id,
+            name = Card.name,
+            buy_rid = Card.buy_rid,
+            buy_time = Card.buy_time,
+            active = Card.active,
+            action = Card.action ?? new(),
+            read_msg_time = ReadAt.GetValueOrDefault(parent.Id),
         };
         card.pics.AddRange(Card.pics);
         card.affinitys.AddRange(Card.affinitys);
