@@ -26,7 +26,9 @@ public static class ServerProcess
         {
             return;
         }
-        var log = new ServerLog(folder, TimeProvider.System);
+        var clock = TimeProvider.System;
+        Calendar.TimeZone = (int)Math.Round(clock.LocalTimeZone.GetUtcOffset(clock.GetUtcNow()).TotalHours);
+        var log = new ServerLog(folder, clock);
         try
         {
             using var server = new GameServer(new()

@@ -6,8 +6,8 @@ namespace Server;
 /// </summary>
 public sealed class Calendar
 {
-    /// <summary>The server's zone, in hours east of Greenwich.</summary>
-    public const int TimeZone = 8;
+    /// <summary>The server's zone, in hours east of Greenwich. A player's own server has the zone of his machine.</summary>
+    public static int TimeZone { get; set; } = 8;
 
     public const int Day = 24 * 3600;
 
