@@ -151,8 +151,16 @@ public sealed partial class ChatMainWindow
         {
             ChatMoreType.Emotion => ShowEmotion,
             ChatMoreType.Card => ShowCards,
-            ChatMoreType.Postion => () => { SendPostion(); Note(4034021); },
-            ChatMoreType.RedPacket => () => { SendRedPacket(); Note(4034022); },
+            ChatMoreType.Postion => () =>
+            {
+                SendPostion();
+                Note(4034021);
+            },
+            ChatMoreType.RedPacket => () =>
+            {
+                SendRedPacket();
+                Note(4034022);
+            },
             ChatMoreType.Prop => ShowProps,
             ChatMoreType.WordExpression => ShowWordExpression,
             _ => null,
