@@ -162,7 +162,7 @@ internal sealed class GuildRounds(World world) : Feature
         .Where(role => role.IsOnline && Guilds.IdOf(role) == guild && world.Get<Battles>().Of(role) == null)];
 
     private IEnumerable<Role> MatesOf(Guild guild) => guild.Members.Select(member => world.Find(member.Id)!)
-        .Where(role => role.IsPlayed && world.Get<Residents>().Of(role) == null && !world.Get<Fighters>().IsBusy(role)).Take(MostOfAGuild);
+        .Where(role => role.IsPlayed && world.Get<Residents>().Of(role) == null).Take(MostOfAGuild);
 
     /// <summary>When this one is long over.</summary>
     [Due]
@@ -217,6 +217,7 @@ internal sealed class GuildRounds(World world) : Feature
             return;
         }
         List<(Role Role, int Side)> mates = [.. MatesOf(one).Select(role => (role, 1)), .. MatesOf(other).Select(role => (role, 2))];
+        mates.RemoveAll(mate => world.Get<Fighters>().IsBusy(mate.Role));
         mates.ForEach(mate => world.Get<Fighters>().Take(mate.Role));
         var battles = world.Get<Battles>();
         var battle = battles.Open(zone, Field, Kind, (int)world.Constant(ReadySeconds), (int)world.Constant(BattleSeconds), players.Concat(mates), one.Name, other.Name);

@@ -82,7 +82,8 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
         {
             return;
         }
-        if (!IsTalking && MainTask()?.m_task is { } task)
+        // Whoever is being taught something is left to read it.
+        if (!IsTalking && !NewPlayerGuideSys.Instance.IsExecutingGuide() && MainTask()?.m_task is { } task)
         {
             EventSys.Instance.AddEvent(EEventType.StartAutoTaskLimit, task.ID);
             isAuto = true;
