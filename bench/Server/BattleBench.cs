@@ -11,6 +11,7 @@ public class BattleBench
 {
     private readonly Clock _clock = new();
     private GameServer _server = null!;
+    private Battle _battle = null!;
 
     [GlobalSetup]
     public void Setup()
@@ -20,7 +21,7 @@ public class BattleBench
         _server.Run(world =>
         {
             var soldiers = world.Get<Fighters>().Muster(world.Find(id)!.Zone, 40, 60);
-            world.Get<Battles>().Open(world.Find(id)!.Zone, 310, 0, 1, 1_000_000, soldiers.Select((soldier, index) => (soldier, 1 + (index % 2))));
+            _battle = world.Get<Battles>().Open(world.Find(id)!.Zone, 310, 0, 1, 1_000_000, soldiers.Select((soldier, index) => (soldier, 1 + (index % 2))));
         });
         for (var i = 0; i < 300; i++)
         {
@@ -29,7 +30,11 @@ public class BattleBench
     }
 
     [GlobalCleanup]
-    public void Cleanup() => _server.Dispose();
+    public void Cleanup()
+    {
+        Console.WriteLine($"{_battle.Fighters.Sum(fighter => fighter.Kills)} kills in {_battle.Room.Time:0} s");
+        _server.Dispose();
+    }
 
     [Benchmark]
     public void Step()

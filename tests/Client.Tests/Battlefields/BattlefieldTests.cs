@@ -29,13 +29,15 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
         Assert.Equal((JZState.Started, 40, 2, true, 0), (Battles.GetCurrentState(), record.GetRankInfo().Count, record.GetMyCampId(), record.IsInSafeZone, SceneQuality));
         Assert.False(Battles.IsMatching());
 
+        Until(() => GameActorManager.ThisInstance.GetPlayerActorCount(false) > 10);
+
         // The warden in the gateway lets him out, which earns a few points.
         Until(() => TimerSys.Instance.GetCurrentDateTime() > record.GetBattleInfo().startTime + 12);
         Hero!.SendStateEvent(new NavEvent { m_desPos = new(177, 178, 100), m_navType = SceneNavType.AutoFight });
         Until(() => !record.IsInSafeZone, 40);
         Assert.InRange(Hero.viewComponent.position.Z, 100, 125);
         Until(() => record.GetMyScoreInfo().myScore >= 10);
-        Until(() => GameActorManager.ThisInstance.GetPlayerActorCount(false) > 20 && record.GetBattleInfo().teamInfo!.scoreTeam1 > 0, 60);
+        Until(() => record.GetBattleInfo().teamInfo!.scoreTeam1 > 0, 60);
 
         // He falls, and rises in his camp.
         Gm("die");

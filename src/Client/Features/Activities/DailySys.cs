@@ -6,7 +6,7 @@ namespace Client;
 [RegisterSystem(typeof(DailySys), isInitNeed: false)]
 public sealed partial class DailySys : TCoreSystem<DailySys>, IInitializeable, IResetable
 {
-    private const int All = 0, Battlefield = 20, ThousandKills = 23, CityBattle = 36, Pardon = 39, GuildBattlefield = 50, Trial = 52;
+    private const int All = 0, Battlefield = JingZhouBattleSys.NCAMPAIGNID, ThousandKills = 23, CityBattle = 36, Pardon = 39, GuildBattlefield = JingZhouBattleSys.GCAMPAIGNID, Trial = 52;
 
     /// <summary>By group, then by id; group 0 holds all.</summary>
     public readonly TarvoDictionary<int, TarvoDictionary<int, DailyStatus>> m_datas = new();

@@ -5,7 +5,7 @@ namespace Client;
 public sealed partial class JingZhouBattleSys : TCoreSystem<JingZhouBattleSys>, IResetable, IUpdateable
 {
     /// <summary>The rows of the calendar.</summary>
-    public static int NCAMPAIGNID = 20, GCAMPAIGNID = 50;
+    public const int NCAMPAIGNID = 20, GCAMPAIGNID = 50;
 
     private MutexRule? m_mutexRule;
 
