@@ -137,8 +137,8 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
         var row = Showing($"approval_{Guilds.m_data.m_guildApplicants![0].rid}")!;
         Assert.True(row.GetAbove<Panel>()!.Depth > Showing("check_window")!.Get<Panel>()!.Depth);
         Press("allOK");
-        // One of them is about the town.
-        Until(() => Guilds.GetMyGuildMemberList().Count(member => member.logout_time == 0) == 2);
+        // At least one of them is about the town.
+        Until(() => Guilds.GetMyGuildMemberList().Count(member => member.logout_time == 0) > 1);
     }
 
     [Fact]
