@@ -143,6 +143,13 @@ internal static partial class Icons
             b.Piece(Ellipse(54, 28, 5.5f, 21), 0x8a5a1c, 2);
             b.Piece("M14 39 L24 41 L28 58 L18 58 Z", Lacquer, 2.4f);
         }),
+        ("great_horn", b =>
+        {
+            b.Piece("M6 30 L30 22 L54 6 Q62 28 54 50 L30 40 L6 38 Z", Lacquer);
+            b.Line("M30 23 L30 39 M41 16 L41 43", GoldLight, 3.4f);
+            b.Piece(Ellipse(54, 28, 6.5f, 23), GoldLight, 2);
+            b.Piece("M14 39 L24 41 L28 58 L18 58 Z", Gold, 2.4f);
+        }),
         ("search", b =>
         {
             b.Rod("M40 40 L57 57", Wood, 7, 2.6f);

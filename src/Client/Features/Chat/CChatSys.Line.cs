@@ -53,16 +53,14 @@ public sealed partial class CChatSys
         {
             var sender = stored.sender ?? new();
             (m_roleId, m_icon, m_senderName, m_roleLevel, m_vipLv) = (sender.rid, sender.headIcon, sender.name ?? "", sender.level, sender.vip);
-            (m_type, m_voice, voice_time, voice_length, m_recTime) = (stored.type, stored.voice, Seconds(stored.voice_time), stored.voice_length, Clock.Now);
+            (m_type, m_voice, voice_time, voice_length, m_recTime) = (stored.type, stored.voice, Seconds(stored.voice_time), stored.voice_length, TimerSys.Instance.GetCurrentDate());
+            m_touxianId = 0;
             m_sendToRole = stored.receiver is { } reader ? new(reader.rid, reader.name, reader.level, reader.headIcon, 0, reader.vip, 0) : null;
         }
 
         /// <summary>What the player whispers.</summary>
-        public ChatMessageItem(string text, CRoleInfo partner, Dictionary<string, Action>? actions, bool isShare) : this(partner)
-        {
+        public ChatMessageItem(string text, CRoleInfo partner, Dictionary<string, Action>? actions, bool isShare) : this(partner) =>
             (m_type, m_content, m_systemActionDic, isShareMsg) = (TextLine, text, actions, isShare);
-            m_touxianId = GameActorManager.ThisInstance.GetHero()?.attributeComponent.touxianId ?? 1;
-        }
 
         public ChatMessageItem(byte[]? voice, int seconds, int length, CRoleInfo partner) : this(partner) =>
             (m_type, m_voice, voice_time, voice_length) = (VoiceLine, voice, seconds, length);
@@ -85,6 +83,7 @@ public sealed partial class CChatSys
         {
             (m_roleId, m_senderName, m_roleLevel, m_vipLv) = (OwnId, CAccMgr.Instance.Name, CAccMgr.Instance.Level, VipSys.Instance.GetVipLv());
             (m_sendToRole, m_limitBreakLevel, m_recTime) = (partner, LimitBreakSys.Instance.GetLBData()?.stage ?? 0, TimerSys.Instance.GetCurrentDate());
+            m_touxianId = GameActorManager.ThisInstance.GetHero()?.attributeComponent.touxianId ?? 1;
         }
 
         /// <summary>The other one of a private talk.</summary>
