@@ -67,6 +67,8 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         SignOut();
         Enter("adept");
         Assert.Empty(Chat.GetPrivateChatRoleList());
+        OpenChat(1);
+        Assert.NotEmpty(TextOf("selectTips"));
         SignOut();
         EnterAgain("veteran");
         Until(() => IsInTown);

@@ -80,6 +80,12 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         Until(() => stored != null);
         Assert.Equal("-1", stored);
         Assert.Null(Guide.GetCurGuide());
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+        {
+            Guide.Update();
+        }
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 
     /// <summary>Each control comes with its moment, and all are back in the end.</summary>

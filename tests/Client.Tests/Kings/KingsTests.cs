@@ -50,4 +50,28 @@ public sealed class KingsTests(ClientFixture client) : TownTests(client)
         Until(() => IsInTown);
         Assert.Equal(0, QualitySys.Instance.GetLastQualityLevel() - (QualityLevel)QualitySys.Instance.GetQualityLevelByType(QualityType.SceneQuality));
     }
+
+    /// <summary>The other tournament, with few entrants.</summary>
+    [Fact]
+    public void WhoSignsOutIsAskedWhetherHeComesBack()
+    {
+        Enter("veteran");
+        Gm("kings 2 4");
+        Open(TarvoWindowEnum.bingqi_main_ui_window, 2);
+        // The client learns of the new time with the next heartbeat, and the window shows it within a second.
+        Until(() => Kings.CheckIfSignUpBegin(), 40);
+        Until(() => TextOf("when").StartsWith("Sign-up closes", StringComparison.Ordinal));
+        Press("choice2");
+        Press("btn_sign");
+        Until(() => IsOn(701) && Showing("begins") != null);
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.error_time_ui_window));
+        Press(Below(TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.error_time_ui_window)!.Node).First(node => node.Name == "YesBtn"));
+        Until(() => IsOn(701) && Showing("begins") != null);
+        Assert.Equal((123, true), (Kings.WeaponType, Kings.IsInBiWuZhaoQin));
+        Until(() => IsOn(721), 200);
+        Assert.Equal(WeaponKingDuelMgrModule.DuelState.SemiFinal, Kings.DuelMgrModule.CurrentDuelState);
+        Until(() => Kings.DuelMgrModule.CurrentDuelState == WeaponKingDuelMgrModule.DuelState.Final, 120);
+    }
 }

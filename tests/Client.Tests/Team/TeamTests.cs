@@ -57,6 +57,8 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         Press("newteam_teaminfo_ui_window/animation_ui_root/frame/btn_leave");
         Press("YesBtn");
         Until(() => !Teams.HasTeam() && !IsOpen(newteam_teaminfo_ui_window));
+        // The panel has kept the tab that the player chose.
+        Until(() => Showing("alone/btn_invite") != null);
     }
 
     [Fact]

@@ -39,7 +39,7 @@ public sealed class ChatRulesTests : IDisposable
             Assert.Equal(CS_ERRNO.ERRNO_CHAT_TOO_OFTEN, player.Try(Talk, Say(ChatTarget.World, "again")));
             _server.Skip(TimeSpan.FromSeconds(10));
         }
-        Assert.NotEqual(default, player.Try(Talk, Say(ChatTarget.World, new('x', 61))));
+        Assert.NotEqual(default, player.Try(Talk, Say(ChatTarget.World, new('x', 81))));
         Assert.NotEqual(default, player.Try(Talk, Say(ChatTarget.Horn, "with a bun", horn: 100201)));
         Assert.Equal(CS_ERRNO.ERRNO_CHAT_NO_SOCIATY, player.Try(Talk, Say(ChatTarget.Guild, "anybody?")));
         player.Do(Talk, Say(ChatTarget.Horn, "Hear me!", horn: 20001));

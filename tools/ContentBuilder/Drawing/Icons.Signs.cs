@@ -143,6 +143,12 @@ internal static partial class Icons
             b.Piece(Ellipse(54, 28, 5.5f, 21), 0x8a5a1c, 2);
             b.Piece("M14 39 L24 41 L28 58 L18 58 Z", Lacquer, 2.4f);
         }),
+        ("great_horn", b =>
+        {
+            b.Piece("M4 34 Q26 36 44 6 L60 18 Q60 52 22 56 Q8 56 4 34 Z", Lacquer);
+            b.Line("M17 35 L21 54 M31 27 L42 46", GoldLight, 4);
+            b.Piece("M40 4 L63 14 L60 24 L37 12 Z", Gold, 2.4f);
+        }),
         ("search", b =>
         {
             b.Rod("M40 40 L57 57", Wood, 7, 2.6f);

@@ -58,11 +58,8 @@ public sealed partial class CChatSys
         }
 
         /// <summary>What the player whispers.</summary>
-        public ChatMessageItem(string text, CRoleInfo partner, Dictionary<string, Action>? actions, bool isShare) : this(partner)
-        {
+        public ChatMessageItem(string text, CRoleInfo partner, Dictionary<string, Action>? actions, bool isShare) : this(partner) =>
             (m_type, m_content, m_systemActionDic, isShareMsg) = (TextLine, text, actions, isShare);
-            m_touxianId = GameActorManager.ThisInstance.GetHero()?.attributeComponent.touxianId ?? 1;
-        }
 
         public ChatMessageItem(byte[]? voice, int seconds, int length, CRoleInfo partner) : this(partner) =>
             (m_type, m_voice, voice_time, voice_length) = (VoiceLine, voice, seconds, length);
@@ -85,6 +82,7 @@ public sealed partial class CChatSys
         {
             (m_roleId, m_senderName, m_roleLevel, m_vipLv) = (OwnId, CAccMgr.Instance.Name, CAccMgr.Instance.Level, VipSys.Instance.GetVipLv());
             (m_sendToRole, m_limitBreakLevel, m_recTime) = (partner, LimitBreakSys.Instance.GetLBData()?.stage ?? 0, TimerSys.Instance.GetCurrentDate());
+            m_touxianId = GameActorManager.ThisInstance.GetHero()?.attributeComponent.touxianId ?? 1;
         }
 
         /// <summary>The other one of a private talk.</summary>

@@ -92,6 +92,7 @@ public sealed partial class CChatSys : TCoreSystem<CChatSys>, IInitializeable, I
         m_gmSystemMsgList.Clear();
         (all_private_record, _historyOwner, m_roleInfoFromOther, NetBubbleInfo, NetFontInfo) = (new(), 0, null, null, null);
         (ChatMainWindow.m_select_privateBtn_index, ChatMainWindow.m_select_privateChat_roleID) = (0, 0);
+        saveNetDataHasPrivate_Main = saveNetDatahasPirvate_MainWindow = false;
         ChatInputBase.ForgetWaits();
     }
 

@@ -288,7 +288,10 @@ public sealed partial class PrimaryTaskModule : ModuleRoot
         if (window == TarvoWindowEnum.primary_ui_window || fightsInTeam || CheckIsQianRenZhan() || IsWaitingForCave || CheckIsPlot())
         {
             SetActive(taskOpenRoot, true);
-            InitTaskRoot();
+            if (window != TarvoWindowEnum.primary_ui_window || m_curState != TeamMode || curTabState != TabState.TEAM)
+            {
+                InitTaskRoot();
+            }
             PlayTweenCallBack(taskOpenRoot, () =>
             {
                 SetActive(strip, false);

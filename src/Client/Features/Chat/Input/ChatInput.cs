@@ -221,7 +221,7 @@ public sealed partial class ChatInput : ChatInputBase
         }
     }
 
-    private static int GetRealStrLen(string text) => CChatSys.LegalizeStr(text, true).Length;
+    private static int GetRealStrLen(string text) => CChatSys.LegalizeStr(text, true).Replace("[-]", "").Length;
 
     private void OnInserted(EEventType id, object? kind, object? text)
     {
@@ -291,9 +291,14 @@ public sealed partial class ChatInput : ChatInputBase
 
     private void WriteIfItFits(string text)
     {
+        const int FullText = 4034052;
         if (GetRealStrLen(text) <= characterLimit)
         {
             Write(text);
+        }
+        else
+        {
+            BaseUI.ShowTips(FullText);
         }
     }
 

@@ -158,6 +158,8 @@ public sealed partial class ChatMainWindow
         SetActive("read_num2", Rooms.IsIn(Channel.Team));
         SetLabel(GetTrans("read_num2"), $"{RoomInfo.Role_Job.Count}/5", false);
         SetActive("btn_teamconvene", TeamSys.Instance.IsLeader);
+        SetActive(GetTrans("voice_team", "mic_live"), Rooms.GetCurrentChannel() is { ChatType: Channel.Team, IsAboardMic: true });
+        SetActive(GetTrans("voice_guild", "mic_live"), Rooms.GetCurrentChannel() is { ChatType: Channel.Guild or Channel.UnitWar, IsAboardMic: true });
         HandleUnitWarPanel(Rooms.IsIn(Channel.UnitWar));
         if (m_curType == Channel.Host)
         {
@@ -245,8 +247,8 @@ public sealed partial class ChatMainWindow
     private void HearOfRooms()
     {
         foreach (var id in (EEventType[])[
-            EEventType.UI_Msg_HostMicOpen, EEventType.UI_Msg_RealVoice, EEventType.UI_Msg_SetVoiceRoleChange, EEventType.UI_Msg_EnterHost, EEventType.UI_Msg_playBgm,
-            EEventType.UI_Msg_BgmVolume, EEventType.UI_Msg_HostGetBigGift])
+            EEventType.UI_Msg_HostMicOpen, EEventType.UI_Msg_MicState, EEventType.UI_Msg_RealVoice, EEventType.UI_Msg_SetVoiceRoleChange, EEventType.UI_Msg_EnterHost,
+            EEventType.UI_Msg_playBgm, EEventType.UI_Msg_BgmVolume, EEventType.UI_Msg_HostGetBigGift])
         {
             EventSys.Instance.AddHandler(id, OnRoomEvent);
         }
@@ -259,7 +261,7 @@ public sealed partial class ChatMainWindow
             case (EEventType.UI_Msg_HostMicOpen, true):
                 HostState();
                 break;
-            case (EEventType.UI_Msg_RealVoice or EEventType.UI_Msg_EnterHost, _):
+            case (EEventType.UI_Msg_MicState or EEventType.UI_Msg_RealVoice or EEventType.UI_Msg_EnterHost, _):
                 HandleRealVoice();
                 break;
             case (_, SCVoiceRoleNumPush push):

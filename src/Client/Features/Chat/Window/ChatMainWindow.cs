@@ -183,8 +183,8 @@ public sealed partial class ChatMainWindow : WindowRoot
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        SetLabel(GetTrans("private_root", "selectTips"), TextData.GetText(62048));
-        SetLabel(GetTrans("top_root", "note"), TextData.GetText(62007, $"{ConstantsData.GetIntValue(30016)}"));
+        SetLabel(GetTrans("private_root", "selectTips"), TextData.GetText(62048), false);
+        SetLabel(GetTrans("top_root", "note"), TextData.GetText(62007, $"{ConstantsData.GetIntValue(30016)}"), false);
         CreateList();
         m_chatInput = new(GetTrans("chat_root")!, true);
         m_chatInput.SetChannelTypeShow(Channel.World);
