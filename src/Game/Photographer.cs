@@ -13,7 +13,7 @@ internal static class Photographer
     /// <summary>In which a window opens. Tips don't stay much longer.</summary>
     private const float OpeningSeconds = 0.6f;
 
-    private const float PatienceSeconds = 45;
+    private const float PatienceSeconds = 120;
 
     private static TarvoWindowMgr Windows => TarvoWindowMgr.Instance!;
 

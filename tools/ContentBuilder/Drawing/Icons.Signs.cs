@@ -145,9 +145,10 @@ internal static partial class Icons
         }),
         ("great_horn", b =>
         {
-            b.Piece("M4 34 Q26 36 44 6 L60 18 Q60 52 22 56 Q8 56 4 34 Z", Lacquer);
-            b.Line("M17 35 L21 54 M31 27 L42 46", GoldLight, 4);
-            b.Piece("M40 4 L63 14 L60 24 L37 12 Z", Gold, 2.4f);
+            b.Piece("M6 30 L30 22 L54 6 Q62 28 54 50 L30 40 L6 38 Z", Lacquer);
+            b.Line("M30 23 L30 39 M41 16 L41 43", GoldLight, 3.4f);
+            b.Piece(Ellipse(54, 28, 6.5f, 23), GoldLight, 2);
+            b.Piece("M14 39 L24 41 L28 58 L18 58 Z", Gold, 2.4f);
         }),
         ("search", b =>
         {

@@ -53,7 +53,8 @@ public sealed partial class CChatSys
         {
             var sender = stored.sender ?? new();
             (m_roleId, m_icon, m_senderName, m_roleLevel, m_vipLv) = (sender.rid, sender.headIcon, sender.name ?? "", sender.level, sender.vip);
-            (m_type, m_voice, voice_time, voice_length, m_recTime) = (stored.type, stored.voice, Seconds(stored.voice_time), stored.voice_length, Clock.Now);
+            (m_type, m_voice, voice_time, voice_length, m_recTime) = (stored.type, stored.voice, Seconds(stored.voice_time), stored.voice_length, TimerSys.Instance.GetCurrentDate());
+            m_touxianId = 0;
             m_sendToRole = stored.receiver is { } reader ? new(reader.rid, reader.name, reader.level, reader.headIcon, 0, reader.vip, 0) : null;
         }
 

@@ -103,6 +103,5 @@ public static partial class WrapSys
     private static TarvoWindowEnum WindowOf(string name) =>
         EnumParser<TarvoWindowEnum>.TryParse(name, out var window) ? window : throw new LuaException($"no window is called {name}");
 
-    [Pending]
     public static void ShowNotOpenYet() => BaseUI.ShowNotOpenYet();
 }

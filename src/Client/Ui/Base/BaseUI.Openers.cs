@@ -18,8 +18,7 @@ public partial class BaseUI
 
     public static void ShowFootTips(int textId, params string[]? args) => ShowFootTips(TextData.GetText(textId, args ?? []));
 
-    /// <summary>Tells that something is still to come.</summary>
-    [Pending]
+    /// <summary>Tells that this edition doesn't have something.</summary>
     public static void ShowNotOpenYet()
     {
         const int NotOpenYet = 1130003;

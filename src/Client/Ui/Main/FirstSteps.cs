@@ -23,6 +23,9 @@ public sealed class FirstSteps : Component
     private float _turned;
     private int _done;
 
+    /// <summary>The tutorial speaks now, and the card is silent.</summary>
+    private bool _isSilent;
+
     private enum Step
     {
         Walk,
@@ -79,6 +82,14 @@ public sealed class FirstSteps : Component
 
     protected override void OnFrame()
     {
+        if (_isSilent != NewPlayerGuideSys.Instance.IsExecutingGuide1())
+        {
+            _isSilent = !_isSilent;
+            foreach (var part in Node.Children)
+            {
+                part.SetActive(!_isSilent);
+            }
+        }
         if (!IsDone(Step.Walk) && ActorManager.Instance?.GetHeroActor()?.viewComponent is { } hero)
         {
             var step = Vector3.Distance(_last ?? hero.position, hero.position);

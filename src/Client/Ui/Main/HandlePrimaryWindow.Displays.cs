@@ -165,7 +165,8 @@ public partial class HandlePrimaryWindow
         TimerSys.Instance.AddTimerEventByLeftTime(
             () =>
             {
-                if (IsDestroyed || TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.chat_ui_window) == true)
+                // The first fight brings its controls one by one.
+                if (IsDestroyed || NewPlayerGuideSys.Instance.isInNewPlayerGuide || TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.chat_ui_window) == true)
                 {
                     return;
                 }

@@ -249,8 +249,11 @@ public partial class HandlePrimaryWindow
     }
 
     /// <summary>Shows a part, unless there is nothing in it yet. The menu's button goes with the menu.</summary>
-    private void Show(string name, bool show) =>
-        SetActive(GetTrans(name), show && !_emptyPlaces.Contains(name == "allFunction" ? "xitongwanfa" : name));
+    private void Show(string name, bool show)
+    {
+        var isEmpty = _emptyPlaces.Contains(name == "allFunction" ? "xitongwanfa" : name);
+        SetActive(isEmpty ? TryGetTrans(name) : GetTrans(name), show && !isEmpty);
+    }
 
     private void InitSysSwitchTween()
     {

@@ -28,6 +28,9 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
 
     private int m_lastDepth = -1;
 
+    /// <summary>The menu was closed while a page stood before the screen.</summary>
+    private bool _comesBackWithoutMenu;
+
     protected override int SpecialDepth => m_lastDepth;
 
     private bool IsTown => m_currentWindowEnum == TarvoWindowEnum.primary_ui_window;
@@ -37,7 +40,8 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
     public override void InitWindow(bool open, int state)
     {
         m_lastDepth = state == SpecialLastDepthState ? -SpecialLastDepthState : 2;
-        state = state == SpecialLastDepthState ? FightShown : state;
+        state = state == SpecialLastDepthState || (open && _comesBackWithoutMenu) ? FightShown : state;
+        _comesBackWithoutMenu &= !open;
         base.InitWindow(open, state);
         m_closeFromNeedClosePrimary = false;
         if (open)
@@ -72,8 +76,8 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
     {
         foreach (var (kind, node) in s_modules)
         {
-            // The template has no places for scripts that aren't written yet.
-            if (GetTrans(node) != null && IsBuilt(ModuleTable.NewInfo(kind)) && (IsTown || kind is not (ModuleType.PrimaryTopRightModule or ModuleType.PrimaryMenuModuleType)))
+            // Some kinds are scripts. Whoever brings one brings its place too.
+            if (TryGetTrans(node) != null && IsBuilt(ModuleTable.NewInfo(kind)) && (IsTown || kind is not (ModuleType.PrimaryTopRightModule or ModuleType.PrimaryMenuModuleType)))
             {
                 RegisterModule(kind, node);
             }
@@ -94,7 +98,7 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
             if (GetModuleByType(kind) == null)
             {
                 _emptyPlaces.Add(node);
-                SetActive(GetTrans(node), false);
+                SetActive(TryGetTrans(node), false);
             }
         }
         RegisterEvents();
@@ -196,7 +200,17 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
         events.AddHandler(EEventType.UI_Msg_ShowSpeedUpBtn, HandleShowSpeedUpBtn);
         events.AddHandler(EEventType.UI_Msg_UpdatePlayerSkillCD, (_, _, _) => UpdateSpeedUpCD());
         events.AddHandler(EEventType.OpenAllFunc, (_, _, _) => SwitchTo(MenuShown));
-        events.AddHandler(EEventType.CloseAllFunc, (_, _, _) => SwitchTo(FightShown));
+        events.AddHandler(EEventType.CloseAllFunc, (_, _, _) =>
+        {
+            if (m_open)
+            {
+                SwitchTo(FightShown);
+            }
+            else
+            {
+                _comesBackWithoutMenu = true;
+            }
+        });
         events.AddHandler(EEventType.ClosePackAndMenuBtn, (_, _, _) => SetActive("allFunction", false));
         if (Version.Instance.CheckIsEuropeAndAmerica())
         {

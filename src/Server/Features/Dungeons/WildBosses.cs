@@ -57,6 +57,14 @@ internal sealed class WildBosses(World world) : Feature
         return Answer.Done;
     }
 
+    [Answers(CS_CMD.CS_LOGIC_CMD_REQ_WILD_BOSS_ALIVE)]
+    private Answer TellOf(Role role, CSReqWildBossAlive wish)
+    {
+        var boss = Array.Find(world.Tables.All<ResWildBoss>(), row => row.monsterID == wish.boss_id);
+        var room = world.Tables.Find<ResWildBossPlace>(boss?.ID ?? 0) is { } place ? world.Get<Places>().Shared(role.Zone, place.zoneType) : null;
+        return new SCPackageBody { reqWildBossAlive = new() { boss_id = wish.boss_id, is_alive = room != null && Troops.Of(room).Exists(monster => monster.Row.ID == wish.boss_id) } };
+    }
+
     private void Call(Zone zone, ResWildBoss boss)
     {
         var place = world.Tables.Find<ResWildBossPlace>(boss.ID).OrRefuse();
