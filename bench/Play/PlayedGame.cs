@@ -54,9 +54,10 @@ internal sealed partial class PlayedGame(GameWindow window)
                 case "tasks": game.ListTasks(); break;
                 case "dots": game.CheckDots(); break;
                 case "chat": game.Talk(); break;
+                case "guild": game.OpenGuild(); break;
                 case "generals": GeneralDots.Measure(); break;
                 case "look": game.LookAtResident(); break;
-                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, thousand, windows, wardrobe, shop, activities, race, battle, melee, bag, tasks, generals, look, dots, chat"); break;
+                default: Console.WriteLine("  is not known: Low to Perfect, idle, figure, crowd, fight, minds, walk, travel, dungeon, thousand, windows, wardrobe, shop, activities, race, battle, melee, bag, tasks, generals, look, dots, chat, guild"); break;
             }
         }
         root.Node.DestroyNow();

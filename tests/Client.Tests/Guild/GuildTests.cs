@@ -124,6 +124,24 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void WhoComesAtACallIsSeenAndAccepted()
+    {
+        EnterAsLeader();
+        Gm("residents");
+        Gm("guilds 1");
+        Settle();
+        Guilds.SendRecruit(static _ => { });
+        Until(() => Guilds.m_data.m_guildApplicants?.Count == 3);
+        Open(TarvoWindowEnum.guild_menu_ui_window, 1);
+        Press("checkBtn");
+        var row = Showing($"approval_{Guilds.m_data.m_guildApplicants![0].rid}")!;
+        Assert.True(row.GetAbove<Panel>()!.Depth > Showing("check_window")!.Get<Panel>()!.Depth);
+        Press("allOK");
+        // At least one of them is about the town.
+        Until(() => Guilds.GetMyGuildMemberList().Count(member => member.logout_time == 0) > 1);
+    }
+
+    [Fact]
     public void AChoreIsGatheredOnTheGroundsAndHandedIn()
     {
         EnterAsLeader();

@@ -101,6 +101,10 @@ public sealed class MiniHeroTests : IDisposable
         _he.With(role => role.World.Get<Marriages>().Wed(role, role.World.Find(_she.Id)!, 2));
         Assert.All([_he, _she], peer => Assert.Equal([his, hers], Cards(peer).Select(card => card.guid).Order()));
 
+        // As long as it likes both alike, the one who adopted it decides.
+        _he.With(role => role.Zone.Find<MiniHero>(his)!.Card.affinitys.ForEach(line => line.affinity = 5));
+        Assert.Equal([ERRNO_TRAVEL_REMOVE_AFFINITY_LOW, COMMON_SUCCESS], (CS_ERRNO[])[Rename(_she, his, "Bo"), Rename(_he, his, "Bo")]);
+
         // Her lunch brings gifts to her, and his hero's heart.
         _she.Gm($"item {Duck} 3");
         _he.Gm($"item {StrawHat} 1");

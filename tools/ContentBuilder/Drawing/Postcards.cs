@@ -17,6 +17,8 @@ internal static class Postcards
 
     private const int Width = 144, Height = 108, Quality = 90;
 
+    private static readonly Lock s_posing = new();
+
     private static readonly Dictionary<string, Viewer.Air> s_hours = new()
     {
         ["morning"] = new(new(0.62f, 0.76f, 0.84f), new(0.96f, 0.88f, 0.80f), new(1.04f, 0.97f, 0.92f), 150),
@@ -77,9 +79,10 @@ internal static class Postcards
         return views;
     }
 
-    /// <summary>Somebody in the middle of what he does.</summary>
+    /// <summary>Somebody in the middle of what he does. Animators share what they look up, so only one thread poses at a time.</summary>
     private static Node Pose(string built, string[] words)
     {
+        using Lock.Scope alone = s_posing.EnterScope();
         Node figure = Read(FigureOf(built, words)).Copy();
         using FileStream clips = System.IO.File.OpenRead(Path.Combine(built, "Prefab/AnimatorController/Monster", words[8] + ClipFile.Extension));
         Animator animator = figure.Get<Animator>()!;

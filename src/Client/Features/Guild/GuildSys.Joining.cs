@@ -49,8 +49,9 @@ public sealed partial class GuildSys
                 return;
             }
             BaseUI.ShowTips(AppliedText, guild.name);
-            GetGuild(id)?.isapplied = 1;
-            RefreshGuildMainWindow(m_guilds, false);
+            m_guilds?.Find(listed => listed.id == id)?.isapplied = 1;
+            m_searchedGuilds?.Find(listed => listed.id == id)?.isapplied = 1;
+            GetGuildMainWindow()?.RefreshWindow();
         }));
     }
 

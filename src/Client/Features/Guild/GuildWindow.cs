@@ -70,8 +70,12 @@ public abstract class GuildWindow : WindowRoot
         return list;
     }
 
-    protected TarvoScollView MakeScroll(string root, params Node[] rows) => new(
-        GetTrans(root), [.. rows.Select(row => new CScrollConstruct(row, new(row.Get<BoxCollider>()!.Size.X, row.Get<BoxCollider>()!.Size.Y), 1))], ScrollViewDirection.SVD_Vertical);
+    protected TarvoScollView MakeScroll(string root, params Node[] rows) => MakeScroll(root, 100, rows);
+
+    /// <param name="depth">Above the panel that the list lies on.</param>
+    protected TarvoScollView MakeScroll(string root, int depth, params Node[] rows) => new(
+        GetTrans(root), [.. rows.Select(row => new CScrollConstruct(row, new(row.Get<BoxCollider>()!.Size.X, row.Get<BoxCollider>()!.Size.Y), 1))], ScrollViewDirection.SVD_Vertical,
+        panelDepth: depth);
 
     protected void ShowVip(Node? badge, int level)
     {

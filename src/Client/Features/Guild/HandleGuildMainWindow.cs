@@ -16,7 +16,7 @@ public sealed class HandleGuildMainWindow : GuildWindow
     private GuildListItem? nowGuildItem;
     private TarvoScollView? _list;
     private TextField? _input;
-    private bool m_isRefreshed;
+    private bool m_isRefreshed, _isSearch, _isAll;
     private int CreateGuildNpcID;
 
     protected override bool HasScrollView => true;
@@ -36,8 +36,18 @@ public sealed class HandleGuildMainWindow : GuildWindow
 
     public void ClearDelegate() => (m_onOneKeyJoinClicked, m_onSearchClicked, m_onInputStrChanged) = (null, null, null);
 
+    /// <summary>Draws the list on show again.</summary>
+    public void RefreshWindow()
+    {
+        if (m_open)
+        {
+            RefreshWindow(nowGuilds, _isSearch, _isAll);
+        }
+    }
+
     public void RefreshWindow(List<GuildListItem> list, bool isSearch, bool isAll)
     {
+        (_isSearch, _isAll) = (isSearch, isAll);
         nowGuildItem = list.Find(guild => guild.id == nowGuildItem?.id) ?? list.FirstOrDefault();
         RefreshGuildsScrollView(list, isSearch, isAll);
         RefreshRightContent();

@@ -65,7 +65,7 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
         _members ??= MakeList("member_scroll_view_root", "guildMemberItem2", RefreshMemberItem);
         _hallMembers ??= MakeList("mainPage_scroll_view_root", "guildMemberItem1", RefreshMemberItem);
         _log ??= MakeList("log_scroll_view_root", "guildLogItem1", RefreshLogItem);
-        _approvals ??= MakeScroll("approval_scroll_view_root", Template("guildApprovalItem1"));
+        _approvals ??= MakeScroll("approval_scroll_view_root", 410, Template("guildApprovalItem1"));
         if (TarvoWindowMgr.Instance?.m_isRecovering == true)
         {
             Guilds.OnOpenedGuildMenuWindow(default, null, null);

@@ -212,6 +212,7 @@ public sealed class MiniHeroBagWindow : WindowRoot
         }
         m_limitScrollview.InitItemCount(Math.Max(LeastCells, m_showList[m_bagPageType].Count), isResetCameraPosition: true);
         SetActive("no_goods", m_showList[m_bagPageType].Count == 0);
+        SetActive("how", m_showList[m_bagPageType].Count > 0);
     }
 
     private void RefreshBagTag()

@@ -173,11 +173,15 @@ internal sealed class ResidentGuilds(World world) : Feature
     private void OnCalled(GuildCalled deed)
     {
         var (zone, id) = (deed.Role.Zone, deed.Guild.Id);
-        var free = zone.Get<Founded>().Wanderers.Select(world.Find).OfType<Role>().Concat(Residents.In(zone).Where(role => !Residents.Of(role)!.Refuses && role.Level >= 16));
-        foreach (var role in free.Where(role => Guilds.IdOf(role) == 0 && !deed.Guild.Applicants.ContainsKey(role.Id) && role.Attributes.Fight >= deed.Guild.LeastPower).Take(Volunteers))
+        // One who is about the town, so that there is somebody to drill with; the others are mostly away.
+        var townsfolk = Willing(Residents.In(zone).Where(role => !Residents.Of(role)!.Refuses && role.Level >= 16));
+        foreach (var role in townsfolk.Take(1).Concat(Willing(zone.Get<Founded>().Wanderers.Select(world.Find).OfType<Role>())).Concat(townsfolk.Skip(1)).Take(Volunteers))
         {
             Residents.Soon(role, () => Guilds.Apply(role, zone.Find<Guild>(id).OrRefuse()));
         }
+
+        List<Role> Willing(IEnumerable<Role> roles) =>
+            [.. roles.Where(role => Guilds.IdOf(role) == 0 && !deed.Guild.Applicants.ContainsKey(role.Id) && role.Attributes.Fight >= deed.Guild.LeastPower)];
     }
 
     [ResidentHears(CS_CMD.SC_LOGIC_CMD_GUILD_BE_INVI_JOIN)]

@@ -96,9 +96,12 @@ internal sealed partial class MiniHeroes(World world) : Feature
 
     private bool HasRoom(Role role) => HeroesOf(role).Count(mini => mini.Card.active) < MostOf(role);
 
-    /// <summary>Of a couple, the one whom it likes better decides.</summary>
-    private static void RequireTrust(Role role, MiniHero mini) => Refuse.If(
-        mini.Card.affinitys.Exists(line => line.rid != role.Id && line.affinity >= mini.AffinityOf(role)?.affinity), CS_ERRNO.ERRNO_TRAVEL_REMOVE_AFFINITY_LOW);
+    /// <summary>Of a couple, the one whom it likes better decides, or else the one who adopted it.</summary>
+    private static void RequireTrust(Role role, MiniHero mini)
+    {
+        var (mine, theirs) = (mini.AffinityOf(role)?.affinity ?? 0, mini.Card.affinitys.Find(line => line.rid != role.Id)?.affinity ?? -1);
+        Refuse.If(theirs > mine || (theirs == mine && mini.Card.buy_rid != role.Id), CS_ERRNO.ERRNO_TRAVEL_REMOVE_AFFINITY_LOW);
+    }
 
     private MiniHero Adopt(Role role, ResTravelMonster row)
     {
