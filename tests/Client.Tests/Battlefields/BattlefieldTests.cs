@@ -69,6 +69,15 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
         Press("btn_yes");
         Until(() => MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_Jingzhou && MapMgr.Instance.m_ChangeMapEnd, 60);
         var left = Battles.GetNromalJZMgr()!;
+
+        // A lost line alone comes back to the same battle.
+        var record = left.GetBattleInfoMgr()!;
+        _world.AreaPlug.Pull();
+        Until(() => !MapNetSys.Instance.CheckIsConnected());
+        Until(() => MapNetSys.Instance.CheckIsConnected() && MapNetSys.Instance.m_canSendMsg);
+        Until(() => record.GetBattleInfo().teamInfo!.scoreTeam1 > 0, 90);
+        Assert.Equal((JZState.Started, 40, 2, enPworldMapType.enPworldMapType_Jingzhou),
+            (left.GetCurrentState(), record.GetRankInfo().Count, record.GetMyCampId(), MapMgr.Instance.CurrentMapType));
         SignOut();
         Assert.Equal((before, JZState.None, false), (SceneQuality, left.GetCurrentState(), SceneSys.Instance.GameIsPause));
 
@@ -89,15 +98,25 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void GivingUpAgainstRobotsIsEnoughForTheTask()
+    {
+        Enter("adept");
+        QualitySys.Instance.SetAllLevels(QualityLevel.High, false);
+        var before = SceneQuality;
+        FightRobots();
+        Press("common_pause");
+        Until(() => Showing("ExitButton") != null && SceneSys.Instance.GameIsPause);
+        Press("ExitButton");
+        Until(() => MapMgr.Instance.IsInMainCity() && MapMgr.Instance.m_ChangeMapEnd, 60);
+        Until(() => TaskSys.Instance.GetTaskById(RobotTask) is null or { m_progress: >= 1 });
+        Assert.Equal((before, false), (SceneQuality, SceneSys.Instance.GameIsPause));
+    }
+
+    [Fact]
     public void TheTaskLeadsIntoABattleAgainstRobots()
     {
         Enter("adept");
-        _world.Ask(CS_CMD.CS_LOGIC_CMD_TASK_ACCEPT, new() { taskAccept = new() { id = RobotTask } });
-        TaskSys.Instance.RefreshTaskInfo();
-        Until(() => TaskSys.Instance.GetTaskById(RobotTask) != null);
-        BaseUI.GoAhead(TaskSys.Instance.GetTaskById(RobotTask)!, true, true);
-        var alone = SingleJingZhouBattleSys.Instance;
-        Until(() => MapMgr.Instance.isSingleJingZhouBattle() && alone.m_startTime > 0 && Showing("btn_rank") != null, 60);
+        var alone = FightRobots();
         Assert.Equal((40, int.MaxValue != alone.StartTime), (alone.GetRankInfo().Count, true));
         Until(() => alone.GetBattleInfoOnStart().teamInfo is { scoreTeam1: > 0, scoreTeam2: > 0 }, 120);
         Until(() => Showing("btn_leave") != null, 200);
@@ -109,6 +128,17 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
         Until(() => MapMgr.Instance.IsInMainCity() && MapMgr.Instance.m_ChangeMapEnd, 60);
         Until(() => TaskSys.Instance.GetTaskById(RobotTask) is null or { m_progress: >= 1 });
         Assert.False(SceneSys.Instance.GameIsPause);
+    }
+
+    private SingleJingZhouBattleSys FightRobots()
+    {
+        _world.Ask(CS_CMD.CS_LOGIC_CMD_TASK_ACCEPT, new() { taskAccept = new() { id = RobotTask } });
+        TaskSys.Instance.RefreshTaskInfo();
+        Until(() => TaskSys.Instance.GetTaskById(RobotTask) != null);
+        BaseUI.GoAhead(TaskSys.Instance.GetTaskById(RobotTask)!, true, true);
+        var alone = SingleJingZhouBattleSys.Instance;
+        Until(() => MapMgr.Instance.isSingleJingZhouBattle() && alone.m_startTime > 0 && Showing("btn_rank") != null, 60);
+        return alone;
     }
 
     [Fact]

@@ -46,8 +46,7 @@ public sealed class CitiesTests(ClientFixture client) : TownTests(client)
         Assert.Equal([3, 5], Times.GetCampaignFrame());
         TurnClockTo(1, 0);
         Assert.Equal([7, 3], Times.GetCampaignFrame());
-        Cities.testBattle = true;
-        Times.SetSimulatedSecList();
+        ClientConsole.Run("cli cb e");
         Assert.Equal(CityBattleState.Prepare, Cities.GetCurrentState());
     }
 
@@ -68,7 +67,7 @@ public sealed class CitiesTests(ClientFixture client) : TownTests(client)
         Until(() => Cities.m_DeclaredCityId == Fort && Showing("city6/btn_withdraw") != null);
         Press(Key.Escape);
 
-        Gm("cities");
+        Gm("open_city_battle_fight");
         Until(() => HandleErrorWindow.m_isOpen && Cities.GetCurrentState() == CityBattleState.Prepare);
         Press("YesBtn");
         Until(() => Showing("city6/btn_enter") != null);
@@ -98,7 +97,7 @@ public sealed class CitiesTests(ClientFixture client) : TownTests(client)
         Cities.HandleShowResultWindow(new() { body = new() { CityBattleClearingInfo = new() { city_id = 112, owner_name = "", rid_ranking = new() } } });
         Assert.Null(Showing("btn_next"));
 
-        Gm("cities");
+        Gm("close_city_battle_fight");
         Until(() => Showing("btn_next") != null);
         Assert.True(Cities.m_result!.isWin);
         Press("btn_next");

@@ -51,12 +51,12 @@ public sealed class KingsTests(ClientFixture client) : TownTests(client)
         Assert.Equal(0, QualitySys.Instance.GetLastQualityLevel() - (QualityLevel)QualitySys.Instance.GetQualityLevelByType(QualityType.SceneQuality));
     }
 
-    /// <summary>The other tournament, with few entrants.</summary>
+    /// <summary>The other tournament, with so few entrants that nobody meets the hero at first.</summary>
     [Fact]
     public void WhoSignsOutIsAskedWhetherHeComesBack()
     {
         Enter("veteran");
-        Gm("kings 2 4");
+        Gm("kings 2 3");
         Open(TarvoWindowEnum.bingqi_main_ui_window, 2);
         // The client learns of the new time with the next heartbeat, and the window shows it within a second.
         Until(() => Kings.CheckIfSignUpBegin(), 40);
@@ -72,6 +72,8 @@ public sealed class KingsTests(ClientFixture client) : TownTests(client)
         Assert.Equal((123, true), (Kings.WeaponType, Kings.IsInBiWuZhaoQin));
         Until(() => IsOn(721), 200);
         Assert.Equal(WeaponKingDuelMgrModule.DuelState.SemiFinal, Kings.DuelMgrModule.CurrentDuelState);
+        Until(() => Hero!.viewComponent.position.Y > 201, 40);
         Until(() => Kings.DuelMgrModule.CurrentDuelState == WeaponKingDuelMgrModule.DuelState.Final, 120);
+        Until(() => Hero!.viewComponent.position.Y < 200.2f);
     }
 }

@@ -35,6 +35,8 @@ public sealed class BattleTests
         Assert.Equal((1, end.winner == 2 ? 1 : 0, end.winner == 2 ? 210 : 10), (end.reward_times, end.partake_times, own.point));
         Assert.Equal(end.total_reward, one.Count(Honour) - before);
         Assert.True(end.total_reward > 0);
+        // The bear comes first, then the general, and the clients are told.
+        Assert.Equal([2, 1], one.Area.Heard(SC_AREA_CMD_TEAM_PVE_NEXT_BATCH).Take(2).Select(push => push.teamPveNextBatch.pass));
         server.Play(90);
         Assert.Empty(one.Heard(CS_LOGIC_CMD_JINGZHOU_FINISH_PUSH));
         Assert.Equal(0, Tell(one).status);

@@ -35,7 +35,7 @@ public sealed partial class BattleInfoMgr
     public void SetupMonsterCreatedNotifyTimer(int timeSinceBattleStart)
     {
         var (firstBig, secondBig, small) = IsForAll ? (911821, 911822, 911823) : (1240014, 1240015, 1240016);
-        int Left(int constant, int more = 0) => ConstantsData.GetIntValue(constant) + more - timeSinceBattleStart;
+        int Left(int constant) => ConstantsData.GetIntValue(constant) - timeSinceBattleStart;
         m_monsterCreateNotifTimerArr[0] = _CreateMonsterCreatedTimerCallback(OnTimer_BigMonsterCreated, Left(firstBig));
         m_monsterCreateNotifTimerArr[1] = _CreateMonsterCreatedTimerCallback(OnTimer_BigMonsterCreated, Left(secondBig));
         m_monsterCreateNotifTimerArr[2] = _CreateMonsterCreatedTimerCallback(OnTimer_SmallMonsterCreated, Left(small));

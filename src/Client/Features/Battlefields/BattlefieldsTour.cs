@@ -36,7 +36,10 @@ internal sealed class BattlefieldsTour : Tour
         record.CleanMonsterCreatedNotifyTimer();
         record.UpdatePlayerInfos(start.teams.SelectMany(team => team.memebers).Select((member, i) => new JingZhouPointUpdateEntry
         {
-            rid = member.rid, point = member.rid == own ? 920 : 60 * (i * 7 % 17), total_kill = member.rid == own ? 8 : i * 7 % 17 / 2, max_win = 1 + (i % 4),
+            rid = member.rid,
+            point = member.rid == own ? 920 : 60 * (i * 7 % 17),
+            total_kill = member.rid == own ? 8 : i * 7 % 17 / 2,
+            max_win = 1 + (i % 4),
         }).ToList());
         battles.m_curJZMgr!.ShowResult(new() { isWin = true, rankInfo = record.GetRankInfo(), hornor = 146 });
     }

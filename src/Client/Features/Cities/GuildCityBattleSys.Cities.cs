@@ -6,7 +6,9 @@ namespace Client;
 public sealed partial class GuildCityBattleSys
 {
     /// <summary>Text and constant of a kind of city are these and its number: royal 1, prefecture 2, field 3.</summary>
-    private const int KindText = 1001030, MapOfKind = 907310, Field = 3, CityBattleTab = 4, NoCity = -1;
+    internal const int CityBattleTab = 4;
+
+    private const int KindText = 1001030, MapOfKind = 907310, Field = 3, NoCity = -1;
 
     private Dictionary<int, CbCityInfo>? m_cityDic;
     private int m_reqPlayerCountEvent;

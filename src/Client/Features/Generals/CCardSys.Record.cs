@@ -124,7 +124,9 @@ public sealed partial class CCardSys
         /// <summary>Somebody's general, without gear and runes.</summary>
         public CCard(CardInfo_one info)
             : this(info.id, info.star_level, true, info.jiang_type, info.jiang_adv, info.level, info.exp, info.star_adv, null, null, info.red_level,
-                info.up_red_fail_count) { }
+                info.up_red_fail_count)
+        {
+        }
 
         public CCard(CCard card, SCCardLevelUpRsp rsp)
             : this(card, rsp.id, card.m_starLevel, card.m_starLevel_adv, card.m_wakeUpSort, card.m_wakeUpInputTime, rsp.level, rsp.exp) { }

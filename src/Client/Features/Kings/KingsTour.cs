@@ -51,10 +51,11 @@ internal sealed class KingsTour : Tour
         return results;
     }
 
+    /// <summary>Before its first blow, while the clock stands still.</summary>
     private static void BeginMatch()
     {
         var now = TimerSys.Instance.GetCurrentDateTime();
-        SCAcrossPvpBattleInfoRsp info = new() { count_down_begin = now - 60, count_down_end = now - 50, battle_end_time = now + 130, left_goal = 4, right_goal = 2, match_team = new() };
+        SCAcrossPvpBattleInfoRsp info = new() { count_down_begin = now, count_down_end = now + 60, battle_end_time = now + 190, left_goal = 4, right_goal = 2, match_team = new() };
         info.match_team.left_team.Add(new() { name = CAccMgr.Instance.Name, rid = (int)CAccMgr.Instance.RID });
         LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")?.CallLuaFunc("SetBattleInitInfo", info);
     }

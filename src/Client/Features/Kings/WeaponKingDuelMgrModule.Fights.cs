@@ -232,10 +232,7 @@ public sealed partial class WeaponKingDuelMgrModule
         {
             return;
         }
-        m_isOnArena = false;
-        IsGoOutOfArena = true;
-        EnableOrDisableSkill(true);
-        TransferPlayerToOutside();
+        ComeDown();
         PVPSys.Instance.RefreshPVPCamp();
         var (own, isFinal, end) = (CAccMgr.Instance.RID, m_nextDuelState == DuelState.Final, package.body?.weaponOfKingDuelEndPush);
         if (end?.win == own && !isFinal)
@@ -253,6 +250,23 @@ public sealed partial class WeaponKingDuelMgrModule
         {
             ReviveSys.Instance.SetReviveState(hero, false);
             hero.SendActorComponentEvent(new ActorRemoveBuffEvent(ActorRemoveBuffEvent.ClearAllBuffFlag));
+        }
+    }
+
+    private void ComeDown()
+    {
+        m_isOnArena = false;
+        IsGoOutOfArena = true;
+        EnableOrDisableSkill(true);
+        TransferPlayerToOutside();
+    }
+
+    /// <summary>No end of a duel is told to who had no opponent, or came back only after it. His stage is needed all the same.</summary>
+    private void ComeDownAtLast()
+    {
+        if (m_isOnArena)
+        {
+            ComeDown();
         }
     }
 
@@ -275,6 +289,7 @@ public sealed partial class WeaponKingDuelMgrModule
     {
         if (m_parentInstance?.IsInWeaponKingCampaign == true && package.body?.weaponOfKingTeamChange is { list: [{ type: not 0 }, ..] groups })
         {
+            ComeDownAtLast();
             InitDuelPlayers(groups);
             TimerSys.Instance.AddTimerEventByLeftTime(ShowBracket, BracketPause);
         }

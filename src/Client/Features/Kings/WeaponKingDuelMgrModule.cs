@@ -217,6 +217,7 @@ public sealed partial class WeaponKingDuelMgrModule : ISystemModule
     public void SetDuelFinishState()
     {
         RemoveDuelArenaHpItem();
+        ComeDownAtLast();
         IsDuelFinish = true;
         WeaponKingDuelState = m_nextDuelState = DuelState.Waitting;
         m_currentPlayers.Clear();

@@ -14,7 +14,7 @@ public sealed partial class TaskNPCWindow : WindowRoot
     private const int None = -1;
 
     /// <summary>The board behind the choices: its width, its height for one choice, and for each further one.</summary>
-    private const int BoardWidth = 284, BoardHeight = 124, ChoiceHeight = 70;
+    private const int BoardWidth = 284, BoardHeight = 124, ChoiceHeight = 70, MostHeight = 348;
 
     private readonly Dictionary<string, NPCDialogButton> dialogBtMap = [];
     private Node? m_curChoiceTrans;
@@ -111,12 +111,14 @@ public sealed partial class TaskNPCWindow : WindowRoot
         {
             return;
         }
+        // Many move closer together, so that the first stays on the screen.
+        var height = Math.Min(ChoiceHeight * (count - 1), MostHeight);
         for (var i = 0; i < count; i++)
         {
             var button = buttons[count - 1 - i];
             var node = template.Copy(choices);
             node.Name = "choice_" + i.ToString(CultureInfo.InvariantCulture);
-            (node.LocalPosition, node.LocalScale) = (new(0, i * ChoiceHeight, 0), Vector3.One);
+            (node.LocalPosition, node.LocalScale) = (new(0, i * height / Math.Max(count - 1, 1), 0), Vector3.One);
             node.SetActive(true);
             SetLabel(node.Find("txt"), button.name);
             if (button.icon.Length > 0)
@@ -131,7 +133,7 @@ public sealed partial class TaskNPCWindow : WindowRoot
         }
         if (board?.Get<Widget>() is { } back)
         {
-            back.Size = new(BoardWidth, BoardHeight + (ChoiceHeight * (count - 1)));
+            back.Size = new(BoardWidth, BoardHeight + height);
         }
         if (RunningTaskID > 0)
         {

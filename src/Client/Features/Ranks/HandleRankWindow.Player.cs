@@ -47,7 +47,7 @@ public sealed partial class HandleRankWindow
     /// <param name="firstRI">His line in the list; null takes the figure away.</param>
     public void ShowAvatar(object? firstRI)
     {
-        const int NoStars = 0;
+        const int NoStars = 1;
         if (TryGetTrans(m_characterRootTrans, "PlayerControl") is not { } stand)
         {
             return;
@@ -65,7 +65,7 @@ public sealed partial class HandleRankWindow
         InitPlayerAndWingPrefab(
             model ?? weapon, clothes?.prefeb ?? GameRoot.Instance!.DefalutClothesName, player.wing_id, null, (Sex)(clothes?.sex ?? 1), RessStorgeType.RST_Never,
             EquipSys.Instance.GetSelfEquipSuitBuffItem(detail),
-            model != null ? NoStars : RankSys.Instance.getCurWeaponStar(detail.new_equips, player.main_weapon),
+            model != null ? NoStars : StarsOf(detail, player.main_weapon),
             RankSys.Instance.getHaloEffect(detail.fuwenInfo));
         stand.SetActive(true);
     }

@@ -100,8 +100,16 @@ public sealed partial class TaskSys
                 m_progress = activity.m_progress,
                 m_task = new()
                 {
-                    ID = row.ID, taskName = row.name, tasktitle = row.taskTitleStr, completeTimes = row.attentNum, Finger = row.taskArrow,
-                    priority = row.priority, guideType = 3, type = TaskKind.GuildMain, finishTims = 1, isAuto = 1,
+                    ID = row.ID,
+                    taskName = row.name,
+                    tasktitle = row.taskTitleStr,
+                    completeTimes = row.attentNum,
+                    Finger = row.taskArrow,
+                    priority = row.priority,
+                    guideType = 3,
+                    type = TaskKind.GuildMain,
+                    finishTims = 1,
+                    isAuto = 1,
                 },
             });
             if (_cachedDailyTask.Count >= m_maxDailyActTask)

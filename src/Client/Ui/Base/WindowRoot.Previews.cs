@@ -78,7 +78,10 @@ public partial class WindowRoot
         EquipSys.Instance.GetMainWeapon(WeaponSwapType.Normal), curClothesModelName, Sex.None, null, EquipSys.Instance.GetEquipedMainWeaponStar(), "");
 
     public void ShowOtherPeopleAndWing(EquipData mainWeapon, string curClothesModelName, Sex sex, DetailInfo info) => ShowPortrait(
-        mainWeapon, curClothesModelName, sex, info, RankSys.Instance.getCurWeaponStar(info.new_equips, mainWeapon.m_equipID.equip_id), WeaponModelSys.getHaloEffect(info.fuwenInfo));
+        mainWeapon, curClothesModelName, sex, info, StarsOf(info, mainWeapon.m_equipID.equip_id), WeaponModelSys.getHaloEffect(info.fuwenInfo));
+
+    /// <summary>Those of another player's weapon. Without any it looks as with one; 0 would take the stars of the hero's own weapon of that kind.</summary>
+    protected static int StarsOf(DetailInfo info, int weapon) => Math.Max(1, RankSys.Instance.getCurWeaponStar(info.new_equips, weapon));
 
     /// <summary>Looks at the figure on a stand as the camera of an effect does.</summary>
     protected static void LookThrough(Node? shot, Node? stand)

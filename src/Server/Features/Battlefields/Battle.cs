@@ -89,7 +89,12 @@ internal sealed class Battle(Room room, int kind, int begins, int ends)
         /// <summary>As he was when he came: nobody changes in a battle.</summary>
         public JingZhouTeamMember Member { get; } = new()
         {
-            rid = role.Id, name = role.Name, zid = role.Zone.Id, zname = role.Show().model.zone_name ?? "", level = role.Level, avatar = role.Show().model.avatar,
+            rid = role.Id,
+            name = role.Name,
+            zid = role.Zone.Id,
+            zname = role.Show().model.zone_name ?? "",
+            level = role.Level,
+            avatar = role.Show().model.avatar,
         };
     }
 }

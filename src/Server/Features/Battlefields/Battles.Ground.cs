@@ -47,6 +47,8 @@ internal sealed partial class Battles
             if (!Troops.Of(battle.Room).Exists(monster => monster.Row.ID == (int)world.Constant(s_neutral[which].Constant)))
             {
                 CallMonster(battle, s_neutral[which].Constant, s_neutral[which].Place, new(0, Leash));
+                // The client's tables say what is told of it.
+                PushToPlayers(battle.Room, CS_CMD.SC_AREA_CMD_TEAM_PVE_NEXT_BATCH, new() { teamPveNextBatch = new() { pass = which + 1 } });
             }
         }
     }

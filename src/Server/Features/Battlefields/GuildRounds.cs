@@ -81,7 +81,14 @@ internal sealed class GuildRounds(World world) : Feature
 
     private static GvgRoundResult ResultOf(Guild own, Guild? other, int round) => new()
     {
-        gid = own.Id, name = own.Name, opp_gid = other?.Id ?? 0, opp_name = other?.Name ?? "", bye = other == null, round = round, winner = own.Id, score = ForVictory,
+        gid = own.Id,
+        name = own.Name,
+        opp_gid = other?.Id ?? 0,
+        opp_name = other?.Name ?? "",
+        bye = other == null,
+        round = round,
+        winner = own.Id,
+        score = ForVictory,
     };
 
     /// <summary>New guilds begin in the last grade.</summary>
@@ -364,7 +371,10 @@ internal sealed class GuildRounds(World world) : Feature
         {
             gvgStatus = new()
             {
-                status = battle != null ? Started : isSignedUp ? Applied : None, grade = standing.Grade, rank = standing.Rank, round = series.Round,
+                status = battle != null ? Started : isSignedUp ? Applied : None,
+                grade = standing.Grade,
+                rank = standing.Rank,
+                round = series.Round,
                 score = series.Scores.GetValueOrDefault(guild?.Id ?? 0),
             },
         };

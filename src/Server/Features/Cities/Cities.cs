@@ -260,4 +260,17 @@ internal sealed class Cities(World world) : Feature
         }
         return $"In a moment: {next}.";
     }
+
+    [Gm("open_city_battle_fight", "begins the war for the cities, unless it is on")]
+    private string OpenFight(Role role) => Now == Phase.Declare ? Open(role) : $"It is on already: {Now}.";
+
+    [Gm("close_city_battle_fight", "ends the war for the cities now, and decides it")]
+    private void CloseFight(Role role)
+    {
+        if (Now is Phase.Prepare or Phase.Battle)
+        {
+            All(role.Zone).ForEach(city => world.Get<Sieges>().Decide(role.Zone, city));
+        }
+        Schedule.Close(Activity);
+    }
 }

@@ -99,7 +99,7 @@ internal sealed class Sieges(World world) : Feature
             SCCityBattleClearingInfo result = new() { owner = winner.Id, owner_name = winner.Name, old_city_owner = old, city_id = city.Id, guild_ranks = new() };
             result.totem_owner.AddRange(OwnersOf(zone, siege));
             result.ranking.AddRange(siege.Fighters.Take(MostShown));
-            result.guild_ranks.info.AddRange(sides.OrderByDescending(guild => siege.Points.GetValueOrDefault(guild.Id)).Select((guild, i) => new GuildInfo
+            result.guild_ranks.info.AddRange(sides.OrderByDescending(guild => guild == winner).ThenByDescending(guild => siege.Points.GetValueOrDefault(guild.Id)).Select((guild, i) => new GuildInfo
             {
                 city_id = city.Id,
                 gid = guild.Id,

@@ -151,13 +151,19 @@ public sealed partial class ChatMainWindow
         {
             ChatMoreType.Emotion => ShowEmotion,
             ChatMoreType.Card => ShowCards,
-            ChatMoreType.Postion => () => { SendPostion(); Note(4034021); },
-            ChatMoreType.RedPacket => () => { SendRedPacket(); Note(4034022); },
+            ChatMoreType.Postion => () => Share(SendPostion, 4034021),
+            ChatMoreType.RedPacket => () => Share(SendRedPacket, 4034022),
             ChatMoreType.Prop => ShowProps,
             ChatMoreType.WordExpression => ShowWordExpression,
             _ => null,
         };
         show?.Invoke();
+
+        void Share(Action send, int note)
+        {
+            send();
+            Note(note);
+        }
     }
 
     public void ShowEmotion()

@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>"jz apply" signs up for the battle of Jing; "jz kill 1 4" shows how the first of its ranking fells the fourth.</summary>
-public sealed class BattleGMHandler : IClientGMHandler
+public sealed class JingZhouGMHandler : IClientGMHandler
 {
     public string GetCmd() => "jz";
 
