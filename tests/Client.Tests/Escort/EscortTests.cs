@@ -56,7 +56,7 @@ public sealed class EscortTests(ClientFixture client) : TownTests(client)
         SignOut();
         EnterAgain("veteran");
         Until(() => MapMgr.Instance is { CurrentMapID: 113, m_ChangeMapEnd: true } && Showing("speedup") != null);
-        Hauls.PausePVEEscort();
+        Press("bt_pause");
         Settle();
         Press("YesBtn");
         Until(() => Hauls.IsPVEEscortDone() && Showing("speedup") == null && TaskSys.Instance.GetNeedRunTask(OwnTask)?.m_state < TaskStateType.TST_Accepted);

@@ -27,11 +27,7 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
     [Fact]
     public void WhoCatchesTheSpeedUpsBeatsTheRobotsAndEndsHisTask()
     {
-        Enter("adept");
-        Gm("level 25");
-        _world.Ask(CS_CMD.CS_LOGIC_CMD_TASK_ACCEPT, new() { taskAccept = new() { id = RaceTask } });
-        TaskSys.Instance.RefreshTaskInfo();
-        Until(() => TaskSys.Instance.GetTaskById(RaceTask) != null);
+        EnterWithTask();
         BaseUI.GoAhead(TaskSys.Instance.GetTaskById(RaceTask)!, true, true);
         Until(() => Showing("saima_control_ui_window") != null);
         Press("check");
@@ -45,6 +41,19 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
         Until(() => IsInTown, 40);
         Assert.True(HasPrize());
         Assert.True(TaskSys.Instance.GetTaskById(RaceTask) is null or { m_progress: >= 1 });
+    }
+
+    [Fact]
+    public void WhoLeavesTheRaceOfHisTaskIsNotSentBackIntoIt()
+    {
+        EnterWithTask();
+        TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.primary_ui_window)!.OnTaskClicked(RaceTask, false);
+        Until(() => Showing("label_peopleNum") != null && TextOf("label_peopleNum") == "Riders: 10 / 10");
+        _client.Frames(20, 0.1);
+        Race.ExitRideMatch();
+        Until(() => IsInTown);
+        _client.Frames(40, 0.1);
+        Assert.True(IsInTown);
     }
 
     [Fact]
@@ -184,6 +193,15 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
         Assert.Equal(1.6f, Hero!.attributeComponent.creatureData.m_moveSpeedAdd);
         _client.Frames(15, 0.1);
         Assert.Equal(1, Hero.attributeComponent.creatureData.m_moveSpeedAdd);
+    }
+
+    private void EnterWithTask()
+    {
+        Enter("adept");
+        Gm("level 25");
+        _world.Ask(CS_CMD.CS_LOGIC_CMD_TASK_ACCEPT, new() { taskAccept = new() { id = RaceTask } });
+        TaskSys.Instance.RefreshTaskInfo();
+        Until(() => TaskSys.Instance.GetTaskById(RaceTask) != null);
     }
 
     private bool HasPrize() => _world.Ask(CS_CMD.CS_LOGIC_CMD_MAIL_INFOS).body!.MailInfoRsp!.mails.Exists(letter => letter.textid == 438001);

@@ -41,7 +41,14 @@ public sealed class EscortTests
         server.Play(40);
         var driver = robber.Area.Heard(CS_CMD.SC_AREA_CMD_AIMONSTER_REFRESH_PUSH)[0].AImonsterList.info[0].owner.rid;
         var gold = robber.Count(Items.Gold);
-        robber.With(role => role.World.Get<Health>().Set(role.World.Get<Places>().Require(role.World.Find(driver)!), 0, role.Id));
+        robber.With(role =>
+        {
+            var places = role.World.Get<Places>();
+            var body = places.Require(role.World.Find(driver)!);
+            // So far the cart rolls on while they fight.
+            places.Move(body, new() { x = body.Position.x + 1500, y = body.Position.y, z = body.Position.z }, 0);
+            role.World.Get<Health>().Set(body, 0, role.Id);
+        });
 
         Assert.True(robber.Count(Items.Gold) > gold);
         Assert.Equal((1, robber.With(Evil.Of)), robber.Heard(CS_CMD.SC_LOGIC_CMD_GUILD_ESCORT_GRAB_PUSH).ConvertAll(push => (push.guildEscortGrabRsp.grabed_times, push.guildEscortGrabRsp.evil)).Single());

@@ -31,6 +31,9 @@ public sealed class RideMatchSinglePlayModule : ISystemModule
     /// <summary>From the start until the course is left.</summary>
     public bool IsGameStart => isGameStart;
 
+    /// <summary>The result is out.</summary>
+    public bool IsGameOver => isGameOver;
+
     private static double Now => TimerSys.Instance.GetCurrenLocaltDateTime();
 
     public override void Init()

@@ -70,6 +70,11 @@ public sealed partial class RideMatchSys
         GiveHorseBack();
         if (m_isInSinglePlay)
         {
+            if (SingleModuleInstance is { IsGameOver: false })
+            {
+                // Or his task would send him back at once.
+                TaskSys.Instance.SetAutoTaskState(false);
+            }
             LogQuitGame();
             SendLogData();
             MapMgr.Instance.ExitCurMap(null);

@@ -238,6 +238,8 @@ public partial class HandlePrimaryWindow
     private void HandleShowSpeedUpBtn(EEventType id, object? show, object? skillKey)
     {
         (showSpeedBtn, m_speedUpSkillKey) = (show is true, skillKey as string ?? "");
+        // Only an escort can be given up.
+        SetActive("bt_pause", m_speedUpSkillKey == ActorPlayerComponent.EscortKey);
         ShowSpeedUpBtn(showSpeedBtn);
     }
 

@@ -50,7 +50,8 @@ internal sealed partial class Carts
 
     private Cart? CartOf(Role role) => Array.Find(_carts, cart => cart.Owner == role && !cart.Room.IsClosed);
 
-    private bool IsBeside(Cart cart, Visitor? driver) => driver?.Room == cart.Room && driver.DistanceTo(new(cart.Place, 0)) <= world.Constant(FollowDistance);
+    private bool IsBeside(Cart cart, Visitor? driver, float distances = 1) =>
+        driver?.Room == cart.Room && driver.DistanceTo(new(cart.Place, 0)) <= world.Constant(FollowDistance) * distances;
 
     private void Keep(Cart[] carts)
     {

@@ -178,7 +178,8 @@ internal sealed partial class Carts(World world) : Feature
     private void OnSlain(HeroSlain deed)
     {
         var (robber, driver) = (deed.Killer.Role, deed.Victim.Role);
-        if (CartOf(driver) is not { } cart || !IsBeside(cart, deed.Victim))
+        // While they fight, the cart rolls on until its driver is too far.
+        if (CartOf(driver) is not { } cart || !IsBeside(cart, deed.Victim, distances: 2))
         {
             return;
         }
