@@ -70,6 +70,7 @@ public sealed class TableBuilderTests : IDisposable
         Source("tables/ResSkillDisplayList.txt", display);
         Source("tables/ResComBoList.txt", "ID.ID | ID.ComboID | SkillID | Key | NextSkill\n" + combos);
         Source("tables/ResItemsList.txt", "ID | type | fx\n100000 | ITEM_TYPE.TYPE_Weapon | dadao_01\n100010 | |\n100030 | |");
+        Source("tables/ResItemsTypeList.txt", "ID\nITEM_TYPE.TYPE_Weapon");
         Source("tables/ResBuffList.txt", "@effecttype = 4\nID | effectmiscValue\n7 | 8\n8 | 0; 7");
         var built = Path.Combine(_folder, "built");
         TableBuilder.Build(_folder, new(built, "tables"));

@@ -65,14 +65,17 @@ end
 local function askBattles(show)
     local ThousandKills, Trial, AboutText = 1, 7, 4018548
     local levels, byType = {}, {}
-    for i, row in ipairs(LevelPage.Rows("ResOnlineMapList")) do
-        local drops = WrapSys.TableLoader_GetEntry("tarvo_resource.ResValueDropList", row.ID)
-        levels[i] = {
-            name = row.name, note = Text(LevelText, row.maplevel), icon = "ico_team", about = Text(AboutText), power = 0, rewards = drops and prizes(drops) or {},
-            locked = WrapSys.CAccMgr_Level < row.maplevel and Text(FromLevelText, row.maplevel) or nil,
-            go = function() WrapSys.OnlineFuBenSys_PreEnterOnlineFuBen(row.ID, targetOf(row.ID), true, true) end,
-        }
-        byType[row.type] = levels[i]
+    for _, row in ipairs(LevelPage.Rows("ResOnlineMapList")) do
+        -- The cities' battlefields have none: one comes there only with a guild.
+        if row.maplevel > 0 then
+            local drops = WrapSys.TableLoader_GetEntry("tarvo_resource.ResValueDropList", row.ID)
+            byType[row.type] = {
+                name = row.name, note = Text(LevelText, row.maplevel), icon = "ico_team", about = Text(AboutText), power = 0, rewards = drops and prizes(drops) or {},
+                locked = WrapSys.CAccMgr_Level < row.maplevel and Text(FromLevelText, row.maplevel) or nil,
+                go = function() WrapSys.OnlineFuBenSys_PreEnterOnlineFuBen(row.ID, targetOf(row.ID), true, true) end,
+            }
+            levels[#levels + 1] = byType[row.type]
+        end
     end
     ExpMainSys.Describe(byType[ThousandKills], function()
         ShilianSys.Describe(byType[Trial], levels, function() show(levels) end)

@@ -282,6 +282,7 @@ public sealed class CastingTests(ClientFixture client) : TownTests(client)
     {
         Enter("veteran");
         Gm("nopets");
+        ShenqiControlSys.Instance.last_fabao_attack_time_stamp = float.MaxValue;
         Hero!.SendActorComponentEvent(new ActorChangeWeaponEvent(new() { weapon = 890000 + (series * 1000) }));
         PSkillSys.Instance.RefreshData(PSkillSys.Instance.m_weaponList, null, series);
         Hero.RegisterComponentEvent<PlayAttackEvent>(_casts.Add);

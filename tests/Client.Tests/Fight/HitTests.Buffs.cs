@@ -49,6 +49,7 @@ public partial class HitTests
     {
         Enter("veteran");
         Gm("nopets");
+        ShenqiControlSys.Instance.last_fabao_attack_time_stamp = float.MaxValue;
         var (data, attack) = (Data(Hero!), Data(Hero!).m_physicalAttack);
         Gm($"buff {WarCry}");
         Gm($"buff {Poisoned}");

@@ -75,6 +75,7 @@ public sealed partial class HitTests(ClientFixture client) : TownTests(client)
     {
         Enter("veteran");
         Gm("nopets");
+        ShenqiControlSys.Instance.last_fabao_attack_time_stamp = float.MaxValue;
         var dummy = Dummies.Stage(id, 3)!;
         Until(() => dummy.m_IsActive && dummy.m_animatorReady);
         Settle();

@@ -86,9 +86,15 @@ public sealed class RuneTests(ClientFixture client) : TownTests(client)
         Until(() => signs.GetWingByType(3)!.m_constellationID == 30102);
         Assert.Equal(signs.GetWingCombatValue() - score, Power - power);
         Press("go_on");
+        var sign = 1;
         Press("sign1");
-        while (signs.GetWingByType(1)!.m_wingLuck < 50)
+        while (signs.GetWingByType(sign)!.m_wingLuck < 50)
         {
+            // It may be complete before it has missed often enough.
+            if (Showing("btn_raise") == null)
+            {
+                Press($"sign{++sign}");
+            }
             Press("btn_raise");
             Settle();
         }
@@ -96,7 +102,7 @@ public sealed class RuneTests(ClientFixture client) : TownTests(client)
         Skip(TimeSpan.FromHours(23.8));
         Until(() => HandleErrorWindow.m_isOpen);
         Skip(TimeSpan.FromHours(1));
-        Until(() => signs.GetWingByType(1)!.m_wingLuck == 0);
+        Until(() => signs.GetWingByType(sign)!.m_wingLuck == 0);
     }
 
     private static int Inlaid(int key) => Gems.GetHoleDataByPos(EquipPos.MainWeapon)[key].m_data?.m_itemInfo?.ID ?? 0;

@@ -44,7 +44,7 @@ public sealed class TitleTests(ClientFixture client) : TownTests(client)
         Gm("item 428911");
         Open(TarvoWindowEnum.title_ui_window);
         Press("6_modeTab");
-        Assert.Equal(3, Enumerable.Range(0, 4).Count(i => Showing($"title_item_{i}") != null));
+        Assert.Equal(6, Enumerable.Range(0, 30).Count(i => Showing($"title_item_{i}") != null));
         Press("btn_equip");
         Until(() => Titles.CurEquipID == Guest);
         Press(Key.Escape);

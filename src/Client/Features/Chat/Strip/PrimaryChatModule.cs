@@ -89,6 +89,7 @@ public sealed partial class PrimaryChatModule : SmallChatModuleRoot
         }
         else
         {
+            m_hornNeddShowMsgLs.Clear();
             windowRoot!.UnRegisterUpdate(UpdateInput);
             smallHornTrans.Hide();
             bigHornTrans.Hide();
@@ -121,7 +122,7 @@ public sealed partial class PrimaryChatModule : SmallChatModuleRoot
         const int SpeaksText = 62049;
         switch (id)
         {
-            case EEventType.UI_Msg_ChatNewMsg when param1 is Line { m_chatType: ChatMessageType.Roar } line:
+            case EEventType.UI_Msg_ChatNewMsg when m_open && param1 is Line { m_chatType: ChatMessageType.Roar } line:
                 m_hornNeddShowMsgLs.Enqueue(line);
                 break;
             case EEventType.UI_Msg_ChatNewMsg when param1 is Line { m_chatType: ChatMessageType.Private }:
