@@ -4,6 +4,8 @@ using Game;
 
 if (args is [GameServers.Serve, var serverData, var content, var isDeveloper, var stagesHeroes])
 {
+    var clock = TimeProvider.System;
+    Server.Calendar.TimeZone = (int)Math.Round(clock.LocalTimeZone.GetUtcOffset(clock.GetUtcNow()).TotalHours);
     Server.ServerProcess.Run(serverData, content, bool.Parse(isDeveloper), bool.Parse(stagesHeroes));
     return 0;
 }

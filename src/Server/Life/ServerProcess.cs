@@ -26,9 +26,7 @@ public static class ServerProcess
         {
             return;
         }
-        var clock = TimeProvider.System;
-        Calendar.TimeZone = (int)Math.Round(clock.LocalTimeZone.GetUtcOffset(clock.GetUtcNow()).TotalHours);
-        var log = new ServerLog(folder, clock);
+        var log = new ServerLog(folder, TimeProvider.System);
         try
         {
             using var server = new GameServer(new()

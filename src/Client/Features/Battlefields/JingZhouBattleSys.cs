@@ -42,6 +42,8 @@ public sealed partial class JingZhouBattleSys : TCoreSystem<JingZhouBattleSys>, 
     public void Init()
     {
         const int BusyText = 6113110;
+        // The first managers are made before anybody has signed in, and nobody signs out of them.
+        Reset();
         m_nJZMgr = new();
         m_nJZMgr.Init();
         m_gJZMgr = new();
