@@ -21,9 +21,8 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
 
     protected override int SpecialDepth => 950;
 
-    /// <summary>The offer belongs to the main screen: it would lie over a page that is open, or over the card of what a level has brought.</summary>
-    internal static bool IsInTheWay => TarvoWindowMgr.Instance is { } windows && (windows.IsSceneCovered() || windows.GetOpenedWindowLs().Exists(window =>
-        window.m_currentWindowEnum is < TarvoWindowEnum.FULL_WINDOW_SPLIT or TarvoWindowEnum.tip_unlock_ui_window or TarvoWindowEnum.upgrade_ui_window));
+    /// <summary>The offer belongs to the main screen: it would lie over a window that is open.</summary>
+    internal static bool IsInTheWay => TarvoWindowMgr.Instance?.IsWindowInUse() == true;
 
     private static EquipSys Equipment => EquipSys.Instance;
 
