@@ -324,9 +324,6 @@ public partial class ActorViewComponent
         {
             m_AnimationContext.ResumeAnimation();
         }
-        if (navAgent is { IsOnMesh: true } agent)
-        {
-            agent.IsStopped = IsPause;
-        }
+        navAgent?.IsStopped = IsPause;
     }
 }

@@ -163,7 +163,7 @@ public partial class ActorViewComponent
         {
             return false;
         }
-        agent.Enabled = true;
+        (agent.Enabled, agent.IsStopped) = (true, IsPause);
         if (agent.SetDestination(pos))
         {
             m_destinationPos = pos;
