@@ -163,6 +163,7 @@ public partial class ActorViewComponent
         {
             return false;
         }
+        // A pause may have stopped it on an earlier walk, or under an earlier rider.
         (agent.Enabled, agent.IsStopped) = (true, IsPause);
         if (agent.SetDestination(pos))
         {
