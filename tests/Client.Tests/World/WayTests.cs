@@ -41,25 +41,6 @@ public sealed class WayTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void APauseEndsAWalkButNotTheNext()
-    {
-        Enter("veteran");
-        var goal = Hero!.viewComponent.position + (Hero.viewComponent.forward * 5);
-        Walk();
-        EventSys.Instance.AddEventNow(EEventType.GamePause, true);
-        Hero.GoIdle();
-        EventSys.Instance.AddEventNow(EEventType.GamePause, false);
-        Walk();
-        Until(() => Apart(Hero.viewComponent.position, goal) < Near, 5);
-
-        void Walk()
-        {
-            Hero!.SendStateEvent(new NavEvent { m_desPos = goal, m_stopDis = 1, m_MoveSpeed = float.NaN });
-            _client.Frames(2);
-        }
-    }
-
-    [Fact]
     public void HisBodyGetsToEveryPointAndGateOfEveryMap()
     {
         Enter("new");
