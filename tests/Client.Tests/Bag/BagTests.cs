@@ -36,7 +36,9 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Until(() => Count(BrokenSword) == 1 && Count(IronOre) == 12);
 
         int gold = Bag.GetMoney();
-        Tap(IronOre, "buttonTipCompose", "btn_max");
+        Tap(IronOre, "buttonTipCompose", "btn_reduce");
+        Assert.False(Showing("btn_hc")!.Get<Collider>()!.Enabled);
+        Press("btn_max");
         Assert.Equal("80", TextOf("money/value"));
         Press("btn_hc");
         Until(() => Count(IronBar) == 4 && Count(IronOre) == 0 && Bag.GetMoney() == gold - 80);

@@ -22,9 +22,14 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
         Assert.Equal(Equipment.GetEquipedEquip(EquipPos.Coat)!.m_score, Power - bare);
 
         Gm($"item {FineCoat}");
-        Until(() => Showing("closebtn") != null);
+        Until(IsOffered);
+        BaseUI.ShowItemTips(Coat);
+        Until(() => !IsOffered(), 2);
+        Settle();
+        Press("buttonTipClose");
+        Until(IsOffered);
         Press("Inventory_Btn");
-        Until(() => !TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.new_weapon_get_ui_window), 2);
+        Until(() => !IsOffered(), 2);
         TapFirst("buttonTipCheckUp");
         Until(() => Spare[0].m_bIfPolished);
         Settle();
@@ -38,6 +43,8 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
         Press("buttonTipPutOff");
         Until(() => Worn(EquipPos.Coat) == 0 && Power == bare && Spare.Count == 2);
         AssertSameAsServer("new");
+
+        static bool IsOffered() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.new_weapon_get_ui_window);
     }
 
     [Fact]

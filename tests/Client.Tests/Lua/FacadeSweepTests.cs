@@ -27,7 +27,7 @@ public sealed class FacadeSweepTests(ClientFixture client) : TownTests(client)
         var stage = SetStage();
         machine.DoString(Props, "sweep");
         List<string> faults = [];
-        foreach (var name in FacadeName.All.Where(name => !name.IsOpen))
+        foreach (var name in FacadeName.All)
         {
             // Some names lead to another map, and the stage goes with the scene.
             stage = stage.IsDestroyed ? SetStage() : stage;

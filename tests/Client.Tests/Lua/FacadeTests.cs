@@ -12,21 +12,10 @@ public sealed class FacadeTests
     private static readonly string[] s_plainKinds = ["number", "bool", "text"];
 
     [Fact]
-    public void Every_name_is_there_with_its_forms_or_is_marked_open()
+    public void Every_name_is_there_with_its_forms()
     {
-        List<string> faults = [];
-        foreach (var name in FacadeName.All)
-        {
-            var isThere = (name.IsFunction ? FormOf(name) != null : FieldOf(name) != null) && !typeof(WrapSys).GetMember(name.Name).Any(IsPending);
-            if (isThere == name.IsOpen)
-            {
-                faults.Add(isThere ? $"{name} is there: take its mark away" : $"{name} is missing, or takes or gives something else");
-            }
-            else if (name.IsOpen && IsFinished(name.System))
-            {
-                faults.Add($"{name} is open, though {name.System} is built");
-            }
-        }
+        var faults = FacadeName.All.Where(name => name.IsFunction ? FormOf(name) == null : FieldOf(name) == null)
+            .Select(name => $"{name} is missing, or takes or gives something else").ToList();
         faults.AddRange(typeof(WrapSys).GetMembers(Reached).Where(member => member is not MethodInfo { IsSpecialName: true }).Select(member => member.Name)
             .Except(FacadeName.All.Select(name => name.Name)).Select(name => $"{name} is not in the list: add it, or make it private"));
         Assert.True(faults.Count == 0, string.Join('\n', faults));
@@ -35,7 +24,7 @@ public sealed class FacadeTests
     [Fact]
     public void Scripts_can_read_what_they_are_handed()
     {
-        var closed = FacadeName.All.Where(name => !name.IsOpen && name.Result != "object").SelectMany(name =>
+        var closed = FacadeName.All.Where(name => name.Result != "object").SelectMany(name =>
             (FormOf(name) is { } form
                 ? form.GetParameters().Select(parameter => parameter.ParameterType).Where(type => type.IsSubclassOf(typeof(Delegate))).Append(form.ReturnType)
                 : [FieldOf(name) ?? typeof(void)])
@@ -49,11 +38,6 @@ public sealed class FacadeTests
         : type.IsSubclassOf(typeof(Delegate)) ? type.GetMethod("Invoke")!.GetParameters().SelectMany(parameter => Handed(parameter.ParameterType))
         : Nullable.GetUnderlyingType(type) is { } plain ? Handed(plain)
         : (type.IsArray ? [type.GetElementType()!] : type.GenericTypeArguments).SelectMany(Handed).Append(type);
-
-    private static bool IsFinished(string system) => typeof(WrapSys).Assembly.GetType($"Client.{system}") is { } type
-        && !type.GetMembers().Append(type).Any(IsPending);
-
-    private static bool IsPending(MemberInfo member) => member.IsDefined(typeof(PendingAttribute), false);
 
     private static Type? FieldOf(FacadeName name) => typeof(WrapSys).GetMember(name.Name, Reached).FirstOrDefault() switch
     {

@@ -104,6 +104,7 @@ public sealed class ScriptTests(ClientFixture client)
     [InlineData("SaveInKeyStore('half', 2.5) or WrapSys.GetFloatFromKeyStore('half')", "2.5")]
     [InlineData("SaveInKeyStore('whole', 2) or WrapSys.GetIntFromKeyStore('whole') .. ' ' .. WrapSys.GetFloatFromKeyStore('whole')", "2 2")]
     [InlineData("SaveTipsSkipState('shop') or tostring(WrapSys.GetTipsSkipState('shop')) .. tostring(WrapSys.GetTipsSkipState('forge'))", "truefalse")]
+    [InlineData("SaveTipsSkipState('day') or #WrapSys.GetStringFromKeyStore('day')", "10")]
     [InlineData("TableLoader_GetEntry('tarvo_resource.ResItemsList', 100000).ID", "100000")]
     [InlineData("TableLoader_GetEntry('System.String', 1)", "nil")]
     [InlineData("CreateCoroutineByConditionAndContent(function() return true end, function() ran = 'ran' end) .. ran", "0ran")]

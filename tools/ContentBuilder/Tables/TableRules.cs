@@ -42,8 +42,13 @@ internal sealed class TableRules(IReadOnlyDictionary<string, Table> tables, IRea
         Each<ResDiamondBackList, ResDiamondBack>(_ => false, "the table would show payments of other players: take the row out");
         Each<ResRouteList, ResRoute>(r => Follows<ResRouteList>(r.ID), "its route has a gap: orders run from 1");
         Each<ResPVERouteList, ResPVERoute>(r => Follows<ResPVERouteList>(r.ID), "its route has a gap: orders run from 1");
+        Each<ResComposeList, Compose>(r => !Takes(r, r.ID, []), "it would be made of itself: take a material out");
         CheckMonsterLevels(levels);
     }
+
+    /// <summary>Whether an item goes into this recipe, or into those of its materials.</summary>
+    private bool Takes(Compose recipe, int item, HashSet<int> seen) => recipe.cost.SkipLast(1).Any(cost =>
+        cost.id == item || (seen.Add(cost.id) && Table<ResComposeList>().Find(cost.id) is Compose next && Takes(next, item, seen)));
 
     private bool Follows<T>(ResRouteID point) => point.order == 1 || tables[typeof(T).Name].Find(new ResRouteID { route = point.route, order = point.order - 1 }) != null;
 

@@ -70,6 +70,9 @@ public sealed partial class TimerSys
     /// <summary>What a clock on the server's wall shows now.</summary>
     public DateTime GetCurrentDate() => GetaServerUtcStart().AddSeconds(GetCurrentDateTimeLong());
 
+    /// <summary>The server's day, for marks that hold until the next.</summary>
+    public string GetCurrentDayText() => GetCurrentDate().ToString("yyyy-MM-dd");
+
     public DateTime GetDateByUtcTime(int seconds) => GetaServerUtcStart().AddSeconds(seconds);
 
     public long GetCurDateTimeLocalLong() => (long)(GetCurrentDate() - UTC_Start).TotalSeconds;

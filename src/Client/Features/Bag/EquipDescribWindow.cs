@@ -147,6 +147,7 @@ public sealed partial class EquipDescribWindow : ItemWindow
         {
             SetActive(name, m_windowType != EquipType.Jinjie);
         }
+        SetActive("lv", m_windowType != EquipType.Jinjie && item.equiplevel > 0);
         Write(Node, "note", TextData.GetText(NoteText));
         Write(Node, "lv", TextData.GetText(HeroLevel < item.equiplevel ? LevelTooHighText : LevelText, $"{item.equiplevel}"));
         ShowItem(Node, "EquipOne", "squre_quality", item);

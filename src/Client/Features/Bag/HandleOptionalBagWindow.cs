@@ -46,7 +46,7 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         SetActive("BuyInfo", !fromSvr);
         SetActive("label2", !fromSvr);
         SetActive("title1", fromSvr);
-        WindowCalculatorModule.SetCalculator(0, fromSvr ? 1 : Bag.GetSPItemCountByID(m_giftBag.ID), count => m_curNum = count);
+        WindowCalculatorModule.SetCalculator(0, fromSvr ? 1 : Bag.GetSPItemCountByID(m_giftBag.ID), Choose);
         EventSys.Instance.AddEventNow(EEventType.CalculatorCur, m_curNum);
         m_scr?.InitItemCount(m_giftBag.item.Count, isResetCameraPosition: true);
         Write(Node, "title", (fromSvr ? "" : GetQualityColorByQuality(m_selectItem!.quality)) + m_giftBag.maintitle);
@@ -121,7 +121,13 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         Show(m_scr?.GetItem(m_selectInd), "bg_selected", false);
         Show(m_scr?.GetItem(index), "bg_selected", true);
         m_selectInd = index;
-        SetGray(GetTrans("selectReqBtn"), index < 0);
+        Choose(m_curNum);
+    }
+
+    private void Choose(int count)
+    {
+        m_curNum = count;
+        SetGray(GetTrans("selectReqBtn"), m_selectInd < 0 || count < 1);
     }
 
     private void Take(int id, int choice, int count)

@@ -84,7 +84,7 @@ public sealed class HechengTipWindow : ItemWindow
         SetActive("BuyInfo", m_selfOpenState != ForMount);
         int count = Math.Max(Math.Min(affordable, ChosenCount), 1);
         ShowCost(count);
-        WindowCalculatorModule.SetCalculator(0, affordable, ShowCost);
+        WindowCalculatorModule.SetCalculator(0, affordable, Choose);
         EventSys.Instance.AddEventNow(EEventType.CalculatorCur, count);
         SetGray(GetTrans("btn_hc"), affordable == 0);
     }
@@ -118,6 +118,12 @@ public sealed class HechengTipWindow : ItemWindow
             }
         }
         return affordable;
+    }
+
+    private void Choose(int count)
+    {
+        ShowCost(count);
+        SetGray(GetTrans("btn_hc"), count == 0);
     }
 
     private void ShowCost(int count)

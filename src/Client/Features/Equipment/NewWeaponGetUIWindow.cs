@@ -21,9 +21,8 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
 
     protected override int SpecialDepth => 950;
 
-    /// <summary>The offer belongs to the main screen: it would lie over a page that is open.</summary>
-    internal static bool IsInTheWay => TarvoWindowMgr.Instance is { } windows
-        && (windows.IsSceneCovered() || windows.GetOpenedWindowLs().Exists(window => window.m_currentWindowEnum < TarvoWindowEnum.FULL_WINDOW_SPLIT));
+    /// <summary>The offer belongs to the main screen: it would lie over a window that is open.</summary>
+    internal static bool IsInTheWay => TarvoWindowMgr.Instance?.IsWindowInUse() == true;
 
     private static EquipSys Equipment => EquipSys.Instance;
 

@@ -4,7 +4,10 @@ public static partial class WrapSys
 {
     public static int EquipSys_GetEquipedMinStar(bool exceptWeapon) => EquipSys.Instance.GetEquipedMinStar(exceptWeapon, null);
 
-    public static int EquipSys_GetEquipedStarNum(bool exceptWeapon, int star) => EquipSys.Instance.GetEquipedStarNum(exceptWeapon, star);
+    /// <param name="exceptWeapon">Only armour counts.</param>
+    /// <param name="star">How many stars a piece must have; -1 for one more than the hero ever reached.</param>
+    public static int EquipSys_GetEquipedStarNum(bool exceptWeapon, int star) =>
+        EquipSys.Instance.GetEquipedStarNum(exceptWeapon, star == -1 ? EquipSys.Instance.historyMaxStarLevel + 1 : star);
 
     public static List<ResWeaponSeries?> GetWeaponSeriesList() => EquipSys.Instance.GetWeaponSeriesList();
 

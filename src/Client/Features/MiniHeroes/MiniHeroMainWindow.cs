@@ -19,9 +19,6 @@ public sealed partial class MiniHeroMainWindow : WindowRoot
 
     private static MiniHeroSys Minis => MiniHeroSys.Instance;
 
-    /// <summary>The day without leading zeros, as it is stored.</summary>
-    private static string Today => TimerSys.Instance.GetCurrentDate() is var now ? $"{now.Year}{now.Month}{now.Day}" : "";
-
     public override void InitWindow(bool open, int state)
     {
         base.InitWindow(open, state);
@@ -100,13 +97,13 @@ public sealed partial class MiniHeroMainWindow : WindowRoot
     internal static int? Number(string name, string prefix) =>
         name.StartsWith(prefix, StringComparison.Ordinal) && int.TryParse(name.AsSpan(prefix.Length), CultureInfo.InvariantCulture, out var number) ? number : null;
 
-    private static bool GetSkipState() => Settings.Has(SkipKey) && Settings.GetText(SkipKey) == Today;
+    private static bool GetSkipState() => Settings.Has(SkipKey) && Settings.GetText(SkipKey) == TimerSys.Instance.GetCurrentDayText();
 
     private static void ErrorWindowSkipCB(object? isSkip, object? param2)
     {
         if (isSkip is true)
         {
-            Settings.Set(SkipKey, Today);
+            Settings.Set(SkipKey, TimerSys.Instance.GetCurrentDayText());
         }
     }
 

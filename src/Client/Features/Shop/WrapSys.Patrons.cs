@@ -97,11 +97,11 @@ public static partial class WrapSys
         return result?.ID > VipSys_GetMaxVipLv() ? GetVip0() : result;
     }
 
-    public static void LuaSystemRoot_SendSVipAndQQInfo(string qq, string tel, Action? scb, Action? fcb) =>
-        WindowRoot.SendNetRequest(CS_CMD.CS_LOGIC_CMD_COLLECT_PHONE_REQ_CODE, new() { collectPhoneReqCode = new() { qq_number = qq, phone_number = tel } }, _ => scb?.Invoke(), () => fcb?.Invoke());
+    public static void LuaSystemRoot_SendSVipAndQQInfo(string qq, string tel, Action<SCPackage>? scb, Action? fcb) =>
+        WindowRoot.SendNetRequest(CS_CMD.CS_LOGIC_CMD_COLLECT_PHONE_REQ_CODE, new() { collectPhoneReqCode = new() { qq_number = qq, phone_number = tel } }, answer => scb?.Invoke(answer), () => fcb?.Invoke());
 
-    public static void LuaSystemRoot_SendSVipVerify(string code, Action? scb, Action? fcb) =>
-        WindowRoot.SendNetRequest(CS_CMD.CS_LOGIC_CMD_COLLECT_PHONE_VALIDATE, new() { collectPhoneValidate = new() { identity_code = code } }, _ => scb?.Invoke(), () => fcb?.Invoke());
+    public static void LuaSystemRoot_SendSVipVerify(string code, Action<SCPackage>? scb, Action? fcb) =>
+        WindowRoot.SendNetRequest(CS_CMD.CS_LOGIC_CMD_COLLECT_PHONE_VALIDATE, new() { collectPhoneValidate = new() { identity_code = code } }, answer => scb?.Invoke(answer), () => fcb?.Invoke());
 
     /// <summary>One of five constants in a row: for levels up to 30, 40, 50, 60, and above.</summary>
     private static int ByTensOfLevels(int first) => ConstantsData.GetIntValue(first + Math.Clamp((CAccMgr_Level - 21) / 10, 0, 4));

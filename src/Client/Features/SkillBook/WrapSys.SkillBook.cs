@@ -32,7 +32,7 @@ public static partial class WrapSys
     public static void OpenSkillWindow(int type)
     {
         NewSkillDetailWindow.SetWeaponSkillType(type);
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.skill_interior_ui_window, true);
+        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.skill_interior_ui_window, true, animated: false);
     }
 
     private static SkillPointAward? SeriesAward(int series, int level) => PSkillSys.GetSkillWeaponTypePointData(new() { id = series, level = level });

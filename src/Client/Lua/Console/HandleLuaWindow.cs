@@ -15,6 +15,10 @@ public sealed class HandleLuaWindow : WindowRoot
         InitCamera(open, true);
         base.InitWindow(open, state);
         IS_SHOWING = open;
+        if (open)
+        {
+            m_input?.Focus();
+        }
     }
 
     public override void HandleWidgetClick(Node obj)

@@ -8,7 +8,7 @@ public static partial class WrapSys
 
     public static string LuaPersistPath => Folders.Data;
 
-    private static string TodayText => TimerSys.Instance.GetCurrentDate() is var now ? $"{now.Year}{now.Month}{now.Day}" : "";
+    private static string TodayText => TimerSys.Instance.GetCurrentDayText();
 
     public static void SaveAutoDrinkState(bool value) => Settings.Set(autoDrinkStateSaveKey, value.ToString());
 

@@ -102,6 +102,9 @@ public sealed partial class TarvoWindowMgr
         return false;
     }
 
+    /// <summary>The player is busy with a window, large or small. Messages, bubbles and questions don't count.</summary>
+    public bool IsWindowInUse() => FirstOpen(static id => !s_letWalk.Contains((int)id) && !s_overlays.Contains(id) && !s_messages.Contains(id)) != null;
+
     /// <summary>A script opens this window in its own way.</summary>
     public void AddOpenWinFunction(TarvoWindowEnum winEnum, string luaWindow, Action? ac)
     {
@@ -203,11 +206,13 @@ public sealed partial class TarvoWindowMgr
         }
     }
 
-    private WindowRoot? BlockingWindow()
+    private WindowRoot? BlockingWindow() => FirstOpen(static id => !s_letWalk.Contains((int)id));
+
+    private WindowRoot? FirstOpen(Func<TarvoWindowEnum, bool> isMeant)
     {
         foreach (var entry in m_windowDic.Values)
         {
-            if (entry.m_windowRoot is { IsDestroyed: false, m_open: true } window && IsInteractionBlockWindow(window.m_currentWindowEnum))
+            if (entry.m_windowRoot is { IsDestroyed: false, m_open: true } window && isMeant(window.m_currentWindowEnum))
             {
                 return window;
             }
