@@ -327,9 +327,6 @@ public partial class ActorViewComponent
         {
             m_AnimationContext.ResumeAnimation();
         }
-        if (navAgent is { } agent && (!IsPause || agent.IsOnMesh))
-        {
-            agent.IsStopped = IsPause;
-        }
+        navAgent?.IsStopped = IsPause;
     }
 }
