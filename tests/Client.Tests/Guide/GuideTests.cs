@@ -140,19 +140,4 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         EnterAgain("new");
         Until(() => IsInTown);
     }
-
-    private void PressWhatIsAsked(NewPlayerGuideStep step)
-    {
-        var path = step.m_uiName == "" ? "newplayerguidemaskbtn" : step.m_uiName;
-        // The teacher is hurried first.
-        while (step.m_uiName == "" && step is { m_isEnd: false })
-        {
-            Press(path);
-            _client.Frames(10, 0.05);
-        }
-        if (step.m_uiName != "")
-        {
-            Press(path);
-        }
-    }
 }
