@@ -43,6 +43,7 @@ public partial class ActorViewComponent
         MoveShadow(mountTrans);
         RefreshWarFlagFx();
         (m_MountCharacterController, m_mountNavAgent) = (mountTrans.Get<CharacterController>(), mountTrans.Get<NavAgent>());
+        m_mountNavAgent?.IsStopped = IsPause;
         HandOverNavigation(agent, m_mountNavAgent);
     }
 
