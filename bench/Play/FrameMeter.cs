@@ -50,7 +50,7 @@ internal sealed partial class FrameMeter
         return (time.Seconds * 1e3) + (time.Nanoseconds / 1e6);
     }
 
-    private static double Compiled() => JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds;
+    public static double Compiled() => JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds;
 
     private void Enter(FrameStage stage)
     {

@@ -338,10 +338,10 @@ internal sealed partial class PlayedGame(GameWindow window)
         {
             TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.packsack_main_ui_window, false);
             Frames(30);
-            var before = FrameMeter.Now();
+            var (before, compiled) = (FrameMeter.Now(), FrameMeter.Compiled());
             TarvoWindowMgr.Instance.SetWindowStatus(TarvoWindowEnum.packsack_main_ui_window, true, WeaponMainUIWindow.BagState);
             Frames(1);
-            Console.WriteLine($"  opening no. {i}: {FrameMeter.Now() - before:0.0} ms");
+            Console.WriteLine($"  opening no. {i}: {FrameMeter.Now() - before:0.0} ms, {FrameMeter.Compiled() - compiled:0.0} of it to compile");
             Frames(120);
         }
     }

@@ -4,6 +4,9 @@ local MenuEntries = class()
 
 local Graph, NobodyReaches, LevelText = 1, 101, 4015020
 
+-- These look first whether what they show is up to date.
+local Openers = { fujiang = WrapSys.CCardSys_OpenCardSysWindow }
+
 function MenuEntries:Construct(place, isResident)
     self.screen = place:Get("LuaModule").windowRoot
     self.list = {}
@@ -49,7 +52,10 @@ end
 -- A locked function says when it opens.
 function MenuEntries:Press(button)
     for _, entry in ipairs(self.list) do
-        if entry.node == button then
+        local open = Openers[entry.row.btnName]
+        if entry.node == button and open and WrapSys.OpenFunctionAdvanceSys_CheckConditionFitById(entry.row.openLevel) then
+            open()
+        elseif entry.node == button then
             WrapSys.OpenFunctionAdvanceSys_TryOpenWindowForFunctionId(entry.row.openLevel, 0)
         end
     end

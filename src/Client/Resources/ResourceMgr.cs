@@ -19,7 +19,13 @@ public static class ResourceMgr
         "TarvoUI/Item/PrefabRef/", "Common/Sounds/", "Common/Sounds/", "",
     ];
 
+    /// <summary>The atlases that have their colour.</summary>
+    private static readonly List<string> m_hasModifyAtalsName = [];
+
     private static Dictionary<RessKey, ResourceItem> m_ressDic = [];
+
+    /// <summary>White until it is first needed.</summary>
+    private static Color m_addColor = Color.White;
 
     public static string GetAssetPathByType(RessType ressType)
     {
@@ -262,6 +268,30 @@ public static class ResourceMgr
         obContainer.m_object = PrefabDataTools.ApplyPrefabDataForResource(ressName, obContainer.m_object, childNeedClone);
     }
 
+    /// <summary>One edition, before it is published, colours all its pictures by chance.</summary>
+    private static void HandleResroucesGet(Node? gb)
+    {
+        var edition = Version.Instance;
+        if (gb == null || !edition.CheckISBakIpaPre() || edition.CheckIsRuvexChannel() || edition.CheckIsOversea())
+        {
+            return;
+        }
+        static float Part() => Dice.Shared.Range(0.5f, 1f);
+        foreach (var atlas in gb.GetAllBelow<Sprite>(true).Select(sprite => sprite.Atlas))
+        {
+            if (atlas == null || m_hasModifyAtalsName.Contains(atlas.Name))
+            {
+                continue;
+            }
+            if (m_addColor == Color.White)
+            {
+                m_addColor = new(Part(), Part(), Part(), 1);
+            }
+            m_hasModifyAtalsName.Add(atlas.Name);
+            atlas.Tint = m_addColor;
+        }
+    }
+
     private static ResourceItem Keep(RessKey key, EngineObject asset, RessStorgeType ressStorgeType)
     {
         if (m_ressDic.TryGetValue(key, out var known))
@@ -269,6 +299,7 @@ public static class ResourceMgr
             return known;
         }
         ResourceItem item = new(asset, ressStorgeType);
+        HandleResroucesGet(asset as Node);
         ProcessLocalUI(key.m_ressName, item.m_obContainer);
         m_ressDic.Add(key, item);
         return item;

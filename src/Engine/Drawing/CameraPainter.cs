@@ -396,7 +396,7 @@ internal sealed class CameraPainter
     {
         Matrix4x4 toClip = panel.Node.MatrixFrom(_eye) * _toClip;
         Vector2 size = new(_target.Width * _camera.Viewport.Z, _target.Height * _camera.Viewport.W);
-        DrawState.UseDepth(test: _solid.Count > 0 || !_camera.Orthographic, write: false);
+        DrawState.UseDepth(test: !panel.ShowsThrough && (_solid.Count > 0 || !_camera.Orthographic), write: false);
         PanelPainter.Draw(panel, PanelBuffer.Find(panel.Geometry), toClip, size, IsStill(toClip, size));
     }
 

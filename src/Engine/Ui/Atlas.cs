@@ -27,6 +27,17 @@ public sealed class Atlas(AtlasFile file) : EngineObject
         }
     }
 
+    /// <summary>All its pictures are drawn in this colour.</summary>
+    public Color Tint
+    {
+        get;
+        set
+        {
+            field = value;
+            Panel.RefreshAll();
+        }
+    } = Color.White;
+
     /// <summary>Reads an atlas from its file; none, and a message, if it is missing or damaged.</summary>
     public static Atlas? Load(string path)
     {

@@ -21,6 +21,9 @@ public sealed partial class Panel : Component
     /// <summary>Where it stands among the see-through things of a 3D scene; 0 for windows.</summary>
     public int StartQueue;
 
+    /// <summary>Nothing that stands before it in a 3D scene hides it.</summary>
+    public bool ShowsThrough;
+
     /// <summary>Fades everything in it, together with the panels above it.</summary>
     public float Alpha = 1;
 

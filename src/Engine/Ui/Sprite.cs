@@ -68,6 +68,8 @@ public partial class Sprite : Widget
     /// <summary>What the atlas knows of the sprite; none when it lacks it.</summary>
     public SpriteImage? Image => _atlas?.Find(_spriteName);
 
+    private protected override Color Shade => _atlas?.Tint ?? Color.White;
+
     /// <summary>The unstretched edges (left, bottom, right, top) in UI units.</summary>
     public Vector4 Border => Image?.Border is { } border ? new(border.Left, border.Bottom, border.Right, border.Top) : default;
 

@@ -150,6 +150,9 @@ public partial class Widget : Component
     /// <summary>Writes what the widget shows, in its node's own space. Runs only after it changed.</summary>
     protected virtual void Fill(UiGeometry into) { }
 
+    /// <summary>What darkens the widget's own colour.</summary>
+    private protected virtual Color Shade => Color.White;
+
     /// <summary>Brings the size up to date, for widgets that take it from what they show.</summary>
     private protected virtual void Settle() { }
 
@@ -160,7 +163,7 @@ public partial class Widget : Component
     {
         bool isGrey = _isGrayNow && _color is { R: 0, G: 0, B: 0 };
         grey = isGrey ? 0xffu : 0;
-        return (isGrey ? new Color(1, 1, 1, _color.A) : _color).Premultiplied();
+        return (isGrey ? new Color(1, 1, 1, _color.A) : _color * Shade).Premultiplied();
     }
 
     /// <summary>The size as it was set, without asking what the widget shows.</summary>

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Client.Tests;
 
 /// <summary>From the menu into a level, and with its result back to town.</summary>
@@ -30,7 +32,7 @@ public sealed partial class LevelFlowTests
     }
 
     [Fact]
-    public void A_pause_holds_the_clock_and_at_its_end_the_level_is_lost()
+    public void A_pause_holds_the_clock_and_the_hero_and_then_lets_them_go_on()
     {
         Arrive();
         Start(SingleFubenMap.GetEnterInfoByID(Outpost, false));
@@ -38,14 +40,21 @@ public sealed partial class LevelFlowTests
         Until(() => Showing("common_pause") != null);
         Settle();
         EventSys.Instance.AddEventNow(EEventType.UI_Msg_LevelLimitTime, 300f - LevelClock.Instance.SecondsLeft + 3, 0);
+        Walk();
         Press("common_pause");
+        Hero!.GoIdle();
         var (left, later) = (LevelClock.Instance.SecondsLeft, Engine.Clock.RealTime + 5);
         Until(() => Engine.Clock.RealTime > later);
         Assert.Equal(left, LevelClock.Instance.SecondsLeft);
         Press("ContinueButton");
+        var place = Hero.viewComponent.position;
+        Walk();
+        Until(() => Vector3.Distance(place, Hero.viewComponent.position) > 1, 2);
         Until(() => Showing("btn_lose_1") != null, 5);
         Assert.Equal("The time is over.", TextOf("loseLabel"));
         Leave("btn_lose_1");
+
+        static void Walk() => Hero!.SendStateEvent(new NavEvent { m_desPos = Hero.viewComponent.position - (4 * Hero.viewComponent.forward), m_stopDis = 1, m_MoveSpeed = float.NaN });
     }
 
     [Fact]

@@ -111,6 +111,21 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
     }
 
     [Fact]
+    public void A_level_that_was_paused_and_left_on_the_way_can_be_walked_again()
+    {
+        Arrive();
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Start(SingleFubenMap.GetEnterInfoByID(Timed, false));
+            var start = Hero!.viewComponent.position;
+            Hero.SendActorComponentEvent(new ActorAIEvent(true));
+            Until(() => Vector3.Distance(start, Hero.viewComponent.position) > 1, 10);
+            EventSys.Instance.AddEventNow(EEventType.GamePause, true);
+            GoHome();
+        }
+    }
+
+    [Fact]
     public void A_timed_wave_is_joined_by_the_next_and_a_fallen_ally_loses_the_level()
     {
         Arrive();

@@ -12,6 +12,7 @@ public sealed class StrengthenTests(ClientFixture client) : TownTests(client)
         Enter("adept");
         Open(TarvoWindowEnum.strengthen_ui_window);
         Assert.Equal("Level 30 to 39", TextOf("lv"));
+        Assert.Equal(5, Strength.GetOpenRightFixItem().Count(row => Strength.GetRightFixPingfen(row.ID.right, out var share) != "" && share > 0));
         var first = Strength.GetOpenRightFixItem()[0];
         Assert.Equal(first.text, TextOf("right_fix_0/title"));
         Press("right_fix_0/right1btn");

@@ -118,6 +118,9 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         Until(() => !TarvoWindowMgr.Instance.CheckWindowOpen(TarvoWindowEnum.guide_ui_window));
         events.AddEventNow(EEventType.Black_UI_Window_OnOff, false, TableLoader.Instance.Find<ResSceneTrigger>(5181));
         Until(() => IsThere("changeWeaponRoot"));
+        Assert.False(IsThere("zidong_btn"));
+        var other = EquipSys.Instance.GetSecondaryWeapon(WeaponSwapType.Normal)!.m_tableData!.set;
+        Assert.NotNull(PSkillSys.Instance.GetSkillByWeaponAndBtnKey(PSkillSys.Instance.m_weaponList, other, "1"));
         Guide.ResetFuBenGuide();
         Assert.True(IsThere("zidong_btn"));
         LogUIMgr.IsAutoTest = true;
@@ -139,20 +142,5 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         LogUIMgr.IsAutoTest = false;
         EnterAgain("new");
         Until(() => IsInTown);
-    }
-
-    private void PressWhatIsAsked(NewPlayerGuideStep step)
-    {
-        var path = step.m_uiName == "" ? "newplayerguidemaskbtn" : step.m_uiName;
-        // The teacher is hurried first.
-        while (step.m_uiName == "" && step is { m_isEnd: false })
-        {
-            Press(path);
-            _client.Frames(10, 0.05);
-        }
-        if (step.m_uiName != "")
-        {
-            Press(path);
-        }
     }
 }

@@ -64,7 +64,8 @@ public partial class MindTests
         rival.actorAIComponent.SetAIEnable(true);
         rival.m_animatorReady = false;
         agent.OnStartAI();
-        SingleJingZhouBattleSys.Instance.m_startTime = TimerSys.Instance.GetCurrentHMSTime();
+        // The battle began a second before midnight.
+        SingleJingZhouBattleSys.Instance.m_startTime = (24 * 60 * 60) - 1;
         try
         {
             Until(() =>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 
 namespace Client.Tests;
 
@@ -45,6 +46,20 @@ public partial class MindTests
         Until(() => Hero.StateType != ActorStateType.Zipline);
         Assert.Equal(ActorStateType.Dead, Hero.StateType);
         Assert.InRange(HeroPlace.Z, -43, -36);
+    }
+
+    [Fact]
+    public void The_grip_of_the_last_ride_holds_nobody()
+    {
+        Enter("veteran");
+        Node grip = new("grip");
+        Hero!.viewComponent.AddHandleWood(grip);
+        grip.SetParent(null);
+        grip.Position = new(100, 0, 0);
+        var rope = HeroPlace + new Vector3(0, 5, 0);
+        Hero.viewComponent.SetZiplinePos(rope);
+        Assert.InRange(Vector3.Distance(HeroPlace, rope), 1, 3);
+        grip.Destroy();
     }
 
     [Fact]

@@ -127,6 +127,18 @@ public sealed class PoolTests : IDisposable
     }
 
     [Fact]
+    public void Counted_pools_hold_no_more_than_their_limit()
+    {
+        Dn2Utils.Pool.AutoReturnObjectPool<Record> pool = new(static () => new(), 2);
+        var returns = 0;
+        pool.onTryReturnObjectToPool += _ => returns++;
+        Record[] taken = [pool.Get(), pool.Get(), pool.Get()];
+        Array.ForEach(taken, record => record.Dispose());
+        Assert.Equal((2, 3), (pool.Count(), returns));
+        Assert.All(pool.PooledObjects, record => Assert.Equal(1, record.Resets));
+    }
+
+    [Fact]
     public void Pools_of_a_class_reset_and_pools_of_a_template_hide_what_returns()
     {
         PoolManager pools = new();

@@ -188,7 +188,7 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
         }
         using var caller = service.AcceptTcpClient();
         using StreamReader request = new(caller.GetStream());
-        Assert.Matches($"^GET /createOrder[?]product_id=1002&zid=[0-9]+&rid={CAccMgr.Instance.RID} ", request.ReadLine());
+        Assert.Matches($"^GET /createOrder[?]product_id=1002&zid={CNetSys.Instance.getCurZoneNode()!.sid}&rid={CAccMgr.Instance.RID} ", request.ReadLine());
         caller.GetStream().Write(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {Answer.Length}\r\nConnection: close\r\n\r\n{Answer}"));
         request.ReadToEnd();
         Until(() => _client.Pages.Contains(new("https://example.org/pay/7")), 600);

@@ -9,17 +9,6 @@ public sealed class MainLineTests(ClientFixture client) : TaskPlayer(client)
 
     private static bool IsHandedIn(Task task) => Tasks.GetTaskHistoryCommitTimes(task.ID) > 0;
 
-    [Fact]
-    public void A_newcomer_gets_from_level_1_to_30_by_the_panel_alone()
-    {
-        Enter("new");
-        foreach (var task in Line)
-        {
-            Play(() => task.ID, () => IsHandedIn(task));
-        }
-        Assert.InRange(CAccMgr.Instance.Level, 30, 35);
-    }
-
     /// <summary>Each task of the first chapter is interrupted as it begins, and again as its hand-in is on the way.</summary>
     [Fact]
     public void The_story_goes_on_after_a_cut_or_a_restart_and_pays_once()

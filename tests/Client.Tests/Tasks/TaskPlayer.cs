@@ -28,6 +28,14 @@ public abstract class TaskPlayer(ClientFixture client) : TownTests(client)
                 Assert.Fail($"Stuck at {Describe(row())}");
             }
             _client.Frames(10, 0.05);
+            if (NewPlayerGuideSys.Instance is var guide && guide.IsExecutingGuide() && guide.GetCurGuide() is { m_step: { m_isEnd: false } step })
+            {
+                _client.Frames(30, 0.05);
+                if (!step.m_isEnd)
+                {
+                    PressWhatIsAsked(step);
+                }
+            }
             if (Hero is { } hero && (Vector3.Distance(hero.viewComponent.position, place) > 0.5f || hero.StateType == ActorStateType.Skill))
             {
                 (idleSince, place) = (Clock.Time, hero.viewComponent.position);
@@ -42,7 +50,7 @@ public abstract class TaskPlayer(ClientFixture client) : TownTests(client)
 
     private static string Describe(int id) => Tasks.GetTask(id) is not { } status ? $"{id}, which is not there"
         : $"{id} {status.m_task!.taskName}, {status.m_state} {status.m_progress}; level {CAccMgr.Instance.Level} on {MapMgr.Instance.CurrentMapType} {MapMgr.Instance.CurrentMapID}"
-            + $" at {Hero?.viewComponent.position}, state {Hero?.StateType}; last tip: {HandleErrTipsWindow.m_contentStr}; windows: {string.Join(", ", OpenWindows().Select(window => window.Node.Name))}";
+            + $" at {Hero?.viewComponent.position}, state {Hero?.StateType}; last tip: {HandleErrTipsWindow.m_contentStr}; windows: {string.Join(", ", OpenWindows().Select(window => window.Node.Name))}; guide: {NewPlayerGuideSys.Instance.GetCurGuide()?.m_step?.m_ID}";
 
     private void Nudge(int id)
     {
@@ -61,6 +69,11 @@ public abstract class TaskPlayer(ClientFixture client) : TownTests(client)
         else if (Showing("target") is { } objectives)
         {
             Press(objectives);
+        }
+        else
+        {
+            // A page lies over the panel.
+            Press(Key.Escape);
         }
     }
 }

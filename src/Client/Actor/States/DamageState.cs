@@ -295,7 +295,7 @@ public sealed partial class DamageState : ActorState
             && MapMgr.Instance is var maps && (maps.IsWeaponKing() || maps.IsGuildCityBattle() || maps.CurrentMapType
                 is enPworldMapType.enPworldMapType_PVP or enPworldMapType.enPworldMapType_JingzhouWaiting or enPworldMapType.enPworldMapType_Jingzhou))
         {
-            Log.Error(
+            WrapSys.Crashlog_SendExeption(
                 $"A float hit between players\nHero RID : {m_Owner.m_SerialID}\nCurMapType : {maps.GetNowMapStringName()}\n"
                 + $"HitType : {kind.ToString()[3..]}\nAttack RID : {attacker.m_SerialID}\n"
                 + $"Attack Actor Type : {(attacker is PlayerActor ? "Player" : "NPC")}\nAttack Skill ID : {hit.m_skillId}\n");

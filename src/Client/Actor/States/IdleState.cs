@@ -33,6 +33,10 @@ public sealed class IdleState : ActorState
 
     public override void EnterState(ActorState? preState, IStateEvent? evt)
     {
+        if (m_Owner.attributeComponent.creatureData is MonsterData { m_type: MonsterSkillState.Gate })
+        {
+            Log.Info("Gate enter idle state!");
+        }
         if (preState != this)
         {
             SendState();

@@ -3,7 +3,8 @@ namespace Client;
 /// <summary>A creature casts one skill, as long as its animation lasts.</summary>
 public sealed class MonsterSkillState : ActorState
 {
-    private const int Gate = 14;
+    /// <summary>The type of monsters that are doors.</summary>
+    internal const int Gate = 14;
 
     private int m_SkillSeq;
     private Vector3 m_CheckSendPos;

@@ -100,7 +100,11 @@ public sealed class ZiplineState : ActorState
         var place = m_curve.MoveAlongPath(ref t, m_speed * deltaTime, out var direction);
         if (innerState == State.Zipping)
         {
-            m_speed += m_speed < m_maxSpeed ? m_acceleration * deltaTime : 0;
+            if (m_speed < m_maxSpeed)
+            {
+                m_speed += m_acceleration * deltaTime;
+                Log.Info($"zipline speed: {m_speed}");
+            }
             View.SetZiplinePos(place);
             View.Face(direction);
             if (t > 1 - (1f / (m_ZiplinePath.Length - 1)))

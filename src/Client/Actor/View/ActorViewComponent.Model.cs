@@ -137,7 +137,10 @@ public partial class ActorViewComponent
         {
             m_PlayerCharacterController.Enabled = true;
         }
+
+        // Whoever had the model before may have been held while he walked.
         m_playerNavAgent = model.Get<NavAgent>();
+        m_playerNavAgent?.IsStopped = IsPause;
         m_rendererTrans = m_currentTrans!.Find("MeshRenderer");
         m_actorController = m_currentTrans.Get<ActorController>();
         m_actorController?.ResetHeight();
@@ -324,9 +327,6 @@ public partial class ActorViewComponent
         {
             m_AnimationContext.ResumeAnimation();
         }
-        if (navAgent is { IsOnMesh: true } agent)
-        {
-            agent.IsStopped = IsPause;
-        }
+        navAgent?.IsStopped = IsPause;
     }
 }

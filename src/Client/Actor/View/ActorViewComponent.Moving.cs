@@ -163,7 +163,8 @@ public partial class ActorViewComponent
         {
             return false;
         }
-        agent.Enabled = true;
+        // A pause may have stopped it on an earlier walk, or under an earlier rider.
+        (agent.Enabled, agent.IsStopped) = (true, IsPause);
         if (agent.SetDestination(pos))
         {
             m_destinationPos = pos;

@@ -43,6 +43,7 @@ public partial class ActorViewComponent
         MoveShadow(mountTrans);
         RefreshWarFlagFx();
         (m_MountCharacterController, m_mountNavAgent) = (mountTrans.Get<CharacterController>(), mountTrans.Get<NavAgent>());
+        m_mountNavAgent?.IsStopped = IsPause;
         HandOverNavigation(agent, m_mountNavAgent);
     }
 
@@ -101,8 +102,8 @@ public partial class ActorViewComponent
         }
     }
 
-    /// <summary>Hangs the figure at a point of the rope.</summary>
-    public void SetZiplinePos(Vector3 point) => position = point - (m_handleWood is { } grip && m_currentTrans is { } trans
+    /// <summary>Hangs the figure at a point of the rope: by the grip, or by the head while the hands hold none.</summary>
+    public void SetZiplinePos(Vector3 point) => position = point - (m_handleWood is { } grip && m_currentTrans is { } trans && grip.Parent == trans
         ? trans.ToWorld(grip.LocalPosition) - trans.Position
         : new Vector3(0, height, 0));
 

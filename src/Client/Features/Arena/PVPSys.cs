@@ -260,7 +260,8 @@ public sealed partial class PVPSys : TCoreSystem<PVPSys>, IInitializeable, IRese
         if (MapType is not (enPworldMapType_SinglePlot or enPworldMapType_OnlienFuben))
         {
             BaseUI.ShowTips(isEnter ? EnterText : LeaveText);
-            TimerSys.Instance.AddTimerEventByLeftTime(() => EventSys.Instance.AddEvent(isEnter ? EEventType.OpenPrimaryBtn : EEventType.ClosePrimaryBtn), 0.5f);
+            var change = isEnter ? EEventType.OpenPrimaryBtn : EEventType.ClosePrimaryBtn;
+            TimerSys.Instance.AddTimerEventByLeftTime(() => EventSys.Instance.AddEvent(change), 0.5f);
         }
         RefreshPVPCamp();
     }

@@ -4,7 +4,7 @@ namespace Client;
 public sealed class HandleOptionalBagWindow : ItemWindow
 {
     private const string m_itemName = "showItemPre";
-    private const int OwnedText = 2960, OtherSexText = 2622029;
+    private const int OwnedText = 2960, OtherSexText = 2622029, TakeText = 4014034;
 
     /// <summary>The names of the series of weapons.</summary>
     private static readonly int[] setStresID = [171230, 171231, 171232, 171233, 171234, 171405];
@@ -50,6 +50,7 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         EventSys.Instance.AddEventNow(EEventType.CalculatorCur, m_curNum);
         m_scr?.InitItemCount(m_giftBag.item.Count, isResetCameraPosition: true);
         Write(Node, "title", (fromSvr ? "" : GetQualityColorByQuality(m_selectItem!.quality)) + m_giftBag.maintitle);
+        Write(Node, "selectReqBtn", OpeningText(m_selectItem!, TakeText));
         Select(-1);
     }
 
@@ -127,7 +128,7 @@ public sealed class HandleOptionalBagWindow : ItemWindow
     private void Choose(int count)
     {
         m_curNum = count;
-        SetGray(GetTrans("selectReqBtn"), m_selectInd < 0 || count < 1);
+        SetGray(GetTrans("selectReqBtn"), m_selectInd < 0 || count < 1 || HeroLevel < m_selectItem?.equiplevel);
     }
 
     private void Take(int id, int choice, int count)

@@ -192,7 +192,7 @@ public sealed class HandlePriceBagWindow : ItemWindow
         Write(Node, "title2", m_pBag?.maintitle);
         Write(Node, "title", m_pBag?.subtitle);
         SetActive("title", false);
-        Write(Node, "okbtn", TextData.GetText(gift.Kind == ItemTypes.TimeGift || Bag.IsVipPriceBag(gift.ID) < 0 ? OpenText : ClaimText));
+        Write(Node, "okbtn", OpeningText(gift, gift.Kind == ItemTypes.TimeGift || Bag.IsVipPriceBag(gift.ID) < 0 ? OpenText : ClaimText));
         ShowTimes();
         ShowButtons();
         if (m_pBag == null)
@@ -214,7 +214,7 @@ public sealed class HandlePriceBagWindow : ItemWindow
 
     private void ShowButtons()
     {
-        if (!m_open || m_bagData is not { Kind: var kind })
+        if (!m_open || m_bagData is not { Kind: var kind } gift)
         {
             return;
         }
@@ -222,7 +222,7 @@ public sealed class HandlePriceBagWindow : ItemWindow
         bool charges = m_selfOpenState == ForPatrons && kind is not (ITEM_TYPE.TYPE_TimeLimitAward or ItemTypes.TimeGift);
         bool waits = kind == ItemTypes.TimeGift && (!m_recPackInfo || m_time > 0);
         SetActive("okbtn", cost == null && !charges && !waits && !IsNested);
-        SetGray(GetTrans("okbtn"), m_isTips && kind == ITEM_TYPE.TYPE_TimeLimitAward);
+        SetGray(GetTrans("okbtn"), (m_isTips && kind == ITEM_TYPE.TYPE_TimeLimitAward) || HeroLevel < gift.equiplevel);
         SetActive("goCharge", charges);
         SetActive("costbtn", cost != null);
         if (cost != null)

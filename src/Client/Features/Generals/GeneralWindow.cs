@@ -27,9 +27,9 @@ public abstract class GeneralWindow : WindowRoot
 
     protected static string GoldText(int price, string shown) => (PackSys.Instance.GetMoney() < price ? ItemColours.Red : "") + shown;
 
-    /// <summary>Name, value and icon of a basic attribute.</summary>
+    /// <summary>Name, value and icon of a basic attribute. The texts are made for gains, so their sign goes.</summary>
     protected static string[] AttributeParts(int index, int value) =>
-        TextData.GetText(FirstAttributeText + index, $"{value}").Split(ConstantsData.GetSplitStrConstant());
+        TextData.GetText(FirstAttributeText + index, $"{value}").Replace("+", "", StringComparison.Ordinal).Split(ConstantsData.GetSplitStrConstant());
 
     protected static void AskSummon(CCardSys.CCard card, Action ok) =>
         HandleErrorWindow.Ask(TextData.GetText(AskSummonText, $"{card.m_starUpCoinNum}", card.m_name), ok);

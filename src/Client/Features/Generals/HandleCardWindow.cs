@@ -186,6 +186,7 @@ public sealed partial class HandleCardWindow : GeneralWindow
         Show(info, "country_type", false);
         Write(GetTrans("center"), "cardStar", GetCardStar(card.m_starLevel));
         SetActive("goStrongBtn", false);
+        SetGray(GetTrans("btn_zhuangbei"), !entry.IsOwned, false);
         SetActive(strip, !entry.IsOwned);
         if (entry.IsOwned)
         {

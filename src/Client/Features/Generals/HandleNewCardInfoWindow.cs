@@ -38,7 +38,7 @@ public sealed class HandleNewCardInfoWindow : GeneralWindow
 
     public override void HandleWidgetClick(Node obj)
     {
-        if (!CheckBtnCanClick(obj) || m_currentCard.m_card is not { } card)
+        if (!CheckBtnCanClick(obj))
         {
             return;
         }
@@ -57,15 +57,17 @@ public sealed class HandleNewCardInfoWindow : GeneralWindow
             case "nextCard" or "preCard":
                 Refresh(Generals.CardList.ElementAtOrDefault(m_currentCard.m_index - 1 + (obj.Name == "nextCard" ? 1 : -1)));
                 break;
+            case var _ when m_currentCard.m_card == null:
+                break;
             case "btn_yq1" or "btn_yq2":
                 m_rightState = obj.Name == "btn_yq2" ? AttributeTab : SkillTab;
-                ShowRight(card);
+                ShowRight(m_currentCard.m_card);
                 break;
             case "commonbtn":
-                Act(card);
+                Act(m_currentCard.m_card);
                 break;
             case var name when name.Contains("cardEquip"):
-                OpenGear(card, name.Split('_'));
+                OpenGear(m_currentCard.m_card, name.Split('_'));
                 break;
         }
     }

@@ -226,7 +226,12 @@ public sealed partial class NewPlayerGuideSys
 
     private void Show(string control, bool show) => PlayUIWinodw?.SetActive(PlayUIWinodw.TryGetTrans(control), show);
 
-    private void OnFightBegun(EEventType eventId, object? param1, object? param2) => Soon(0.1f, () => ShowAllUI(false));
+    private void OnFightBegun(EEventType eventId, object? param1, object? param2)
+    {
+        // Who else hears of it shows some of them again.
+        ShowAllUI(false);
+        Soon(0.1f, () => ShowAllUI(false));
+    }
 
     private void OnTalkOver(EEventType eventId, object? talk, object? unused)
     {

@@ -103,8 +103,11 @@ public sealed class HandleFujiangBrotherWindow : BondWindow
 
     private void showBtnActive(Node row, CCardSys.CCardRelationshipItem bond, bool isOpen)
     {
-        const int ActivateText = 4112, RaiseText = 4114;
-        var button = GetTrans(row, "btn_active");
+        const int ActivateText = 4112, RaiseText = 4114, NextStarText = 4111;
+        var (button, isGrowing) = (GetTrans(row, "btn_active"), isOpen && IsActive(bond) && !IsAtTop(bond));
+        Show(row, "bg_note", isGrowing);
+        SetLabelActive(GetTrans(row, "txt_next_level"),
+            isGrowing ? "[a1a1a1]" + TextData.GetText(NextStarText) + Generals.getRelationAddInfoByLevel(bond.m_ID, NextStar(bond), true) : null);
         SetActive(button, isOpen && !IsAtTop(bond));
         SetLabel(button, TextData.GetText(IsActive(bond) ? RaiseText : ActivateText), false);
         SetGray(button, !CheckRedPoint(bond));

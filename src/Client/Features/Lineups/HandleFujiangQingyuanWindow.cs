@@ -133,7 +133,7 @@ public sealed class HandleFujiangQingyuanWindow : BondWindow
     private void SetCardShow(Node slot, CardState member)
     {
         var (isOwned, have, need, bar) = (Generals.CheckCardHasOwnedByID(member.ID), Owned(member.itermid), Generals.GetCardSummonNeed(member.ID), GetTrans(slot, "progress"));
-        SetSprite(GetTrans(slot, "ico"), member.icon);
+        SetSprite(GetTrans(slot, "ico"), member.picture);
         SetGray(GetTrans(slot, "ico"), !isOwned);
         Write(slot, "name", (isOwned ? "[FFE680FF]" : "[f9f8ec]") + member.name);
         SetActive(bar, !isOwned);

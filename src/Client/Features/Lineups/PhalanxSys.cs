@@ -82,9 +82,10 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
 
     public int GetHasNeedItemCount() => PackSys.Instance.GetSPItemCountByID(DueRow?.prop ?? GetCurPhalanx()?.costid ?? 0);
 
-    public int GetCurCardCount() => Spaces.Count(space => space.card?.id > 0);
+    /// <summary>Counts the places that tell of a general, also if it is nobody.</summary>
+    public int GetCurCardCount() => Spaces.Count(space => space.card != null);
 
-    public bool IsAllPosHaveCard() => GetCurCardCount() == Spaces.Count;
+    public bool IsAllPosHaveCard() => Taken(m_data).Count() == Spaces.Count;
 
     public bool HasCardInPhalanx(int cardId) => Spaces.Exists(space => space.card?.id == cardId);
 
@@ -98,7 +99,7 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
         return IsAllPosHaveCard() && placed[true].Any(power => power < placed[false].DefaultIfEmpty().Max());
     }
 
-    public bool CheckRedPointHasPos() => !IsAllPosHaveCard() && GetCurCardCount() < Generals.GetEnableCardListCount();
+    public bool CheckRedPointHasPos() => !IsAllPosHaveCard() && Taken(m_data).Count() < Generals.GetEnableCardListCount();
 
     public bool CheckRedPointPhalanx() => !IsAtTop && m_data?.low_space == 0 && GetHasNeedItemCount() >= GetNeedItemCount();
 

@@ -77,9 +77,15 @@ public sealed class PhalanxUpgradeWindow : LineupWindow
     public void RefreshProgress(float share)
     {
         const int PercentText = 101014;
+        var (bar, marker) = (GetTrans("expSlider", "progressbar"), LoadFx("fx_juewei_jindutiao", GetTrans("fx_parent_bar")));
+        SetActive(bar, share > 0);
         SetSlider(GetTrans("expSlider"), share);
+        SetActive(marker, share is > 0 and < 1);
+        marker?.LocalPosition = new(GetUIWidgetLocalSize(bar).X * share, 0, 0);
         Write(GetTrans("expSlider"), "value", TextData.GetText(PercentText, $"{MathF.Round(share * 100)}%"));
     }
+
+    public void RefreshProgress(float exp, float needed) => RefreshProgress(exp / needed);
 
     protected override void CreateWindow()
     {
@@ -166,6 +172,7 @@ public sealed class PhalanxUpgradeWindow : LineupWindow
             {
                 yield return soul.Current;
             }
+            m_isLevelUp &= step.level == before.Level;
             Draw();
         }
         if (m_isLevelUp)
@@ -253,7 +260,7 @@ public sealed class PhalanxUpgradeWindow : LineupWindow
             Show(GetTrans("row2", $"item{soul}"), "bg_select", soul == Formation.GetCurSoul());
         }
         RefreshItemCost();
-        RefreshProgress((float)m_curPosData.exp / Now.Need);
+        RefreshProgress(m_curPosData.exp, Now.Need);
         Show(GetTrans("skipAnim"), "ico", m_skip10);
     }
 

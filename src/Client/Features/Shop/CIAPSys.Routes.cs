@@ -11,7 +11,7 @@ public sealed partial class CIAPSys
 
     private const int PayPort = 2005;
 
-    private static int Zone => CNetSys.Instance.getCurServer()?.serverIndex ?? 0;
+    private static int Zone => CNetSys.Instance.getCurZoneNode()?.sid ?? 0;
 
     /// <summary>Asks beside the game, and calls back with the answer: an empty one when none came.</summary>
     public static void HttpGet(string Url, string postDataStr, Action<string> answered)

@@ -38,7 +38,8 @@ public sealed class CMoneyNotEnoughSys : TCoreSystem<CMoneyNotEnoughSys>, IIniti
         var ways = TableLoader.Instance.All<Currencyguide>().ToLookup(way => (WindowType)way.ID.type);
         _sources = ways[WindowType.HandleMoneyNotEnoughWindow].ToLookup(way => way.lackitemid);
         _resources = ways[WindowType.woyaobianqiang].ToLookup(way => way.lackitemid);
-        _groups = TableLoader.Instance.All<GoStronger>().ToLookup(way => way.ID.left);
+        // The first group is no system: it lists them all, for another window.
+        _groups = TableLoader.Instance.All<GoStronger>().Where(way => way.ID.left > 0).ToLookup(way => way.ID.left);
     }
 
     public void Release() { }

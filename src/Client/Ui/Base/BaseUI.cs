@@ -146,6 +146,7 @@ public partial class BaseUI : Component
                     HandleClickBtnBackGround();
                     return;
                 case "btn_help":
+                    m_windowRoot?.ShowHelpInfoWindow();
                     OpenHelpWindow();
                     return;
             }

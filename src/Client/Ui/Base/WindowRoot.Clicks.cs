@@ -85,7 +85,15 @@ public partial class WindowRoot
         base.HandleWidgetClick(obj);
     }
 
-    public virtual void ShowHelpInfoWindow() { }
+    /// <summary>The player asks for help, which is counted for some windows.</summary>
+    public virtual void ShowHelpInfoWindow()
+    {
+        const int GuildHelp = 1200003, RuneHelp = 1300003;
+        if (m_currentWindowEnum is TarvoWindowEnum.rune_main_ui_window or TarvoWindowEnum.guild_main_ui_window or TarvoWindowEnum.guild_menu_ui_window)
+        {
+            GameAnalyzeSys.Instance.AddDataPacket(m_currentWindowEnum == TarvoWindowEnum.rune_main_ui_window ? RuneHelp : GuildHelp);
+        }
+    }
 
     /// <summary>Tells the guide that the window is ready later than its opening.</summary>
     public void TriggerNewPlayerGuideUIWindow()

@@ -64,7 +64,7 @@ public partial class WindowRoot
             var node = info.m_nodeName.Length == 0 ? Node : GetTrans(info.m_nodeName);
             if (info.m_isNeedLoadRes && node != null)
             {
-                node = ResourceManager.Instance.LoadResource<Node>($"{ResourcePathConst.UI_ITEMS_PATH}{info.m_moduleType}.prefab")?.Copy(node);
+                node = (ResourceMgr.InitAsset(RessType.RT_UIItem, $"{info.m_moduleType}") as Node)?.Copy(node);
                 if (node != null)
                 {
                     (node.LocalPosition, node.LocalScale) = (default, Vector3.One);

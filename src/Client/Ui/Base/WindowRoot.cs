@@ -166,7 +166,7 @@ public partial class WindowRoot : BaseUI
     public virtual void OnWindowDidClose() => ShowBackdrop(false);
 
     /// <summary>It has become the window on top, since another one closed.</summary>
-    public virtual void OnWindowWillAppear() { }
+    public virtual void OnWindowWillAppear() => Log.Info($"OnWindowWillAppear:{m_currentWindowEnum}");
 
     /// <summary>Another window closed while this one is open.</summary>
     public virtual void OnFucus() { }
@@ -230,6 +230,8 @@ public partial class WindowRoot : BaseUI
 
     /// <summary>Closes this window, as its close button does.</summary>
     protected void CloseSelf(bool animated = true) => TarvoWindowMgr.Instance?.SetWindowStatus(m_currentWindowEnum, false, 0, m_windowName, animated);
+
+    protected override void OnDestroyed() => Log.Info($"Destroy Window:{m_currentWindowEnum}");
 
     private static void AddOnce(List<Action> list, Action action)
     {

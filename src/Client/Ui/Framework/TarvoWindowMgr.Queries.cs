@@ -152,6 +152,11 @@ public sealed partial class TarvoWindowMgr
             {
                 continue;
             }
+            if (id == TarvoWindowEnum.new_weapon_get_ui_window && NewPlayerGuideSys.Instance?.GetCurGuide() is (250 or 8000, _))
+            {
+                // These guides teach how to put a new piece on.
+                return window;
+            }
             if (s_messages.Contains(id))
             {
                 mainMenuWindow = true;

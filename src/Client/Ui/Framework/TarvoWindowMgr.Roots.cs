@@ -122,6 +122,7 @@ public sealed partial class TarvoWindowMgr
         m_windowRootTrans = TarvoUITools.GetTrans(m_uiRootTrans, "window_root");
         m_cameraRootTrans = TarvoUITools.GetTrans(m_uiRootTrans, "camera_root");
         Dn2Util.m_getShaderCb = TarvoTools.FindShader;
+        DebugQv.m_getShaderCb = TarvoTools.FindShader;
         MemoryWarnReporter.Register(OnReceiveMemoryWarning);
         UiResources.TextById = (textID, label) => CreateUIScripts.AutoSetLabelIDCB(textID, label);
         UiResources.PictureByName = RichTextCache.SpriteOf;

@@ -80,9 +80,7 @@ public sealed partial class TarvoWindowMgr : Component
     {
         CWindow key = new(windowEnum, windowName);
         var row = RowOf(key);
-        var template = ResourceMgr.GetRessTypePath(RessType.RT_Window, TemplateOf(key, row));
-        return (ResourceMgr.CheckAssets(template) != null || ResourceManager.Instance.ContaintsResources(template))
-            && (row?.ClassName is not { } className || ComponentTypes.Find(className) != null);
+        return HasTemplate(TemplateOf(key, row)) && (row?.ClassName is not { } className || ComponentTypes.Find(className) != null);
     }
 
     /// <summary>
@@ -328,7 +326,23 @@ public sealed partial class TarvoWindowMgr : Component
         return window.InitLua(script.Contains('.') ? script : "LuaWindow." + script, false) ? window : null;
     }
 
-    private static string TemplateOf(CWindow key, WindowInfo? row) => string.IsNullOrEmpty(row?.Template) ? key.m_windowName : row.Template;
+    private static string TemplateOf(CWindow key, WindowInfo? row)
+    {
+        var name = string.IsNullOrEmpty(row?.Template) ? key.m_windowName : row.Template;
+        if (name != "charge_ui_window" || !Version.Instance.CheckIsPrePublish())
+        {
+            return name;
+        }
+        // Stores that look the game over before it comes out may be shown a counter of their own.
+        var edition = Version.Instance.CheckIsIpaReplaseUI() ? "_ipa" : Version.Instance.GetChannel() is 902000 or 904000 or 917000 or 918000 ? $"_{Version.Instance.GetChannel()}" : "";
+        return HasTemplate(name + edition) ? name + edition : name;
+    }
+
+    private static bool HasTemplate(string name)
+    {
+        var path = ResourceMgr.GetRessTypePath(RessType.RT_Window, name);
+        return ResourceMgr.CheckAssets(path) != null || ResourceManager.Instance.ContaintsResources(path);
+    }
 
     private WindowInfo? RowOf(CWindow key) => GetWindowAttribute(key.m_windowEnum, key.m_windowName);
 

@@ -41,6 +41,10 @@ public sealed partial class PrimaryPlayerModule
         for (var slot = 0; slot < LineupWindow.Slots; slot++)
         {
             var (place, card) = (GetTrans(m_fujiangTran, $"fujiang_ico{slot + 1}"), GeneralIn(slot));
+            if (card == null && !IsLocked(slot) && CCardSys.Instance.GetCanCallCardLs().ElementAtOrDefault(slot) is not 0 and var missing)
+            {
+                Log.Error($"Card Is Null!!!!_________Id:{missing}");
+            }
             SetActive(GetTrans(place, "lock"), IsLocked(slot));
             SetActive(GetTrans(place, "icon"), card != null);
             if (card != null)
@@ -49,6 +53,18 @@ public sealed partial class PrimaryPlayerModule
             }
         }
         SetLabel(m_fujiangTran?.Find("label"), SetTeamTitle(CCardSys.Instance.m_useTeamPos));
+    }
+
+    /// <summary>The three fold up, the next lineup takes over, and they unfold.</summary>
+    private void TurnLineup()
+    {
+        const int Fold = 1, Unfold = 2;
+        PlayForceAnimation(GetTrans("fujiangSwitch_btn"), null);
+        TarvoUITools.PlayForceAnimation(GetTrans("fujiangnode"), () =>
+        {
+            SwitchFujiang();
+            TarvoUITools.PlayForceAnimation(GetTrans("fujiangnode"), null, group: Unfold, includeChidren: true);
+        }, group: Fold, includeChidren: true);
     }
 
     private void SwitchFujiang() => CCardSys.Instance.SwitchCardTeam(() =>
@@ -65,6 +81,7 @@ public sealed partial class PrimaryPlayerModule
         const int InUseText = 8020552, EmptyText = 3195;
         var m_zhenrongTran = GetTrans("zhenrong");
         SetActive(m_zhenrongTran, true);
+        PlayTweenCallBack(m_zhenrongTran, null);
         SetLabel(GetTrans("zhenrong_title"), TextData.GetText(InUseText) + SetTeamTitle(CCardSys.Instance.m_useTeamPos));
         for (var slot = 0; slot < LineupWindow.Slots; slot++)
         {

@@ -33,7 +33,7 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
                 SwitchPVPModel();
                 break;
             case "fujiangSwitch_btn" when CheckBtnCanClickByMapType():
-                TarvoUITools.PlayForceAnimation(GetTrans("fujiangnode"), SwitchFujiang);
+                TurnLineup();
                 break;
             case "fujiang_bg" when MayLookAtLineup():
                 ShowFujiangInfo();
@@ -115,7 +115,7 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
     {
         SetSprite(GetTrans("heroIocn"), HeadOf(GetHeroAvatar()));
         SetLabel(GetTrans("lv_label"), CAccMgr.Instance.Level);
-        SetLabel(GetTrans("heroname"), CAccMgr.Instance.Name);
+        SetLabelActive(GetTrans("heroname"), string.IsNullOrEmpty(CAccMgr.Instance.Name) ? null : CAccMgr.Instance.Name);
         ShowPVPModel();
         SetActive(GetTrans("goStrongBtn"), TarvoWindowMgr.Instance?.HasWindow(TarvoWindowEnum.strengthen_ui_window) == true);
         UpdatePlayerFight();
@@ -137,7 +137,7 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
         SetFillSprite(GetTrans("HPValue"), ratio);
         var share = Math.Clamp(ratio, 0, 1);
         var percent = share is > 0.99f and < 1 ? 99 : (int)MathF.Ceiling(share * 100);
-        SetLabel(GetTrans("HPnum"), percent + "%");
+        SetLabel(GetTrans("HPnum"), $"[f9f8ec]{percent}%");
         SetActive(GetTrans("Residualblood"), ratio <= LowHealth);
     }
 

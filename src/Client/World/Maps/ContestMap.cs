@@ -1,9 +1,12 @@
 namespace Client;
 
-/// <summary>What the maps of the contests among players have in common: the way in, the screen of the fight, and its end.</summary>
+/// <summary>What the maps have in common where players fight or race: the way in, the screen of the fight, and its end.</summary>
 public abstract class ContestMap : OnlineMap
 {
     protected abstract enPworldMapType Kind { get; }
+
+    /// <summary>What the log calls such a map.</summary>
+    protected virtual string LogName => GetType().Name;
 
     protected static TarvoWindowMgr? Windows => TarvoWindowMgr.Instance;
 
@@ -35,7 +38,7 @@ public abstract class ContestMap : OnlineMap
     public override void EnterMapFailed(SCPackage msg, MapDataBase dataBase)
     {
         base.EnterMapFailed(msg, dataBase);
-        Log.Error($"{GetType().Name} enter map failed, errCode:{msg.head?.errno}");
+        Log.Error($"{LogName} enter map failed, errCode:{msg.head?.errno}");
     }
 
     public override void HandleCreatSceneEnd()

@@ -1,36 +1,13 @@
 namespace Client;
 
 /// <summary>The battle of the guilds for a city.</summary>
-public sealed class GuildCityBattleMap : OnlineMap
+public sealed class GuildCityBattleMap : ContestMap
 {
     public static GuildCityBattleMap Instance { get; } = new();
 
-    public override void Enter(EnterMapInfo mapInfo)
-    {
-        if (mapInfo.pos == null)
-        {
-            return;
-        }
-        base.Enter(mapInfo);
-        if (MapMgr.Instance.CurrentMapID != -1 && !MapMgr.Instance.IsGuildCityBattle())
-        {
-            SaveLastMapInfo();
-        }
-        MapMgr.Instance.EnterMap(new OnlineMapData
-        {
-            m_MapId = mapInfo.mapID,
-            m_MapFileName = MapMgr.Instance.GetMapFileName(mapInfo.mapID),
-            m_MapType = enPworldMapType.enPworldMapType_GuildCityBattle,
-            m_pos = mapInfo.pos,
-            ip = mapInfo.ip,
-            port = mapInfo.port,
-            identifyID = mapInfo.identifyID,
-            area_line = mapInfo.area_line,
-            successCallBack = PrepareEnterMap,
-            failedCallBack = EnterMapFailed,
-            createActorCallBack = CreateActorsImmedately,
-        });
-    }
+    protected override enPworldMapType Kind => enPworldMapType.enPworldMapType_GuildCityBattle;
+
+    protected override string LogName => "citybattle";
 
     public override void PrepareEnterMap(SCPackage? msg, MapDataBase dataBase)
     {
@@ -38,7 +15,7 @@ public sealed class GuildCityBattleMap : OnlineMap
         Log.Info("citybattle prepare enter map");
         base.PrepareEnterMap(msg, dataBase);
         EventSys.Instance.AddEventNow(EEventType.DT_EnterGuildBattle);
-        EventSys.Instance.AddEvent(EEventType.ChangeGameState, EGameStateType.MainCityState, dataBase.m_MapFileName);
+        Load(dataBase);
         var battle = GuildCityBattleSys.Instance.GetBattleInfoMgr();
         if (msg?.body?.AImonsterList is { } monsters)
         {
@@ -57,26 +34,15 @@ public sealed class GuildCityBattleMap : OnlineMap
     {
         base.EnterMapFailed(msg, dataBase);
         GuildCityBattleSys.Instance.HandleExitBattle();
-        Log.Error($"citybattle enter map failed, errCode:{msg.head?.errno}");
-    }
-
-    public override void HandleCreatSceneEnd()
-    {
-        base.HandleCreatSceneEnd();
-        InitUI();
-        GameState.SetLevelStateType(GameState.ELevelStateType.Level_Normal, true);
     }
 
     public override void InitUI()
     {
         base.InitUI();
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.primary_ui_window, false);
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.play_ui_window, RessType.RT_FightWindow, true);
         InitOverLay(true);
     }
 
-    public override void InitOverLay(bool open) =>
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.citybattle_play_ui_window, RessType.RT_FightWindow, open);
+    public override void InitOverLay(bool open) => Windows?.SetWindowStatus(TarvoWindowEnum.citybattle_play_ui_window, RessType.RT_FightWindow, open);
 
     /// <summary>By whatever way the hero leaves, the game runs again.</summary>
     public override void LeaveMapByType(enPworldMapType oldMapType)
@@ -85,8 +51,6 @@ public sealed class GuildCityBattleMap : OnlineMap
         GuildCityBattleSys.Instance.HandleExitBattle();
         EventSys.Instance.AddEventNow(EEventType.GamePause, false);
         InitOverLay(false);
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.play_ui_window, RessType.RT_FightWindow, false);
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.LevelEnd_ui_window, false, 1);
     }
 
     /// <summary>The server puts him where his side rises.</summary>
@@ -119,5 +83,13 @@ public sealed class GuildCityBattleMap : OnlineMap
         });
         MainCityMap.NameKiller(config);
         return config;
+    }
+
+    protected override void BeforeRequest(EnterMapInfo mapInfo)
+    {
+        if (MapMgr.Instance.CurrentMapID != -1 && !MapMgr.Instance.IsGuildCityBattle())
+        {
+            SaveLastMapInfo();
+        }
     }
 }

@@ -10,6 +10,8 @@ public sealed class WeaponKingMeleeMap : ContestMap
 
     protected override enPworldMapType Kind => enPworldMapType.enPworldMapType_WeaponKingTangle;
 
+    protected override string LogName => "WeaponKing";
+
     public override void PrepareEnterMap(SCPackage? msg, MapDataBase dataBase)
     {
         base.PrepareEnterMap(msg, dataBase);

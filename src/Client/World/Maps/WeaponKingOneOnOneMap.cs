@@ -12,6 +12,8 @@ public sealed class WeaponKingOneOnOneMap : ContestMap
 
     protected override enPworldMapType Kind => enPworldMapType.enPworldMapType_WeaponKingArena;
 
+    protected override string LogName => "WeaponKing";
+
     public override void PrepareEnterMap(SCPackage? msg, MapDataBase dataBase)
     {
         base.PrepareEnterMap(msg, dataBase);

@@ -22,6 +22,8 @@ public sealed class WeaponKingWaitingMap : ContestMap
 
     protected override enPworldMapType Kind => enPworldMapType.enPworldMapType_WeaponKingWaiting;
 
+    protected override string LogName => "WeaponKing";
+
     public override void Init()
     {
         base.Init();

@@ -5,6 +5,9 @@ namespace Client;
 /// <summary>A place with rules of its own between players: for duels, for peace, or for the tournament.</summary>
 public sealed class SceneArea(ReqMapItem item) : SceneProp(item)
 {
+    /// <summary>Who is inside is told of in every step of the physics, so these are boxed once.</summary>
+    private static readonly object s_inside = true, s_outside = false;
+
     private readonly PointType _type = (PointType)item.m_pointType;
 
     private readonly Dictionary<Collider, SceneActor> _inside = [];
@@ -56,17 +59,17 @@ public sealed class SceneArea(ReqMapItem item) : SceneProp(item)
 
     private void Tell(SceneActor actor, bool isInside)
     {
-        var events = EventSys.Instance;
+        var (events, state) = (EventSys.Instance, isInside ? s_inside : s_outside);
         switch (_type)
         {
             case PointType.PT_RTQiecuoBattleArea:
                 events.AddEventNow(isInside ? EEventType.PlayerEnterQiecuoArea : EEventType.PlayerExitQeicuoArea, reqItem, actor);
                 break;
             case PointType.PT_RTPVPSafeArea:
-                events.AddEventNow(EEventType.PVP_EnterSafeArea, actor, isInside);
+                events.AddEventNow(EEventType.PVP_EnterSafeArea, actor, state);
                 break;
             default:
-                events.AddEventNow(EEventType.PVP_EnterWeaponKingPVPArea, actor, isInside);
+                events.AddEventNow(EEventType.PVP_EnterWeaponKingPVPArea, actor, state);
                 break;
         }
     }

@@ -15,7 +15,7 @@ public sealed class SJingZhouRobotAIAgent : PlayerAIAgent
         { 11, null, ChooseSkill, (HasRecovered, 8) },
     };
 
-    private const int AnyRobot = 1001, GrudgeSeconds = 3;
+    private const int AnyRobot = 1001, GrudgeSeconds = 3, Day = 24 * 60 * 60;
 
     private ResJingZhouRobot m_resRobot = null!;
     private bool attackedByHero, attackHero;
@@ -41,12 +41,12 @@ public sealed class SJingZhouRobotAIAgent : PlayerAIAgent
     public override void Update(bool enable)
     {
         base.Update(enable);
-        attackedByHero &= Now - attackedByHeroTime <= GrudgeSeconds;
+        attackedByHero &= Since(attackedByHeroTime) <= GrudgeSeconds;
     }
 
     public override SceneActor? GetTarget()
     {
-        if (attackHero || Now - m_getTargetTime > m_resRobot.timeRefresh)
+        if (attackHero || Since(m_getTargetTime) > m_resRobot.timeRefresh)
         {
             (m_target, m_getTargetTime, attackHero) = (attackHero ? ActorManager.Instance.GetHeroActor() : ClosestTargetToHero(), Now, false);
         }
@@ -55,9 +55,12 @@ public sealed class SJingZhouRobotAIAgent : PlayerAIAgent
 
     public void CanAttackHero() => (attackHero, attackedByHero) = (attackHero || attackedByHero, false);
 
-    public bool CanStartAction() => Now - SingleJingZhouBattleSys.Instance.StartTime > m_resRobot.time;
+    public bool CanStartAction() => Since(SingleJingZhouBattleSys.Instance.StartTime) > m_resRobot.time;
 
     public bool CanAttackTarget() => CanStartAction() && TargetExist() && GetDistanceToTarget() < m_resRobot.Aiview;
 
     public void HandleMoveToDes() => MoveToDesPos(new(m_resRobot.getPos.x, m_resRobot.getPos.y, m_resRobot.getPos.z));
+
+    /// <summary>Times are seconds of the day, and a battle may last past midnight. Below 0 for a battle that hasn't begun.</summary>
+    private static int Since(int time) => (Now - time + Day) % Day;
 }

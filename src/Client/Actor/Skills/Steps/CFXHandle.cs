@@ -203,7 +203,7 @@ public sealed class CFXHandle() : StepHandle<CFx>(EffectExecuteType.Always)
                 node.Position = type == CFx.NearTarget ? place + (AttackInfoHandle.InUnitCircle() * radius) : place;
                 return;
             }
-            Log.Info($"{distance}");
+            Log.Error($"{distance}");
         }
         logic.GetOwner().viewComponent.SetFoward(node, ConstantsData.GetValue(AheadConstant));
     }

@@ -10,18 +10,8 @@ public class AutoReturnObjectPool<T> : ObjectPool<T> where T : PooledObject
         return taken;
     }
 
-    public void ReturnObjectToPoolWithRegisterFlag(PooledObject objectToReturnToPool, bool reRegisterForFinalization)
-    {
-        if (!ReturnObjectToPool(objectToReturnToPool as T))
-        {
-            return;
-        }
-        objectToReturnToPool.IsIdle = true;
-        if (reRegisterForFinalization)
-        {
-            GC.ReRegisterForFinalize(objectToReturnToPool);
-        }
-    }
+    public void ReturnObjectToPoolWithRegisterFlag(PooledObject objectToReturnToPool, bool reRegisterForFinalization) =>
+        objectToReturnToPool.HandleReturned(ReturnObjectToPool(objectToReturnToPool as T), reRegisterForFinalization);
 
     protected override T CreateObject()
     {

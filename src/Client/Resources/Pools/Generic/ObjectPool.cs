@@ -9,6 +9,8 @@ public class ObjectPool<T>(Func<T>? createObjectFunc = null) : IObjectPool, IObj
 
     public IEnumerable<T> PooledObjects => objectQueue;
 
+    protected virtual bool IsFull => objectQueue.Count > MaxObjectsToRetain;
+
     public virtual T Get() => objectQueue.TryDequeue(out var idle) ? idle : CreateObject();
 
     object IObjectPool.Get() => Get();
@@ -35,7 +37,7 @@ public class ObjectPool<T>(Func<T>? createObjectFunc = null) : IObjectPool, IObj
         {
             return false;
         }
-        if (objectQueue.Count > MaxObjectsToRetain)
+        if (IsFull)
         {
             DestroyObject(o);
             return true;

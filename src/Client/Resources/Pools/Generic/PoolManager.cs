@@ -1,7 +1,7 @@
 namespace GenericPool;
 
 /// <summary>One pool for each class, made on first use.</summary>
-public sealed class PoolManager
+public class PoolManager
 {
     private readonly Dictionary<Type, IObjectPool> poolDict = [];
 
@@ -46,9 +46,7 @@ public sealed class PoolManager
         Logger.Debug(resets
             ? $"type:{t.FullName} implements `IPoolable` interface, create a ResetablePool"
             : $"type:{t.FullName} not implements `IPoolable` interface, create a normal Pool");
-        return resets
-            ? (IObjectPool)Activator.CreateInstance(typeof(ResettableObjectPool<>).MakeGenericType(t))!
-            : (IObjectPool)Activator.CreateInstance(typeof(ObjectPool<>).MakeGenericType(t), [null])!;
+        return MakePool(t, resets);
     }
 
     public void ShutdownAllPoolsAndClean()
@@ -59,4 +57,8 @@ public sealed class PoolManager
         }
         poolDict.Clear();
     }
+
+    protected virtual IObjectPool MakePool(Type t, bool resets) => resets
+        ? (IObjectPool)Activator.CreateInstance(typeof(ResettableObjectPool<>).MakeGenericType(t))!
+        : (IObjectPool)Activator.CreateInstance(typeof(ObjectPool<>).MakeGenericType(t), [null])!;
 }

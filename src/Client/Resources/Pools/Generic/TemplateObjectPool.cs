@@ -3,9 +3,9 @@ namespace GenericPool;
 /// <summary>Copies of one template; idle ones are hidden.</summary>
 public class TemplateObjectPool : Component, IObjectPool, IObjectPool<Node>
 {
-    private readonly Copies InnerPool;
+    protected readonly ObjectPool<Node> InnerPool;
 
-    public TemplateObjectPool() => InnerPool = new(CreateObjectFromPrefab);
+    public TemplateObjectPool() => InnerPool = new Copies(CreateObjectFromPrefab);
 
     public Node? Prefab { get; set; }
 

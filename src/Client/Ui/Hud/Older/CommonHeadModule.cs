@@ -40,6 +40,7 @@ public sealed class CommonHeadModule : ModuleRoot
             label.Name = "rtMonster_" + actor.attributeComponent.creatureData.m_name;
             m_rtActorNameLabels[actor] = record = m_ActorLabelPool.Fetch() ?? new();
             record.Init(actor, label);
+            label.Children[0].Get<Panel>()!.ShowsThrough = actor.m_IsHero;
             if (actor is NPCActor npc && actor.attributeComponent.sceneTableData is { m_sceneNPC: not null } described)
             {
                 m_rtNpcMap.TryAdd(described.Id, npc);

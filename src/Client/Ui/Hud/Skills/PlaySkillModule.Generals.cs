@@ -135,7 +135,8 @@ public partial class PlaySkillModule
         {
             AutoSetPosAndSize(trans);
         }
-        PlayTweenCallBack(trans, () => TimerSys.Instance.AddTimerEventByLeftTime(() => PlayTweenCallBack(trans, null, false), 2.6f));
+        // What has faded out would show again when its button turns grey.
+        PlayTweenCallBack(trans, () => TimerSys.Instance.AddTimerEventByLeftTime(() => PlayTweenCallBack(trans, () => SetActive(trans, false), false), 2.6f));
         AudioSys.Instance.PlayEffect("UI/UI_card_appear");
     }
 

@@ -91,7 +91,7 @@ public partial class PlaySkillModule
     {
         var maps = MapMgr.Instance;
         var isForbidden = maps.CurrentMapType is enPworldMapType.enPworldMapType_PVP or enPworldMapType.enPworldMapType_GuildCityBattle
-            || WeaponKingSys.Instance.IsInWeaponKingCampaign || maps.isOnlineJingZhouBattle();
+            || WeaponKingSys.Instance.IsInWeaponKingCampaign || maps.isOnlineJingZhouBattle() || NewPlayerGuideSys.Instance.isInNewPlayerGuide;
         var isOn = Hero?.GetActorComponent<ActorAIComponent>()?.EnableAI == true;
         if (isForbidden && isOn)
         {

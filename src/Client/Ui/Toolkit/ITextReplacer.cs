@@ -1,0 +1,9 @@
+namespace Client;
+
+/// <summary>Gives marked labels their texts.</summary>
+public interface ITextReplacer
+{
+    string ReplaceStr(string text);
+
+    string ReplaceStr(int mark);
+}
