@@ -70,9 +70,13 @@ public sealed class CameraControllForWaiguanModule : ModuleRoot
         }
     }
 
-    /// <summary>Each movement counts once.</summary>
+    /// <summary>Each movement counts once. The wheel stands in for two fingers, as the scene's own keys rest behind the window.</summary>
     public void DragUpdate()
     {
+        if (Input.Wheel != 0)
+        {
+            EventSys.Instance.AddEventNow(EEventType.PushOrPullCamera, Input.Wheel * FightInput.WheelStep);
+        }
         if (touchIDs.Count == 1)
         {
             EventSys.Instance.AddEventNow(EEventType.RotationCameraAngle, true, delta);
