@@ -166,7 +166,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Click("left/Btn", $"{IronBar}_equipItem", "combainBtn");
         Until(() => Count(IronBar) == 1 && TextOf("input_equip_cost_1").Contains("]4/"));
         Click($"{IronOre}_equipItem");
-        Assert.NotNull(Showing("nothing_label"));
+        Assert.Equal("The Rebel Outpost", TextOf("0_path"));
         Click("item1");
         Assert.Equal("Folded Steel", TextOf("right/title"));
     }
