@@ -46,21 +46,93 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
         if (s_isLong)
         {
             Grow(60);
-            Assert.InRange(_levels[60].TotalHours, 5, 9);
+            Assert.InRange(_levels[60].TotalHours, 4, 7);
             Assert.Equal(MadeUpTime.Start.Date, _client.Time.Now.Date);
         }
     }
 
-    /// <summary>One ring of bounties after the other, each found in the calendar.</summary>
+    /// <summary>Ring after ring of bounties, the realms of Master Yun, and each dungeon as it opens.</summary>
     private void Grow(int level)
     {
-        while (Level < level)
+        var (dungeons, realms) = (new Queue<int>([35, 40, 45, 50, 55, 60]), new Queue<int>([30, 45]));
+        while (Level < level || dungeons.Count > 0)
         {
-            Play(() => 0, () => Showing("sysBtnRoot/daily") != null);
-            Array.ForEach(["sysBtnRoot/daily", "daily_exp", "item3/task_card_1/btn_goahead"], Press);
-            Until(() => Tasks.AcceptTaskContainsID(Ring) && Tasks.GetChildTask(Ring) != null, 90);
-            Play(() => Tasks.GetChildTask(Ring)?.m_task!.ID ?? Ring, () => !Tasks.AcceptTaskContainsID(Ring), 3600);
+            if (realms.TryPeek(out var realm) && Level >= realm)
+            {
+                realms.Dequeue();
+                BreakThrough();
+            }
+            else if (dungeons.TryPeek(out var dungeon) && Level >= dungeon)
+            {
+                dungeons.Dequeue();
+                WinNextDungeon();
+            }
+            else
+            {
+                TakeRing();
+                Play(() => Tasks.GetChildTask(Ring)?.m_task!.ID ?? Ring, () => !Tasks.AcceptTaskContainsID(Ring), 3600);
+            }
         }
+    }
+
+    /// <summary>Closes what lies over the main screen.</summary>
+    private void GoToTown() => Play(() => 0, () => IsInTown && Showing("sysBtnRoot/daily") != null && !TarvoWindowMgr.Instance!.HasInteractionBlockWindow());
+
+    /// <summary>From the calendar to the guard. Whoever stops him on his way is beaten first.</summary>
+    private void TakeRing()
+    {
+        for (var tries = 0; !Tasks.AcceptTaskContainsID(Ring); tries++)
+        {
+            Assert.True(tries < 9, "He doesn't get to the guard.");
+            GoToTown();
+            Array.ForEach(["sysBtnRoot/daily", "daily_exp", "item3/task_card_1/btn_goahead"], Press);
+            for (var (idle, frames) = (0, 0); idle < 40 && frames < 1800 && !Tasks.AcceptTaskContainsID(Ring); frames++)
+            {
+                _client.Frames(1, 0.05);
+                idle = Hero?.StateType == ActorStateType.Move || !HandleLoadingWindow.m_loadingOver ? 0 : idle + 1;
+            }
+            if (!Tasks.AcceptTaskContainsID(Ring) && Showing("zidong_btn") is { } fight)
+            {
+                Press(fight);
+                _client.Frames(300, 0.05);
+            }
+        }
+    }
+
+    private void WinNextDungeon()
+    {
+        GoToTown();
+        Array.ForEach(["allFunction", "adventure"], Press);
+        Until(() => Showing("btn_go") != null);
+        Settle();
+        var name = TextOf("detail/level_name");
+        Array.ForEach(["btn_go", "btn1"], Press);
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && HandleLoadingWindow.m_loadingOver);
+        Console.WriteLine($"{name} at level {Level}");
+        Press("zidong_btn");
+        Play(() => 0, () => GameStateMgr.Instance.GetCurStateType() == EGameStateType.MainCityState, 600);
+    }
+
+    private void BreakThrough()
+    {
+        var realms = LimitBreakSys.Instance;
+        var stage = realms.GetLBData()!.stage;
+        SceneActor? Shadow() => ActorManager.Instance.GetActorByID(realms.ImageRid) as SceneActor;
+        for (var section = 0; section < 3; section++)
+        {
+            GoToTown();
+            Open(TarvoWindowEnum.LimitBreak_ui_window);
+            Array.ForEach(["btn_Ac", "btn_GA"], Press);
+            var task = realms.GetCurrentLimitBreakTask();
+            Play(
+                realms.GetCurrentLimitBreakTask,
+                () => section == 2 ? Shadow() is { ActiveState: IdleState } && Hero!.ActiveState is IdleState : realms.GetCurrentLimitBreakTask() / 10 != task / 10, 900);
+        }
+        Shadow()!.SendActorComponentEvent(new ActorClickEvent());
+        Until(() => Showing("btn_challenge") != null, 90);
+        Press("btn_challenge");
+        Play(() => 0, () => realms.GetLBData()!.stage > stage, 600);
+        Console.WriteLine($"Realm {stage + 1} at level {Level}");
     }
 
     private void NoteLevel()

@@ -44,6 +44,19 @@ public abstract partial class Visit(ClientFixture client) : TownTests(client)
         return [.. _findings.Where(finding => !stop.Expects.Any(finding.Contains)).DistinctBy(finding => finding[(finding.IndexOf("): ") + 1)..])];
     }
 
+    /// <summary>What a window reads when it is opened now, with nothing else in the way.</summary>
+    protected List<string> TextsOf(TourStop stop, int state)
+    {
+        CloseAll(but: null);
+        stop.Show(state);
+        for (var i = 0; i < 100 && stop.Shown == null; i++)
+        {
+            _client.Frames(1, 0.05);
+        }
+        Settle();
+        return stop.Shown is { } window ? [.. LabelsOf(window).Select(label => label.Text)] : [];
+    }
+
     [GeneratedRegex(@"\d+")]
     private static partial Regex Digits();
 

@@ -145,9 +145,18 @@ public sealed partial class PrimaryChatModule
 
     private void OpenVoiceControls()
     {
+        var hadGroup = haveGroup;
         (isInTeam, haveGroup) = (TeamSys.Instance.TeamInfo != null, GuildSys.Instance.CheckHasJoinGuild());
         SetActive("unfoldBtn", isSoundFuncOpen && m_currentWindowEnum != TarvoWindowEnum.play_ui_window);
-        SetSoundRootChildActive(m_curSoundTrans);
+        if (haveGroup == hadGroup)
+        {
+            SetSoundRootChildActive(m_curSoundTrans);
+        }
+        else
+        {
+            // Another hero has signed in.
+            SetVoiceBtnWhenJoinGuild(haveGroup);
+        }
         if (Rooms.IsInVoiceChatChannel)
         {
             AudioSys.Instance.PauseMusic();
