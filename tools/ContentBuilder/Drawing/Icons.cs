@@ -147,6 +147,19 @@ internal static partial class Icons
             b.Mirrored(64, () => b.Placed(6, -2, 0.9f, () => Boot(b, WoodDark)));
             b.Placed(2, 6, 0.92f, () => Boot(b, Wood));
         }),
+        ("shins", b =>
+        {
+            void Shin()
+            {
+                b.Piece("M7 14 L31 14 Q31 40 26 60 L12 60 Q7 40 7 14 Z", Steel);
+                b.Line("M12 34 L28 34 M13 48 L26 48", Gold, 3);
+                b.Line("M19 24 L19 58", SteelDark, 1.8f);
+                b.Piece(Circle(19, 14, 9), Lacquer, 2.4f);
+                b.Piece(Circle(19, 14, 4), Gold, 1.4f);
+            }
+            b.Mirrored(64, Shin);
+            Shin();
+        }),
         ("gloves", b =>
         {
             b.Piece("M20 60 L16 40 C8 34 6 26 10 24 C14 23 17 28 20 30 L19 10 Q22 5 26 10 L27 7 Q31 2 34 7 L35 8 Q39 5 42 10 L43 14 Q47 13 48 18 L47 38 L44 60 Z", WoodLight);
