@@ -13,6 +13,9 @@ internal static class Photographer
     /// <summary>In which a window opens. Tips don't stay much longer.</summary>
     private const float OpeningSeconds = 0.6f;
 
+    /// <summary>In which a scene of a window's own has shown all.</summary>
+    private const float StageSeconds = 6;
+
     private const float PatienceSeconds = 120;
 
     private static TarvoWindowMgr Windows => TarvoWindowMgr.Instance!;
@@ -40,7 +43,7 @@ internal static class Photographer
             arguments.Walk is { } scene ? ArtWalk.Begin(scene).Concat(Settle()) : [],
             Show(views.Where(view => view.Stop.Window == TarvoWindowEnum.login_ui_window), arguments.Shots, pictures),
             needsHero || views.Any(view => view.Stop.Window != TarvoWindowEnum.login_ui_window) ? SignIn(arguments.Hero!) : [],
-            Show(views.Where(view => view.Stop is { IsBeforeLogin: true, Window: not TarvoWindowEnum.login_ui_window }), arguments.Shots, pictures),
+            Show(views.Where(view => view.Stop is { IsBeforeLogin: true, Window: not TarvoWindowEnum.login_ui_window }).OrderBy(view => view.Stop.Stage), arguments.Shots, pictures),
             needsHero ? Travel(arguments.Map).Concat(Settle()) : [],
             Show(views.Where(view => !view.Stop.IsBeforeLogin), arguments.Shots, pictures),
             arguments.View is { } places ? LookRound(places, arguments.Shot) : new[] { arguments.Shot }.OfType<string>().Select(Shoot),
@@ -118,6 +121,13 @@ internal static class Photographer
         var standing = Windows.GetOpenedWindowLs().ToArray();
         foreach (var (stop, state) in views)
         {
+            if (stop.Stage is { } stage && !IsIn(stage))
+            {
+                GameRoot.Instance!.StartInitNeedSys(() => EventSys.Instance.AddEvent(EEventType.ChangeGameState, stage));
+                yield return Await($"the scene of {stop.Name}", () => IsIn(stage) && HandleLoadingWindow.m_loadingOver);
+                yield return Wait.Seconds(StageSeconds);
+                Windows.SetWindowStatus(TarvoWindowEnum.wait_ui_window, false);
+            }
             var answers = 0;
             Array.ForEach(stop.Commands, command => GmCommands.Send(command, (_, _) => answers++));
             yield return Await($"the commands that prepare {stop.Name}", () => answers == stop.Commands.Length);
@@ -129,7 +139,10 @@ internal static class Photographer
                     Log.Warning($"This hero can't get to {stop.Name}.");
                     continue;
                 }
-                stop.Show(state);
+                if (stop.Shown == null)
+                {
+                    stop.Show(state);
+                }
             }
             catch (Exception fault)
             {

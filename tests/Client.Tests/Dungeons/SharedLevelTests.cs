@@ -14,6 +14,7 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         Gm($"teamdungeon {dungeon}");
         Until(() => MapMgr.Instance.isOnlineleFuben() && Hero != null);
         Until(() => SceneSys.Instance.GetEnemys(Hero!).Count > 0);
+        Until(() => dungeon == 418401 || TextOf(dungeon == 418404 ? "qianrenzhan/kills" : "shilian/kills") == "0");
         Until(() => SceneSys.Instance.GetEnemys(Hero!).Exists(monster => System.Numerics.Vector3.Distance(monster.viewComponent.position, Hero!.viewComponent.position) < 3));
         Until(() => StrikeAll() && Showing("victory/" + button) != null | Showing("winPanel/" + button) != null, 400);
         Settle();

@@ -171,6 +171,8 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         var (epic, power) = (EpicEquipSys.Instance, Power);
         var (score, pieces, essence) = (epic.GetTotalScore(), Spare.Count, Owned(Essence));
         Open(TarvoWindowEnum.epic_ui_window);
+        Press("shuxing");
+        Assert.True(DepthOf("contentBg_small/content") > DepthOf("epic_tip/sheet"));
         Press("btn_zhuling");
         Press("material_0");
         Press("btn_addEquip");
@@ -206,6 +208,8 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
     }
 
     private static EquipData Worn(EquipPos slot) => Equipment.GetEquipedEquip(slot)!;
+
+    private static int DepthOf(string shown) => Showing(shown)!.GetAbove<Panel>()!.Depth;
 
     private static int Owned(int id) => PackSys.Instance.GetSPItemCountByID(id);
 

@@ -76,6 +76,10 @@ public sealed class ActorAttackedComponent : SceneActorComponent
         if (owner.m_IsHero)
         {
             EventSys.Instance.AddEventNow(EEventType.UI_Msg_BeAttacked);
+            if (attacker is { pointType: PointType.PT_Trap, attributeComponent.creatureData: MonsterData trap })
+            {
+                CFightInfoSys.Instance.AddHurtTrapID(trap.m_ID);
+            }
         }
         var tower = owner is NPCActor && MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_SingleClimbeTower ? SingleClimbeTowerMap.Instance : null;
         tower?.SetTotalDamageVal(loss);

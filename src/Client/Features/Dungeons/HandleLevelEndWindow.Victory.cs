@@ -42,6 +42,8 @@ public sealed partial class HandleLevelEndWindow
             SetActive(row, true);
             SetSprite(GetTrans(row, "mark"), star.curr == 1 ? "star" : "star_empty");
             SetLabel(GetTrans(row, "label"), "[f8f4cc]" + condition.information);
+            SetSprite(GetTrans(row, "icon"), GetResItem(condition.id)?.icon ?? "");
+            SetLabel(GetTrans(row, "num"), "x" + condition.num);
         }
         yield return Engine.Wait.Seconds(0.7f);
         var drops = DropsOf(answer);

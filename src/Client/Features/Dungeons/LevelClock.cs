@@ -23,6 +23,8 @@ public sealed class LevelClock : TCoreSystem<LevelClock>, IInitializeable, IUpda
         events.AddHandler(EEventType.MysteryAddTime, (_, seconds, _) => _limit += _limit > 0 ? Convert.ToSingle(seconds) : 0);
         events.AddHandler(EEventType.UI_Msg_LevelLimitTimePause, (_, isPaused, _) => _isPaused = isPaused is true);
         events.AddHandler(EEventType.UI_Msg_MovieMode, (_, isShown, _) => _isInMovie = isShown is true);
+        events.AddHandler(EEventType.BossCollapseStart, (_, _, _) => CFightInfoSys.Instance.setBossIsCollapse());
+        events.AddHandler(EEventType.UI_Msg_UpdateCreatureHP, NoteAlly);
     }
 
     public void Release() { }
@@ -47,6 +49,15 @@ public sealed class LevelClock : TCoreSystem<LevelClock>, IInitializeable, IUpda
         {
             _isPaused = true;
             EventSys.Instance.AddEventNow(EEventType.LevelLimitOver);
+        }
+    }
+
+    /// <summary>Some stars ask that those who fight beside the hero stay well.</summary>
+    private static void NoteAlly(EEventType id, object? who, object? isAlive)
+    {
+        if (IsTimed && who is NPCActor { pointType: PointType.PT_NPC, attributeComponent: { creatureData: MonsterData ally, HPRatio: var health } })
+        {
+            CFightInfoSys.Instance.addNPCID(ally.m_ID, (int)(health * 100));
         }
     }
 }

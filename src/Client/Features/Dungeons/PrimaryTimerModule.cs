@@ -114,7 +114,7 @@ public sealed class PrimaryTimerModule : ModuleRoot
             events.AddEventNow(EEventType.GamePause, true);
             events.AddEventNow(EEventType.DT_SkipNewPlayScene);
             HandleErrorWindow.m_cancelCallBack = (_, _) => events.AddEventNow(EEventType.GamePause, false);
-            HandleErrorWindow.Ask(TextData.GetText(SkipTitle), SkipPrologue, () => events.AddEventNow(EEventType.GamePause, false), TextData.GetText(SkipText));
+            HandleErrorWindow.Ask(TextData.GetText(SkipText), SkipPrologue, () => events.AddEventNow(EEventType.GamePause, false), TextData.GetText(SkipTitle));
             return;
         }
         if (GameState.GetLevelStateType() != GameState.ELevelStateType.Level_Pause)

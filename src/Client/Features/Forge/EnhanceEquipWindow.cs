@@ -105,7 +105,7 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
         (m_EnhanceMainRoot, m_StarUpMainRoot, m_smeltRoot) = (GetTrans("EnhanceMainRoot"), GetTrans("StarUpMainRoot"), GetTrans("ronglian"));
         (m_PhageRoot, m_equipListTran, m_previewBtn) = (GetTrans("PhageMainRoot"), GetTrans("EquipListView"), GetTrans("previewBtn"));
         (m_EnhanceEffect1, m_EnhanceEffect2) = (LoadItem("EnhanceEffectSuc"), LoadItem("EnhanceEffectFail"));
-        m_EnhanceScrollView1 = MakeGrid(GetTrans("equipScrollView"), LoadItem(CellName), InitListItem, 1, 7);
+        m_EnhanceScrollView1 = MakeGrid(GetTrans("equipScrollView"), LoadItem(CellName), InitListItem, 1, 7, type: 2);
         Put(m_StarUpMainRoot, "label_prompt", Text(2610203));
         EventSys.Instance.AddHandler(EEventType.EquipUpdate, OnEquipUpdate);
         EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshGetUI, RefreshItemWin);

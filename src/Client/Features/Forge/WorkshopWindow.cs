@@ -93,8 +93,8 @@ public abstract class WorkshopWindow : WindowRoot
     protected static void OfferGift(int itemId, Action? otherwise) =>
         LuaRootSys.Instance.LuaMgr.CallLuaFunction("DiamondGiftSys.GetGiftsFromServer", itemId, otherwise == null ? null : new ScriptAction(otherwise));
 
-    /// <summary>A grid whose cells are as large as their template and its spacing.</summary>
-    protected static TarvoLimitScrollView? MakeGrid(Node? root, Node? cell, InitItemCall fill, int columns, int rows, SelectItemCall? select = null)
+    /// <summary>A grid whose cells are as large as their template and its spacing. With a type of 2, a cell that is clicked comes to the middle.</summary>
+    protected static TarvoLimitScrollView? MakeGrid(Node? root, Node? cell, InitItemCall fill, int columns, int rows, SelectItemCall? select = null, int type = 0)
     {
         if (root == null || cell == null)
         {
@@ -102,7 +102,7 @@ public abstract class WorkshopWindow : WindowRoot
         }
         var grid = TarvoLimitScrollView.GetOrAddLimitScr(root);
         var box = GetWidgetVec(cell) + new Vector2(root.Get<TarvoScrollViewSpacer>()?.itemSpacer ?? 0);
-        grid.Init(root, cell, fill, select, null, box, new(columns, rows), LimitScrollViewDirection.SVD_Vertical);
+        grid.Init(root, cell, fill, select, null, box, new(columns, rows), LimitScrollViewDirection.SVD_Vertical, type);
         return grid;
     }
 

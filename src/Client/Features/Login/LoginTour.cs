@@ -6,7 +6,7 @@ internal sealed class LoginTour : Tour
     [
         new(TarvoWindowEnum.login_ui_window) { IsBeforeLogin = true, ClosesItself = true },
         new(TarvoWindowEnum.SelectServer_ui_window) { IsBeforeLogin = true },
-        new(TarvoWindowEnum.create_role_ui_window) { IsBeforeLogin = true, ClosesItself = true },
+        new(TarvoWindowEnum.create_role_ui_window) { IsBeforeLogin = true, ClosesItself = true, Stage = EGameStateType.CreateCharacterState },
         new(TarvoWindowEnum.jiaoyan_ui_window) { IsBeforeLogin = true, ClosesItself = true },
         new(TarvoWindowEnum.gonggao_ui_window)
         {

@@ -165,7 +165,7 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
     {
         if (GetTrans("item_root", SlotPrefix) is { } template)
         {
-            m_topScrollView ??= new(GetTrans("top_root", "top_scroll_view_root"), template, GetWidgetVec(template), ScrollViewDirection.SVD_Vertical);
+            m_topScrollView ??= new(GetTrans("top_root", "top_scroll_view_root"), template, GetWidgetVec(template), ScrollViewDirection.SVD_Vertical, specialScrollType: 2);
         }
     }
 

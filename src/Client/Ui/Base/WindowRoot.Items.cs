@@ -19,6 +19,9 @@ public partial class WindowRoot
     /// <summary>Only the first step of each quality has a colour.</summary>
     public static string GetCardColorByQuality(int quality) => quality is 0 or 1 or 3 or 5 or 7 or 10 ? QualityColors.Items.Tag(quality) : "";
 
+    /// <summary>How many of an item the player has, gems among them, which lie in a bag of their own.</summary>
+    public static int CountOwned(int itemId) => PackSys.Instance.GetSPItemCountByID(itemId) + CFuWenSys.Instance.GetRuneNumberByID(itemId);
+
     /// <summary>Fills the piece "cell" or "slot", and lets a click on it tell what the item is. An id of nothing leaves it empty.</summary>
     public void ShowCell(Node? cell, int itemId, long count = 0)
     {

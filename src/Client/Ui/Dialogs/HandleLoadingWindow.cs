@@ -142,7 +142,7 @@ public sealed class HandleLoadingWindow : WindowRoot
 
     private void ChangeTip()
     {
-        if (Version.Instance.CheckIsPrePublish())
+        if (Version.Instance.CheckIsPrePublish() || Version.Instance.CheckIsiOSOfficialPackage())
         {
             SetLabel(GetTrans("label_tips"), TextData.GetText(FixedTip), false);
             return;

@@ -3,6 +3,9 @@ namespace Client;
 /// <summary>Shows windows that pop up by themselves one after the other.</summary>
 public sealed class PopupWindowManager
 {
+    /// <summary>Seconds in which the banner of a level fades.</summary>
+    private const float BannerLeaves = 0.5f;
+
     private static readonly PopupWindowManager s_instance = new();
 
     private readonly List<PopupItem> m_PopupWindowList = [];
@@ -119,7 +122,7 @@ public sealed class PopupWindowManager
             EventSys.Instance.AddEventNow(EEventType.UI_Msg_PlayerLvUp);
             GameActorManager.ShowOnHero("fx_juese_shengji", 2, "UI/UI_levelup");
             TimerSys.Instance.AddFrameEvtByLeftFrame(ShowLevel, 1);
-            TimerSys.Instance.AddTimerEventByLeftTime(EndLevel, HandlePlayerLvUpWindow.ShownSeconds);
+            TimerSys.Instance.AddTimerEventByLeftTime(EndLevel, HandlePlayerLvUpWindow.ShownSeconds + BannerLeaves);
             return true;
         }
         AudioSys.Instance?.PlayEffect("UI/UI_effect_2");

@@ -26,6 +26,9 @@ public sealed record TourStop(TarvoWindowEnum Window, string Name)
     /// <summary>It is seen before a hero is in the world.</summary>
     public bool IsBeforeLogin { get; init; }
 
+    /// <summary>The state of the game that opens it, before a scene of its own; pictures show it there.</summary>
+    public EGameStateType? Stage { get; init; }
+
     /// <summary>The game closes it, or it stays; the player needs no way out.</summary>
     public bool ClosesItself { get; init; }
 

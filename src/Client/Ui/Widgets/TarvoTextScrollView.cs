@@ -27,7 +27,9 @@ public sealed class TarvoTextScrollView : Component
             content.SetParent(Node, false);
         }
         m_panel = Node.GetOrAdd<Panel>();
-        m_panel.Depth = Depth;
+
+        // The text belongs above the sheet that it is written on.
+        m_panel.Depth = Math.Max(Depth, (Node.Parent?.GetAbove<Panel>()?.Depth ?? 0) + 1);
         if (Node.Get<BoxCollider>() is { Enabled: true } box)
         {
             (m_panel.Clips, m_panel.ClipSize, m_panel.ClipCenter) = (true, new(box.Size.X, box.Size.Y), new(box.Center.X, box.Center.Y));

@@ -65,7 +65,14 @@ public abstract class SceneProp(ReqMapItem? item)
         {
             OnDisable();
             m_loadLevel = 1;
-            Model?.SetActive(false);
+            if (Model is { } model)
+            {
+                model.SetActive(false);
+            }
+            else
+            {
+                CreateInstance(false);
+            }
         }
     }
 

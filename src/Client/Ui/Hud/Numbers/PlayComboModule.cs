@@ -42,6 +42,7 @@ public sealed class PlayComboModule : ModuleRoot
     {
         SetActive("root_node", true);
         m_comboSum = Math.Min(m_comboSum + 1, MostHits);
+        CFightInfoSys.Instance.updateStrikeNum(m_comboSum);
         SetTips(m_comboSum switch { <= 10 => 0, <= 30 => 1, <= 60 => 2, _ => 3 });
         SetLabel(GetTrans("label_num"), m_comboSum);
         if (m_comboSum == 1)
