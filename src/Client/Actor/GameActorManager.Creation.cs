@@ -79,14 +79,7 @@ public partial class GameActorManager
         if ((param.m_IsHero || !m_EnableStreamLoading || param.m_IsCreateModelAtFirst)
             && actor.GetSceneActorPrefabInfo(param.m_PrefabID, null, false) is { } model)
         {
-            model.m_ResourcePath = GetFinalPlayerModelPath(model.m_ResourcePath, actor.attributeComponent.sex);
-            var quality = param.m_IsHero ? QualitySys.Instance.GetSelfQualityLevel() : QualitySys.Instance.GetQualityLevelByType(QualityType.PlayerQuality);
-            RequestModel(
-                actor,
-                QualitySys.Instance.ModifyPlayerResourcePathByQualitySet(quality, model.m_ResourcePath),
-                new() { m_Actor = actor, m_IsChangePrefab = true, m_prefabInfo = model, m_createInstanceEndCallBack = CreatePlayerInstanceEndCB },
-                param.m_SyncLoading,
-                param.m_IsHero ? CoroutineJobQueue.JobPriority.High : CoroutineJobQueue.JobPriority.Normal);
+            TimeProfiler.Time("------CreatePlayer", () => RequestPlayerModel(actor, param, model));
         }
         actor.m_createInstanceEndCallBack = CreatePlayerInstanceEndCB;
         return actor;
@@ -123,6 +116,20 @@ public partial class GameActorManager
                 new() { m_Actor = actor, m_IsChangePrefab = true, m_prefabInfo = plain, m_createInstanceEndCallBack = CreateMonsterInstanceEndCB });
         }
         return actor;
+    }
+
+    private void RequestPlayerModel(PlayerActor actor, CreatePlayerParam param, SceneActorPrefabInfo model)
+    {
+        model.m_ResourcePath = GetFinalPlayerModelPath(model.m_ResourcePath, actor.attributeComponent.sex);
+        var quality = param.m_IsHero ? QualitySys.Instance.GetSelfQualityLevel() : QualitySys.Instance.GetQualityLevelByType(QualityType.PlayerQuality);
+        var path = QualitySys.Instance.ModifyPlayerResourcePathByQualitySet(quality, model.m_ResourcePath);
+        Log.Info($"Player modifyResPath:{path}");
+        RequestModel(
+            actor,
+            path,
+            new() { m_Actor = actor, m_IsChangePrefab = true, m_prefabInfo = model, m_createInstanceEndCallBack = CreatePlayerInstanceEndCB },
+            param.m_SyncLoading,
+            param.m_IsHero ? CoroutineJobQueue.JobPriority.High : CoroutineJobQueue.JobPriority.Normal);
     }
 
     /// <summary>The hero is lit and drawn on a layer of his own.</summary>

@@ -57,6 +57,11 @@ public partial class GameActorManager
         }
     }
 
+    /// <summary>Leaves the hero alone with the scenery.</summary>
+    public void ShieldAll() => ShieldEverybody(true);
+
+    public void ShieldNone() => ShieldEverybody(false);
+
     public void ShieldAllNPC(bool shield, ICollection<long>? excludes)
     {
         foreach (var actor in GetActorByType(NPCType)!)
@@ -96,6 +101,17 @@ public partial class GameActorManager
             if (actor is NPCActor npc && npc.attributeComponent.m_createMonsterData?.m_OwnerInfo?.rid == rid)
             {
                 SheildCarOfPlayer(npc);
+            }
+        }
+    }
+
+    private void ShieldEverybody(bool isShield)
+    {
+        foreach (var actor in GetActorByType(PlayerType)!.Concat(GetActorByType(NPCType)!))
+        {
+            if (actor is SceneActor { m_IsHero: false } other)
+            {
+                other.IsShield = isShield;
             }
         }
     }

@@ -16,6 +16,10 @@ public sealed partial class GameActorManager : ActorManager
         EEventType.ActorInst, EEventType.ActorUnInst, EEventType.ActorInSight, EEventType.ActorOutSight, EEventType.ActorCreate, EEventType.ActorDestroy,
     ];
 
+    /// <summary>Tell the whole client what the manager's own listeners hear.</summary>
+    private readonly Action<BaseSceneActor>[] m_forwards =
+        [.. s_notices.Select(notice => (Action<BaseSceneActor>)(actor => EventSys.Instance.AddEventNow(notice, actor)))];
+
     private SceneActor? m_Hero;
 
     public static GameActorManager ThisInstance => (GameActorManager)Instance;
@@ -87,8 +91,7 @@ public sealed partial class GameActorManager : ActorManager
         EventSys.Instance.AddHandler(EEventType.ActorRest, HandleActorRest);
         for (var i = 0; i < s_notices.Length; i++)
         {
-            var notice = s_notices[i];
-            Notices()[i].RegisterHandler(actor => EventSys.Instance.AddEventNow(notice, actor));
+            Notices()[i].RegisterHandler(m_forwards[i]);
         }
         MemoryWarnReporter.Register(OnReceiveMemoryWarning);
     }
@@ -96,6 +99,10 @@ public sealed partial class GameActorManager : ActorManager
     protected override void OnUnInitialize()
     {
         EventSys.Instance.RemoveHander(this);
+        for (var i = 0; i < s_notices.Length; i++)
+        {
+            Notices()[i].UnRegisterHandler(m_forwards[i]);
+        }
         MemoryWarnReporter.UnRegister(OnReceiveMemoryWarning);
     }
 

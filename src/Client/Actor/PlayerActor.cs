@@ -156,9 +156,10 @@ public sealed class PlayerActor : SceneActor
         !m_IsHero && !NameObjectStatus
         && (Version.Instance.CheckIsVietnam() || MapMgr.Instance.CurrentMapType != enPworldMapType.enPworldMapType_PVP);
 
-    private void ChangeScene(EEventType eventId, object? param1, object? param2)
-    {
-        GoIdle();
-        SendActorComponentEvent(ClearAttackEvent.Default);
-    }
+    private void ChangeScene(EEventType eventId, object? param1, object? param2) =>
+        TimeProfiler.Time("-----------------EndCreateScene C-------------------", () =>
+        {
+            GoIdle();
+            SendActorComponentEvent(ClearAttackEvent.Default);
+        });
 }

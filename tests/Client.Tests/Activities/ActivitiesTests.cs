@@ -140,6 +140,8 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
         Press("normal_hongbao/btn_bg");
         Until(() => Showing("mine") != null);
         Assert.Equal($"Your share:\n{PackSys.Instance.GetDiamond() - diamonds} diamonds", TextOf("mine"));
+        Assert.Contains(
+            CChatSys.Instance.GetChatDataList(ChatMessageType.All, 999, false), line => line.isRedPacketMsg && line.m_senderName == CAccMgr.Instance.Name);
 
         Assert.Equal(1, RedPacketSys.Instance.day_get_count);
         Skip(TimeSpan.FromHours(18));

@@ -142,23 +142,27 @@ internal static partial class Icons
             b.Piece(Circle(32, 20, 6), Gold, 1.6f);
             b.Line("M8 21 L14 27 M56 21 L50 27", Gold, 2.4f);
         }),
+        ("pads", b =>
+        {
+            Both(b, () =>
+            {
+                b.Piece("M30 12 C14 2 2 14 3 34 L7 56 Q18 62 29 54 L31 28 Z", Lacquer);
+                b.Line("M5 32 Q17 38 30 31 M6 43 Q18 49 29 42", Gold, 2.2f);
+                b.Line("M7 24 C9 14 18 9 28 14", LacquerDark, 2);
+            });
+            b.Piece(Circle(32, 20, 6.5f), Gold, 2);
+        }),
+        ("greave", b => Both(b, () =>
+        {
+            b.Piece("M6 17 L28 17 L25 57 Q17 63 10 57 Z", Steel);
+            b.Line("M17 26 L17 56", SteelDark, 2);
+            b.Line("M8 32 L27 32 M10 46 L26 46", Wood, 3.4f);
+            b.Piece(Circle(17, 14, 10), Gold, 2.4f);
+        })),
         ("boots", b =>
         {
             b.Mirrored(64, () => b.Placed(6, -2, 0.9f, () => Boot(b, WoodDark)));
             b.Placed(2, 6, 0.92f, () => Boot(b, Wood));
-        }),
-        ("shins", b =>
-        {
-            void Shin()
-            {
-                b.Piece("M7 14 L31 14 Q31 40 26 60 L12 60 Q7 40 7 14 Z", Steel);
-                b.Line("M12 34 L28 34 M13 48 L26 48", Gold, 3);
-                b.Line("M19 24 L19 58", SteelDark, 1.8f);
-                b.Piece(Circle(19, 14, 9), Lacquer, 2.4f);
-                b.Piece(Circle(19, 14, 4), Gold, 1.4f);
-            }
-            b.Mirrored(64, Shin);
-            Shin();
         }),
         ("gloves", b =>
         {
@@ -239,6 +243,13 @@ internal static partial class Icons
         b.Piece("M28 44 L28 16 C28 6 32 0 38 -4 C39 10 37 28 35 44 Z", blade, 2.4f);
         b.Piece(Box(23, 42, 17, 5, 2), Gold, 2.2f);
         b.Rod("M31 49 L31 60", grip, 4.5f, 2.3f);
+    }
+
+    /// <summary>A thing and its mirror image.</summary>
+    private static void Both(Brush b, Action draw)
+    {
+        b.Mirrored(64, draw);
+        draw();
     }
 
     private static void Boot(Brush b, uint leather)

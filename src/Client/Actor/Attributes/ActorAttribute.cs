@@ -8,9 +8,25 @@ public class ActorAttribute
 
     private readonly double[] _cells = new double[TypeCount * SlotCount];
 
+    public void SetIntAttribute(int iAttrType, int iAttrSlot, int iValue) => SetDoubleAttribute(iAttrType, iAttrSlot, iValue);
+
+    public void SetUIntAttribute(int iAttrType, int iAttrSlot, uint iValue) => SetDoubleAttribute(iAttrType, iAttrSlot, iValue);
+
+    public void SetLongAttribute(int iAttrType, int iAttrSlot, long iValue) => SetDoubleAttribute(iAttrType, iAttrSlot, iValue);
+
+    public void SetULongAttribute(int iAttrType, int iAttrSlot, ulong iValue) => SetDoubleAttribute(iAttrType, iAttrSlot, iValue);
+
     public void SetFloatAttribute(int iAttrType, int iAttrSlot, float iValue) => SetDoubleAttribute(iAttrType, iAttrSlot, iValue);
 
     public void SetDoubleAttribute(int iAttrType, int iAttrSlot, double iValue) => _cells[(iAttrType * SlotCount) + iAttrSlot] = iValue;
+
+    public int GetIntAttribute(int iAttrType, int iAttrSlot) => (int)GetDoubleAttribute(iAttrType, iAttrSlot);
+
+    public uint GetUIntAttribute(int iAttrType, int iAttrSlot) => (uint)GetDoubleAttribute(iAttrType, iAttrSlot);
+
+    public long GetLongAttribute(int iAttrType, int iAttrSlot) => (long)GetDoubleAttribute(iAttrType, iAttrSlot);
+
+    public ulong GetULongAttribute(int iAttrType, int iAttrSlot) => (ulong)GetDoubleAttribute(iAttrType, iAttrSlot);
 
     public float GetFloatAttribute(int iAttrType, int iAttrSlot) => (float)GetDoubleAttribute(iAttrType, iAttrSlot);
 

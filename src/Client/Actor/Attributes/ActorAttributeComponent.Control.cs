@@ -113,7 +113,9 @@ public partial class ActorAttributeComponent
         m_dizinessTime += deltaTime;
         if (m_dizinessTime > LongestDizziness)
         {
-            Log.Error($"In Dizzy State Time : {m_dizinessTime}");
+            var causes = GetActorComponent<ActorBuffComponent>()!.GetEffectBuffs().Where(buff => buff.Kind == BuffEffectType.BET_Dizziness)
+                .Select(buff => $"  ID : {buff.m_id}  time : {buff.m_startTime}");
+            Log.Error($"In Dizzy State Time : {m_dizinessTime}   Effect Buff : {string.Concat(causes)}");
             SetDizziness(false);
         }
     }

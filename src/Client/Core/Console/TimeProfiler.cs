@@ -13,6 +13,13 @@ public static class TimeProfiler
         }
     }
 
+    public static void Time(string name, Action work)
+    {
+        BeginTimer(name);
+        work();
+        EndTimerAndLog(name);
+    }
+
     public static void EndTimerAndLog(string name)
     {
         if (s_begun.Remove(name, out var begun))

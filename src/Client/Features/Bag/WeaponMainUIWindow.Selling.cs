@@ -132,7 +132,7 @@ public sealed partial class WeaponMainUIWindow
         int lowest = NumberAfter("select", toggle);
         if (toggle.Get<Toggle>()?.Value == true)
         {
-            SelectQuaItem(lowest);
+            SelectQuaItem(lowest, isAsked: true);
         }
         else
         {
@@ -150,10 +150,12 @@ public sealed partial class WeaponMainUIWindow
         }
     }
 
-    private void SelectQuaItem(int lowest)
+    /// <param name="lowest">The colour.</param>
+    /// <param name="isAsked">The player has just asked for it, and is told when there is nothing.</param>
+    private void SelectQuaItem(int lowest, bool isAsked)
     {
         var found = m_bagItems.FindAll(entry => HasColour(entry, lowest) && (entry.m_equip == null || (PickOf(entry) == null && IsOutdone(entry.m_equip))));
-        if (found.Count == 0 && !IsSelectionFull)
+        if (isAsked && found.Count == 0 && !IsSelectionFull)
         {
             ShowTips(NothingFoundText);
         }
@@ -167,7 +169,7 @@ public sealed partial class WeaponMainUIWindow
     {
         foreach (var toggle in Toggles.Where(toggle => toggle.Value))
         {
-            SelectQuaItem(NumberAfter("select", toggle.Node));
+            SelectQuaItem(NumberAfter("select", toggle.Node), isAsked: false);
         }
         RefreshScrollview(false);
     }

@@ -8,8 +8,6 @@ public sealed partial class EquipMainAttrModule : ModuleRoot
 {
     private const int LevelWord = 2959, MoreExperienceText = 61481, AtServerLevelText = 61483, RenameCard = 101101;
 
-    /// <summary>Tells the window of atonement who has opened it.</summary>
-
     private Node? m_vip, m_name;
 
     /// <summary>The card that explains infamy is open.</summary>

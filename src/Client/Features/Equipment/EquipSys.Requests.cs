@@ -353,6 +353,12 @@ public sealed partial class EquipSys
         {
             onEnd?.Invoke();
             isPutOffEqiup = false;
+            if (m_netError && command == CS_CMD.CS_LOGIC_CMD_EQUIP_DATA)
+            {
+                // Fetching all has failed too: the next error may try it again.
+                m_netError = false;
+                return;
+            }
             OnNetError(failed);
         });
 

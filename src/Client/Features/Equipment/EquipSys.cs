@@ -207,7 +207,7 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
         SetSwapedWeapon(WeaponSwapType.PVP, info.swaps.Contains((int)WeaponSwapType.PVP));
     }
 
-    /// <summary>After a general error nobody knows what the server has done: all is fetched again.</summary>
+    /// <summary>After a general error nobody knows what the server has done: all is fetched again, once.</summary>
     public void OnNetError(SCPackage? msg)
     {
         if (msg?.head?.errno == -1 && !m_netError)

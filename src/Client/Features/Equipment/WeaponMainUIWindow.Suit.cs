@@ -111,6 +111,11 @@ public sealed partial class WeaponMainUIWindow
             {
                 InitWindow(false, m_selfOpenState);
             }
+            else
+            {
+                // The wardrobe shows it again when it closes.
+                SetActive(TryGetTrans("bg_blk_blur"), false);
+            }
             OpenWindow(TarvoWindowEnum.appearance_ui_window);
         }
     }

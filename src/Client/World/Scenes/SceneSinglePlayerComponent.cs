@@ -108,13 +108,6 @@ public sealed class SceneSinglePlayerComponent : SceneBaseMonsterComponent
         ActorAIComponent.PreloadAITree();
     }
 
-    private static void Timed(string name, Action work)
-    {
-        TimeProfiler.BeginTimer(name);
-        work();
-        TimeProfiler.EndTimerAndLog(name);
-    }
-
     private static void Win()
     {
         CFightInfoSys.Instance.HandleTimeForVictoryNow();
@@ -140,7 +133,7 @@ public sealed class SceneSinglePlayerComponent : SceneBaseMonsterComponent
         }
         m_doors.Clear();
         m_curGameType.InitGameData();
-        Timed("InitGameScene", m_curGameType.InitGameScene);
+        TimeProfiler.Time("InitGameScene", m_curGameType.InitGameScene);
         _loading?.Stop();
         _loading = GameRoot.StartMonoCoroutine(loading);
         if (SceneSys.Instance.propManager?.GetPropList((int)PointType.PT_Door) is not { } doors)
@@ -162,13 +155,13 @@ public sealed class SceneSinglePlayerComponent : SceneBaseMonsterComponent
             m_loadProgress = 1;
             yield break;
         }
-        Timed("InitGameScene init window", PrepareFightWindows);
+        TimeProfiler.Time("InitGameScene init window", PrepareFightWindows);
         m_loadProgress = 0.3f;
         yield return null;
         if (!CAccMgr.Instance.isRealUserInfo)
         {
             LoginAuthSys.Instance.CheckChrName("");
-            Timed("create_role_ui_window", static () => PrepareWindow(TarvoWindowEnum.create_role_ui_window, RessType.RT_Window));
+            TimeProfiler.Time("create_role_ui_window", static () => PrepareWindow(TarvoWindowEnum.create_role_ui_window, RessType.RT_Window));
         }
         m_loadProgress = 0.5f;
         yield return null;
@@ -181,7 +174,7 @@ public sealed class SceneSinglePlayerComponent : SceneBaseMonsterComponent
         }
         while (!job.IsFinish);
         TimeProfiler.EndTimerAndLog("PreLoadScene");
-        Timed("PreLoadMapItem", PreloadMinds);
+        TimeProfiler.Time("PreLoadMapItem", PreloadMinds);
         m_loadProgress = 0.9f;
         yield return null;
         m_loadProgress = 1;
@@ -199,7 +192,7 @@ public sealed class SceneSinglePlayerComponent : SceneBaseMonsterComponent
 
     private void FinishLoading()
     {
-        Timed("Monster", CountMonsters);
+        TimeProfiler.Time("Monster", CountMonsters);
         m_isLoadedPlayer = false;
         EventSys.Instance.AddEvent(EEventType.ChangeStateFinish);
     }

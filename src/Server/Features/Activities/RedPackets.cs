@@ -115,7 +115,7 @@ internal sealed class RedPackets(World world) : Feature
             fromSys = wish.enPlace,
             timeBuild = world.Now,
             timeOverdue = world.Now + Calendar.Day,
-            sendRootInfo = new() { roleInfo = CardOf(role), content = content },
+            sendRootInfo = new() { roleInfo = CardOf(role), senderInfo = LineOf(role, ""), content = content },
             getResult = new() { surplusMoney = money, surplusCount = wish.count },
         };
         role.Zone.Appoint(whole.timeOverdue, new RunsOut(id), id);
