@@ -45,6 +45,21 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
         Assert.Equal(1, Fashion.getCurActiveFashionNum());
     }
 
+    [Fact]
+    public void TheWheelChangesTheDistance()
+    {
+        Enter("new");
+        Open(TarvoWindowEnum.appearance_ui_window, ShizhuangMainWindow.FashionState);
+        Until(() => FollowCamera.m_VisualType == VisualType.FreeVisual);
+        Settle();
+        var before = FollowCamera.m_OriginDistanceToTarget;
+        // Beside the hero, where no list takes it.
+        (RawInput.Current.Pointer, RawInput.Current.Wheel) = (new(400, 250), -1);
+        _client.Frames(1);
+        RawInput.Current.BeginFrame();
+        Assert.Equal(before + 1, FollowCamera.m_OriginDistanceToTarget, 0.01f);
+    }
+
     [Theory]
     [InlineData("escape")]
     [InlineData("story")]

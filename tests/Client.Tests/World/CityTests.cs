@@ -33,6 +33,16 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
         Assert.InRange(Hero.viewComponent.position.Z, 106, 120);
     }
 
+    /// <summary>One that is forgotten keeps nobody until its scene is there. Three kinds have nobody to keep.</summary>
+    [Fact]
+    public void EveryKindOfMapIsMadeReady()
+    {
+        var kinds = Enum.GetValues<enPworldMapType>().Except([
+            enPworldMapType.enPworldMapType_GuoGuanZhanJiang, enPworldMapType.enPworldMapType_SingleHorseRace, enPworldMapType.enPworldMapType_Mystery,
+        ]);
+        Assert.Equal(kinds.Select(MapMgr.Instance.GetInstanceByType).OfType<MapBase>().ToHashSet(), MapMgr.Instance.mapList.ToHashSet());
+    }
+
     [Fact]
     public void GateLeadsToTheFieldsAndBackWhileOthersSeeIt()
     {

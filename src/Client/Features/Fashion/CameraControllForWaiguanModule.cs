@@ -4,7 +4,7 @@ namespace Client;
 public sealed class CameraControllForWaiguanModule : ModuleRoot
 {
     private const float PixelsOfAStep = 200, GroundDistance = 80;
-    private const string Ground = "CameraControlBg";
+    private const string Ground = "CameraControlBg", Background = "bg_window";
 
     private readonly List<int> touchIDs = [];
     private readonly Dictionary<int, TouchPos> touchs = [];
@@ -24,6 +24,7 @@ public sealed class CameraControllForWaiguanModule : ModuleRoot
             return;
         }
         SetActive("drag_ground", false);
+        windowRoot?.GetTrans(Background)?.GetOrAdd<CameraWheel>();
         var ground = (cam.Node.Parent ?? cam.Node).FindDeep(Ground) ?? new Node(Ground) { Layer = LayerConstants.Player };
         ground.SetParent(cam.Node, false);
         ground.SetLocal(new(0, 0, GroundDistance), Quaternion.Identity, Vector3.One);
@@ -35,7 +36,7 @@ public sealed class CameraControllForWaiguanModule : ModuleRoot
     }
 
     /// <summary>Whether a drag that begins on something steers the camera. A list keeps its drags to itself.</summary>
-    public bool IsSelectBg(Node obj) => obj.Name == "bg_window"
+    public bool IsSelectBg(Node obj) => obj.Name == Background
         || (windowRoot?.m_cameraStruct != null && obj.Layer is LayerConstants.UI or LayerConstants.Player or LayerConstants.Enemy && obj.Get<DragScroll>() == null);
 
     public void OnDragGroundPress(Node obj, bool isDown)

@@ -116,6 +116,7 @@ public sealed partial class OrnamentWindow
         DataEyeSys.Instance.SendTarvoEventData("饰品" + deed, report + deed);
         GameAnalyzeSys.Instance.AddDataPacket(before.IsAtAdvance ? AdvancedPoint : StrengthenedPoint);
         Ornaments.StrongWeapon(grown.id, grown.lev);
+        DiableEffect();
         EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshRoleInfoWindow);
         EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainWindow);
         NewPlayerGuideSys.Instance.Trigger(NewPlayerGuideConditionType.Special, ["5"]);
@@ -131,6 +132,16 @@ public sealed partial class OrnamentWindow
             OpenWindow(TarvoWindowEnum.New_EquipAdvUp_ui_window);
         }
         InitWindowDetail();
+    }
+
+    /// <summary>A template may have skills beside the ornaments; what sparkles on them stops.</summary>
+    private void DiableEffect()
+    {
+        for (var i = 0; i < m_weaponList.Count; i++)
+        {
+            SetActive(TryGetTrans($"skillico_{i}", "fx_wuqiqianghua_ui_01"), false);
+            SetActive(TryGetTrans($"skillico{i}", "fx_zhuangbeiqianghua_ui_01"), false);
+        }
     }
 
     private IEnumerator showEffect(string name, Vector3 scale, Vector3 position)

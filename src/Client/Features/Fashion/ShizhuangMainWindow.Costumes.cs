@@ -118,10 +118,7 @@ public sealed partial class ShizhuangMainWindow
 
     public void CallbackFashionStateChange()
     {
-        // The hero may be trying on another weapon than the one that he wears: it stays chosen.
-        var chosen = (CurSelectFashion, CurSelectFashionColor, CurSelectFashionTime);
         GetFashionInfos();
-        (CurSelectFashion, CurSelectFashionColor, CurSelectFashionTime) = chosen;
         RefreshFashionRedPoint();
         mFashionIconItems.ForEach(SetCurFashionIconItem);
         SetShowFashionRightDown();

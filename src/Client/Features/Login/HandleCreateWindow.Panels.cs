@@ -50,7 +50,7 @@ public sealed partial class HandleCreateWindow
         if (m_input != null && m_curName.Length > 0)
         {
             m_input.Value = m_curName;
-            SetLabel(GetTrans("rolename"), m_curName, false);
+            SetLabel(GetTrans("rolename"), TextMarkup.Defuse(m_curName), false);
         }
     }
 

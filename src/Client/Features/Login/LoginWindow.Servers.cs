@@ -154,7 +154,7 @@ public sealed partial class LoginWindow
         }
         SetActive("ServerList", !Constants.RELEASE);
         SetActive("banben", false);
-        SetActive("jiancha", !WrapSys.CheckIsHOSKARDebug());
+        SetActive("jiancha", !WrapSys.CheckIsHOSKARDebug() && !(version.CheckIsPrePublish() && version.CheckIsArabic()));
         SetActive("gongGaoBtn", !WrapSys.CheckIsHOSKARDebug() && !(version.CheckIsPrePublish() && (version.CheckIsVietnam() || version.CheckIsThailand())));
         SetActive("suituState", !version.CheckIsRuvexChannel() || !version.CheckIsPrePublish());
         SetLoginBgAndLogo();
@@ -175,7 +175,9 @@ public sealed partial class LoginWindow
     private void SetLoginBgAndLogo()
     {
         SetActive("quanpin", false);
-        if (GetTrans("quanpin")?.Get<TextureView>() is { } background)
+        var version = Version.Instance;
+        var hasBackground = version.GetChannel() is not (924000 or 925000) && (!version.CheckIsOversea() || version.CheckIsVietnam());
+        if (hasBackground && GetTrans("quanpin")?.Get<TextureView>() is { } background)
         {
             DownloadStreamingTextureSys.Instance.DownloadTexture2DByType(StreamingTextureType.loginBg, this, picture =>
             {

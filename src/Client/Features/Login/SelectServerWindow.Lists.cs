@@ -43,7 +43,7 @@ public sealed partial class SelectServerWindow
         if (hasHero)
         {
             SetLabel(TarvoUITools.GetTrans(Part("player_info"), "lv_label"), server.role!.level);
-            SetSprite(TarvoUITools.GetTrans(Part("player_info"), "ico_head"), TableLoader.Instance.Find<tarvo_resource.ResAvatar>(server.role.model)?.head1);
+            SetSprite(TarvoUITools.GetTrans(Part("player_info"), "ico_head"), GetHeadByAvatar_Static(server.role.model, false));
         }
         var stat = server.stat ?? new();
         void Mark(bool isFixed, bool isNew, bool isHot, bool isIdle)

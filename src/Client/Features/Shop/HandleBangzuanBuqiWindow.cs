@@ -81,6 +81,10 @@ public sealed class HandleBangzuanBuqiWindow : WindowRoot
         }
         if (m_hasWaitCall)
         {
+            if (m_isSkip)
+            {
+                Cancel();
+            }
             return;
         }
 
@@ -92,7 +96,14 @@ public sealed class HandleBangzuanBuqiWindow : WindowRoot
             () =>
             {
                 Log.Info("failed callback");
-                m_canncelCallBack = m_open ? cancel : null;
+                if (m_open)
+                {
+                    m_canncelCallBack = cancel;
+                }
+                else
+                {
+                    cancel?.Invoke(null, null);
+                }
             });
     }
 

@@ -12,6 +12,8 @@ public sealed class HandleVIPSkillWindow : WindowRoot
     private sealed record VIPSkillItem(ResSkill m_ResSkill, SkillDetail m_SkillDetail)
     {
         public bool m_isLock => Book.GetSkillInfoById(m_SkillDetail.ID) == null;
+
+        public bool IsTooHard => CAccMgr.Instance.Level < m_SkillDetail.Levellocked;
     }
 
     private static PSkillSys Book => PSkillSys.Instance;
@@ -125,7 +127,9 @@ public sealed class HandleVIPSkillWindow : WindowRoot
                 continue;
             }
             SetLabelActive(tab.Find("tab"), isLocked ? null : TextData.GetText(LearntText));
-            SetActive(GetTrans(tab, "redPoint"), isLocked && EquipSys.Instance.CheckHasUnlockWeapon(detail.NeedWeapon) && Book.CheckCanUnlockVIPSkill());
+            SetActive(
+                GetTrans(tab, "redPoint"),
+                isLocked && !m_ListSkillItemData[i].IsTooHard && EquipSys.Instance.CheckHasUnlockWeapon(detail.NeedWeapon) && Book.CheckCanUnlockVIPSkill());
             LoadUISprite(GetTrans(tab, "ico"), skill.SkillIcon);
             foreach (var look in new[] { GetTrans(tab, "select"), GetTrans(tab, "unselect") })
             {
@@ -140,7 +144,7 @@ public sealed class HandleVIPSkillWindow : WindowRoot
 
     private void ShowBottom()
     {
-        const int LearntText = 3300003, WeaponFirstText = 3300004, FromRankText = 3300011, Money = 1080001, FirstPrice = 1080005, SecondPrice = 1080006;
+        const int LearntText = 3300003, WeaponFirstText = 3300004, FromRankText = 3300011, FromLevelText = 4039083, Money = 1080001, FirstPrice = 1080005, SecondPrice = 1080006;
         var (granted, owned) = (VipSys.Instance.GetCurrentVip()?.VIPskill ?? 0, Book.GetCurVIPSkillNum());
         var shown = Chosen is not { } item ? null
             : !EquipSys.Instance.CheckHasUnlockWeapon(item.m_SkillDetail.NeedWeapon) ? "unlock"
@@ -153,7 +157,10 @@ public sealed class HandleVIPSkillWindow : WindowRoot
         }
         SetLabel(GetTrans("unlock", "hint"), TextData.GetText(WeaponFirstText));
         SetLabel(GetTrans("activated", "hint"), TextData.GetText(LearntText));
-        SetLabel(GetTrans("can_activate", "forvip"), TextData.GetText(FromRankText, $"{RankNeeded}"));
+        SetLabel(
+            GetTrans("can_activate", "forvip"),
+            Chosen is { IsTooHard: true } hard ? TextData.GetText(FromLevelText, $"{hard.m_SkillDetail.Levellocked}") : TextData.GetText(FromRankText, $"{RankNeeded}"));
+        SetGray(GetTrans("can_activate", "btnfree"), Chosen is { IsTooHard: true });
         SetLabel(GetTrans("cant_activate", "forvip"), TextData.GetText(FromRankText, $"{VipSys.Instance.GetVIPSkilllv(granted >= 1)}"));
         SetSprite(GetTrans("cant_activate", "diamond"), GetResItem(ConstantsData.GetIntValue(Money))?.icon);
         SetLabel(GetTrans("cant_activate", "cast_num"), ConstantsData.GetIntValue(granted < 1 ? FirstPrice : SecondPrice));

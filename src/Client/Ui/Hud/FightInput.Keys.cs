@@ -3,11 +3,11 @@ namespace Client;
 /// <summary>Keyboard and wheel.</summary>
 public partial class FightInput
 {
+    /// <summary>What a notch of the wheel counts for, beside two fingers that spread.</summary>
+    public const float WheelStep = 0.2f;
+
     /// <summary>How far the knob of the stick goes out for a held key.</summary>
     private const float KnobWay = 60;
-
-    /// <summary>What a notch of the wheel counts for, beside two fingers that spread.</summary>
-    private const float WheelStep = 0.2f;
 
     /// <summary>Keys of the keyboard, the skill keys that they stand for, and whether letting go counts too. One acts in a frame.</summary>
     private static readonly (Key Key, string Skill, bool HasRelease)[] s_skillKeys =

@@ -105,14 +105,21 @@ public sealed class FirstSteps : Component
 
     private void OnTurn(EEventType id, object? isDrag, object? way)
     {
-        _turned += way is Vector2 pixels ? pixels.Length() : 0;
+        _turned += Node.Active && way is Vector2 pixels ? pixels.Length() : 0;
         if (_turned > Turn)
         {
             Do(Step.Turn);
         }
     }
 
-    private void OnZoom(EEventType id, object? axis, object? unused) => Do(Step.Zoom);
+    /// <summary>Where heroes are made the wheel turns too, but nobody sees the card.</summary>
+    private void OnZoom(EEventType id, object? axis, object? unused)
+    {
+        if (Node.Active)
+        {
+            Do(Step.Zoom);
+        }
+    }
 
     private void OnWindow(EEventType id, object? window, object? isOpen)
     {

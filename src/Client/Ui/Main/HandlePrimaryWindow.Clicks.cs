@@ -18,7 +18,16 @@ public partial class HandlePrimaryWindow
         ["ico_activity"] = (TarvoWindowEnum.task_ui_window, 1),
         ["ico_zhengba"] = (TarvoWindowEnum.zhengba_ui_window, 0),
         ["btn_tequan"] = (TarvoWindowEnum.tequan_ui_window, 0),
-        ["GM"] = (TarvoWindowEnum.gm_ui_window, 0),
+    };
+
+    /// <summary>What their use is counted as.</summary>
+    private static readonly Dictionary<string, int> s_reports = new()
+    {
+        ["Inventory_Btn"] = 3303004,
+        ["backBG"] = 3303004,
+        ["mount_Btn"] = 3303003,
+        ["btn_Left"] = 1202102,
+        ["btn_ret"] = 1501201,
     };
 
     private bool showSpeedBtn;
@@ -46,6 +55,10 @@ public partial class HandlePrimaryWindow
     /// <returns>False when the click has no effect at all.</returns>
     private bool Answer(Node button)
     {
+        if (s_reports.TryGetValue(button.Name, out var packet) && !(button.Name == "backBG" && !OpensBag))
+        {
+            GameAnalyzeSys.Instance.AddDataPacket(packet);
+        }
         if (s_openers.TryGetValue(button.Name, out var opener))
         {
             Open(opener.Window, opener.State);
@@ -68,7 +81,7 @@ public partial class HandlePrimaryWindow
             case "btn_known":
                 GetTrans("first_steps")?.Get<FirstSteps>()?.End();
                 break;
-            case "backBG" when IsTown && !MapMgr.Instance.isJingZhouBattle():
+            case "backBG" when OpensBag:
                 Open(TarvoWindowEnum.packsack_main_ui_window);
                 break;
             case "firstFlushGiftBtn" when !VipSys.Instance.IsEverFlush():
@@ -119,6 +132,9 @@ public partial class HandlePrimaryWindow
         }
         return true;
     }
+
+    /// <summary>The portrait opens the bag, but not in the middle of a fight.</summary>
+    private bool OpensBag => IsTown && !MapMgr.Instance.isJingZhouBattle();
 
     private static void Open(TarvoWindowEnum window, int state = 0) => TarvoWindowMgr.Instance?.SetWindowStatus(window, true, state);
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Net.NetworkInformation;
 using tarvo;
 
 namespace Client;
@@ -90,7 +89,12 @@ public partial class HandlePrimaryWindow
         }
         m_secondTime = 0;
         SetLabel(GetTrans("timer_num"), Clock.Now.ToString("HH:mm", CultureInfo.InvariantCulture));
-        SetSprite(GetTrans("wf"), NetworkInterface.GetIsNetworkAvailable() ? "ico_common_wf" : "ico_common_2g");
+        SetSprite(GetTrans("wf"), Network.State switch
+        {
+            Reachability.LocalNetwork => "ico_common_wf",
+            Reachability.Carrier => "ico_common_4g",
+            _ => "ico_common_2g",
+        });
         SetActive(GetTrans("dcbg"), TarvoIAPLib.HasBattery);
         var bars = Math.Min((int)((TarvoIAPLib.GetBatteryLevelPercent() / 25f) + 0.5f), 4);
         for (var k = 1; k <= 4; k++)

@@ -10,6 +10,9 @@ public partial class HandlePrimaryWindow
 
     private const int RedPointGraph = 1, MountFunction = 101;
 
+    /// <summary>What the use of the menu, and of the screen of levels, is counted as.</summary>
+    private const int MenuPacket = 3304003, LevelPacket = 3000001;
+
     private static readonly Dictionary<PrimaryWindowTransFormEnum, string[]> m_DictionaryTrans = new()
     {
         [PrimaryWindowTransFormEnum.BagAndMenu] = ["Inventory_Btn", "allFunction"],
@@ -39,6 +42,7 @@ public partial class HandlePrimaryWindow
         }
         if (fight.OwnActive)
         {
+            GameAnalyzeSys.Instance.AddDataPacket(MenuPacket);
             RedPointSys.Instance.RefreshRedPoint(RedPointGraph, "qianghua", EquipSys.Instance.CheckUpgradeRedPoint());
             RedPointSys.Instance.RefreshRedPoint(RedPointGraph, "shengxing", EquipSys.Instance.CheckAwakeRedPoint());
             RedPointSys.Instance.RefreshRedPoint(RedPointGraph, "shiling", EquipSys.Instance.CheckPhageRedPoint());
@@ -101,6 +105,7 @@ public partial class HandlePrimaryWindow
         }
         else
         {
+            GameAnalyzeSys.Instance.AddDataPacket(LevelPacket);
             LayOutLevel(MapMgr.Instance.CurrentMapType);
         }
         Show("dongkuRoot", MapMgr.Instance.isDongkuWait());

@@ -48,6 +48,7 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
         {
             Open(state);
             SetActive(TryGetTrans("GM"), Developer.IsOn);
+            SetActive(TryGetTrans("dllUpdate"), Developer.IsOn);
         }
         else
         {
@@ -74,6 +75,11 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
 
     protected override void PreCreateWindow()
     {
+        if (!IsTown)
+        {
+            // The clock of a level runs before anything that asks it.
+            RegisterModule(ModuleType.PrimaryTimerModuleType, "stop");
+        }
         foreach (var (kind, node) in s_modules)
         {
             // Some kinds are scripts. Whoever brings one brings its place too.

@@ -10,12 +10,32 @@ public abstract class SceneBaseWindow : WindowRoot
     /// <summary>For scripts.</summary>
     public bool hideNames;
 
+    /// <summary>For scripts: a button of their own, and the node of the hero's name.</summary>
+    public TriggerBtnData? m_triggerBtnData;
+    public Node? m_selfNameTrans;
+
+    /// <summary>Empty without a guild.</summary>
+    public string m_guildName = "";
+
     public float addNum => 1 - (basePoint / scalePower);
 
     public override void InitWindow(bool open, int state)
     {
         base.InitWindow(open, state);
         AdjustNameLabel();
+        if (open)
+        {
+            InitWindowDetail();
+        }
+    }
+
+    public override void HandleWidgetClick(Node obj)
+    {
+        base.HandleWidgetClick(obj);
+        if (obj.Name == "GM")
+        {
+            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.gm_ui_window, true);
+        }
     }
 
     /// <summary>Scripts put their bar together with this.</summary>
@@ -31,6 +51,8 @@ public abstract class SceneBaseWindow : WindowRoot
     public void UpdateVipLevel() { }
 
     public void UpdateTitle() { }
+
+    protected virtual void InitWindowDetail() => m_guildName = GuildSys.Instance.getGuildInfo()?.name ?? "";
 
     private void AdjustNameLabel()
     {

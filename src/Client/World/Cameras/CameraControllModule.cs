@@ -140,6 +140,7 @@ public sealed class CameraControllModule : ModuleRoot
         if (touchs.Count > Input.TouchCount)
         {
             // A finger was lifted where nobody told of it.
+            Log.Info($"touch count error {touchs.Count}");
             touchs.Clear();
             delta = default;
         }

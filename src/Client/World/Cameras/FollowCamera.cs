@@ -58,8 +58,6 @@ public sealed partial class FollowCamera : Component
 
     private const float UsualFollowSpeed = 4;
 
-    /// <summary>What a turn of the wheel counts as, where two fingers that part by 200 pixels count as 1.</summary>
-
     /// <summary>The wanted angles: pitch, yaw and roll.</summary>
     public static Vector3 m_OriginEulerAngles { get; set; } = new(41, -136, 0);
 

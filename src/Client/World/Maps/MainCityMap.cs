@@ -6,11 +6,12 @@ public sealed class MainCityMap : OnlineMap
     private const int GeneralsLevel = 9;
     private const int SafeReviveText = 2100003;
     private const int TitleText = 2410;
+    private const string BagTiming = "-----------------packsack_main_ui_window-------------------";
 
     private static readonly TarvoWindowEnum[] s_preWarmed =
     [
-        TarvoWindowEnum.packsack_main_ui_window, TarvoWindowEnum.newsystem_start_ui_window, TarvoWindowEnum.task_npc_ui_window,
-        TarvoWindowEnum.hint_ui_window, TarvoWindowEnum.npc_showing_ui_window, TarvoWindowEnum.plot_ui_window, TarvoWindowEnum.err_tips_ui_window,
+        TarvoWindowEnum.newsystem_start_ui_window, TarvoWindowEnum.task_npc_ui_window, TarvoWindowEnum.hint_ui_window,
+        TarvoWindowEnum.npc_showing_ui_window, TarvoWindowEnum.plot_ui_window, TarvoWindowEnum.err_tips_ui_window,
         TarvoWindowEnum.new_weapon_get_ui_window, TarvoWindowEnum.combatVauleTips_ui_window,
     ];
 
@@ -105,6 +106,9 @@ public sealed class MainCityMap : OnlineMap
     public override void PreWarm()
     {
         base.PreWarm();
+        TimeProfiler.BeginTimer(BagTiming);
+        TarvoWindowMgr.Instance?.PreWarmWindow(TarvoWindowEnum.packsack_main_ui_window, false);
+        TimeProfiler.EndTimerAndLog(BagTiming);
         foreach (var window in s_preWarmed)
         {
             TarvoWindowMgr.Instance?.PreWarmWindow(window, false);
@@ -159,7 +163,7 @@ public sealed class MainCityMap : OnlineMap
         if (!StreammingPackageSys.IsStreammingPackageReady()
             && (Version.Instance.CheckiOSPrePublishSmallPack()
                 ? CAccMgr.Instance.Level >= StreammingPackageSys.downloadLimitLevel
-                : StreammingPackageSys.Instance.CurrentState == StreammingPackageState.ConfigFetched))
+                : StreammingPackageSys.Instance.CurrentState == StreammingPackageState.ConfigFetched && !NetworkReachabilitySys.Instance.IsWifi))
         {
             ResourceAccessLimitSys.Instance.CheckGeneralAccessAndTipIfNot(true);
         }

@@ -16,6 +16,7 @@ public abstract partial class MapBase
     private const int TaskFailureText = 2100012;
     private const int QuitText = 2606035;
     private const int ReviveSecondsConstant = 903001;
+    private const int GaveUpPacket = 3000004;
     private const int GuildTask = 3020001;
     private const string CameraNode = "MainCameraGB";
 
@@ -56,6 +57,7 @@ public abstract partial class MapBase
 
     public void QuitFuBenAndReviveIfNeed()
     {
+        GameAnalyzeSys.Instance.AddDataPacket(GaveUpPacket);
         SceneSys.Instance.curSceneController?.GiveupAndQuitFuben();
         if (ActorManager.Instance.GetHeroActor() is { StateType: ActorStateType.Dead })
         {

@@ -203,6 +203,9 @@ public sealed partial class MapMgr
         {
             GoToKuafuPVPBySer(order.aid, order.pos, order.ip, order.port);
         }
+        var kind = TeamSys.IsMatching3v3 ? "3V3" : "1V1";
+        DataEyeSys.Instance.SendCustomEvent("三国争霸" + kind);
+        DataEyeSys.Instance.SendTarvoEventData("三国争霸", kind);
     }
 
     public void GoToKuafuPVPBySer(int aid, Possition? pos, string ip, int port) =>

@@ -121,10 +121,10 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         m_DefaltCamDistance = ConstantsData.GetValue(CameraDistanceConstant);
         mapList.AddRange(
         [
-            MainCityMap.Instance, OnlineFubenMap.Instance, SingleFubenMap.Instance, SinglePlotMap.Instance, SingleArenaMap.Instance, RideMatchMap.Instance,
-            SingleClimbeTowerMap.Instance, GuildLordMap.Instance, GuildCityBattleMap.Instance, DongkuWaitMap.Instance, PVPMap.Instance, AcrossBossMap.Instance,
-            WeaponKingWaitingMap.Instance, WeaponKingMeleeMap.Instance, WeaponKingOneOnOneMap.Instance, JingZhouWaitMap.Instance,
-            JingZhouMap.Instance,
+            MainCityMap.Instance, SinglePlotMap.Instance, SingleFubenMap.Instance, SingleArenaMap.Instance, OnlineFubenMap.Instance, PVPMap.Instance,
+            GuildLordMap.Instance, SingleClimbeTowerMap.Instance, RideMatchMap.Instance, WeaponKingWaitingMap.Instance, WeaponKingMeleeMap.Instance,
+            WeaponKingOneOnOneMap.Instance, JingZhouWaitMap.Instance, JingZhouMap.Instance, SingleJingZhouMap.Instance, DongkuWaitMap.Instance,
+            GuildCityBattleMap.Instance, AcrossBossMap.Instance,
         ]);
         mapList.ForEach(map => map.Init());
     }

@@ -163,7 +163,7 @@ public sealed class SceneNavComponent : ISceneComponent
             return;
         }
         var (npcId, taskId) = ((int)ids.X, (int)ids.Y);
-        var isExamination = taskId > 0 && TableLoader.Instance.Find<tarvo_resource.Task>(taskId)?.hastask == ExaminationTask;
+        var isExamination = taskId > 0 && TaskSys.Instance.GetTaskById(taskId) is { m_task.hastask: ExaminationTask };
         HandleNavRequest(new(
             npc.viewComponent.position, isThere => ArriveAtNpc(isThere, npc, npcId, taskId, param2 as Action),
             RadiusOf(hero) + TalkDistance + RadiusOf(npc), isExamination ? SceneNavType.ImperialExamination : SceneNavType.Manual));

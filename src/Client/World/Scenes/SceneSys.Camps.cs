@@ -117,10 +117,10 @@ public sealed partial class SceneSys
         ? LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")?.GetLuaBoolData("CheckIsMate", target.m_SerialID) == true
         : TeamSys.Instance.CheckIsTeamMate(target.m_SerialID);
 
-    /// <summary>A team mate, or a member of the hero's guild.</summary>
+    /// <summary>A team mate, or a member of the hero's guild; a contest knows only team mates.</summary>
     public bool CheckIsFriend(SceneActor target) =>
         CheckIsTeamMate(target)
-        || (GuildSys.Instance.GetGuildName() is { Length: > 0 } guild && target.attributeComponent.scenePlayerData?.m_GuildName == guild);
+        || (MapMgr.Instance.CurrentMapType != enPworldMapType.enPworldMapType_PVP && GuildSys.Instance.GetGuildName() is { Length: > 0 } guild && target.attributeComponent.scenePlayerData?.m_GuildName == guild);
 
     private static float DistanceOnGround(SceneActor from, SceneActor to) =>
         TarvoTools.Get2DDistance(from.viewComponent.position, to.viewComponent.position, TarvoTools.AxleType.y)
