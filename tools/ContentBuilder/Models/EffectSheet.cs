@@ -124,7 +124,7 @@ internal static class EffectSheet
 
     private static void AddBehaviour(ModelFile model, int group, string kind, string[] words)
     {
-        Type type = typeof(Client.PendingAttribute).Assembly.GetType("Client." + kind) ?? typeof(Node).Assembly.GetType("Engine." + kind)
+        Type type = typeof(Client.BaseUI).Assembly.GetType("Client." + kind) ?? typeof(Node).Assembly.GetType("Engine." + kind)
             ?? throw new InvalidDataException($"there is no behaviour '{kind}'");
         (string, string)[] fields = [.. words.Select(word => word.Split('=', 2)).Select(pair => (pair[0], pair[1].Replace(',', ' ')))];
         var sample = (Component)Activator.CreateInstance(type)!;

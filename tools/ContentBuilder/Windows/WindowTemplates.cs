@@ -11,7 +11,7 @@ internal static class WindowTemplates
 
     public static void Build(string content, Output to, params AtlasFile[] atlases)
     {
-        ComponentTypes.Register(typeof(PendingAttribute).Assembly);
+        ComponentTypes.Register(typeof(BaseUI).Assembly);
         Atlas[] all = [.. atlases.Select(file => new Atlas(file))];
         UiResources.AtlasBySprite = sprite => Array.Find(all, atlas => atlas.Has(sprite));
         UiResources.AtlasByName = name => Array.Find(all, atlas => atlas.Name == name);

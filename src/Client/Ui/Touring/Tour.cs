@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Client;
 
 /// <summary>
@@ -20,7 +18,7 @@ public abstract class Tour
             .SelectMany(type => ((Tour)Activator.CreateInstance(type)!).Stops).ToArray();
         var scripts = Path.Combine(Folders.Package, "Lua");
         var known = WindowCatalog.Windows.Where(row => row.ClassName is { } name
-            ? typeof(Tour).Assembly.GetType($"Client.{name}") is { } type && type.GetCustomAttribute<PendingAttribute>() == null
+            ? typeof(Tour).Assembly.GetType($"Client.{name}") != null
             : row.LuaFile is { } file && File.Exists(Path.Combine(scripts, (file.Contains('.') ? file : "LuaWindow." + file).Replace('.', '/') + ".lua")));
         var nameless = Files.List(Path.Combine(scripts, "LuaWindow")).Where(file => !file.Contains('/')).Select(file => Path.GetFileNameWithoutExtension(file))
             .Where(name => !WindowCatalog.Windows.Any(row => row.LuaFile == name) && TarvoWindowMgr.Instance?.HasWindow(TarvoWindowEnum.luaWindow, name) == true);
