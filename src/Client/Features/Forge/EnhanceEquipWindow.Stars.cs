@@ -98,10 +98,13 @@ public sealed partial class EnhanceEquipWindow
         bool hasAny = getIfHaveAttrBuff(stars), isNext = m_DicAttrBuff.ContainsKey(stars + 1);
         string reached = Lines(star => star <= stars, (_, line) => line), heading = $"[ffec1a]【{Text(AheadText)}】[-]\n";
         string ahead = Lines(star => star > stars, (star, line) => $"{(star == stars + 1 ? Plain : "[a8a8a8]")}{line}[-]");
-        Put(panel, "attrBuff1", hasAny ? $"{Green}【{Text(ActiveText)}】\n{reached}" : (stars < piece.m_tableData?.starmax ? heading : "") + ahead);
-        Put(panel, "attrBuff2", hasAny && stars < m_DicAttrBuff.Keys.Max() ? heading + ahead : "");
+        Write("attrBuff1", hasAny ? $"{Green}【{Text(ActiveText)}】\n{reached}" : (stars < piece.m_tableData?.starmax ? heading : "") + ahead);
+        Write("attrBuff2", hasAny && stars < m_DicAttrBuff.Keys.Max() ? heading + ahead : "");
         Show(panel, "fxkaiqi1", isNext && !hasAny);
         Show(panel, "fxkaiqi2", isNext && hasAny);
+
+        // An empty last line would take room from the others.
+        void Write(string label, string text) => Put(panel, label, text.TrimEnd('\n'));
 
         string Lines(Predicate<int> wanted, Func<int, string, string> dress) => string.Concat(m_DicAttrBuff.Where(pair => wanted(pair.Key))
             .Select(pair => EquipSys.GetEquipBuffTableData(pair.Value) is { } buff ? dress(pair.Key, $"{pair.Key}{Text(StarText)}{buff.remark}") + "\n" : ""));
