@@ -64,6 +64,7 @@ public sealed class ScriptTests(ClientFixture client)
         }
         Assert.Null(Util.LuaPath("../secret"));
         Assert.Null(Util.LuaPath("a/b"));
+        Assert.Null(Util.LuaPath(".tmp.evil"));
         Assert.Contains("no script", (string)Run("local ok, fault = pcall(require, 'nothing.like.this') return fault")!);
         // What someone put into the data folder isn't run.
         var path = Path.Combine(client.DataFolder, "Lua", "Systems", "MallSys.lua");
@@ -143,6 +144,31 @@ public sealed class ScriptTests(ClientFixture client)
             return pb.decode('tarvo.SCPackageHead', packed).cmd
             """));
         Assert.Contains("no field", (string)Run("local ok, fault = pcall(pb.encode, 'tarvo.CSClientLuaReq', { wrong = 1 }) return fault")!);
+    }
+
+    /// <summary>The schema and the packed message come from another tool.</summary>
+    [Fact]
+    public void Scripts_bring_messages_of_their_own()
+    {
+        ScriptSchemas.Load(Convert.FromBase64String(
+            "Cs8BCgdwLnByb3RvEgNvd24itgEKBEdpZnQSDgoCaWQYASABKAVSAmlkEhQKBWdhaW5zGAIgAygRUgVnYWlucxISCgRzZWFsGAMgASgMUgRzZWFsEh8KAmF0GAQgASgLMg8ub3duLkdp"
+            + "ZnQuV2hlcmVSAmF0EhIKBHJhdGUYBSABKAFSBHJhdGUSFAoFbmFtZXMYBiADKAlSBW5hbWVzGikKBVdoZXJlEgwKAXgYASABKAJSAXgSEgoEem9uZRgCIAEoB1IEem9uZWIGcHJvdG8z"));
+        var packed = Convert.FromBase64String("CPv//////////wESAwHYBBoC/wAiCg0AAMA/FQAoa+4pAAAAAAAA0D8yAWEyAWI=");
+        Run("""
+            function tell(packed)
+                local gift = pb.decode('own.Gift', packed)
+                return table.concat({ gift.id, gift.gains[1], gift.gains[2], #gift.seal, gift.seal:byte(1), gift.at.x, gift.at.zone, gift.rate, gift.names[2] }, ' ')
+            end
+            """);
+        const string Gift = "-5 -1 300 2 255 1.5 4000000000 0.25 b";
+        Assert.Equal(Gift, Machine.CallLuaFunction("tell", packed)![0]);
+        Assert.Equal(Gift, Run("""
+            return tell(pb.encode('own.Gift', { id = -5, gains = { -1, 300 }, seal = '\xff\0', at = { x = 1.5, zone = 4000000000 }, rate = 0.25, names = { 'a', 'b' } }))
+            """));
+        foreach (var cut in (int[])[5, 14, 25])
+        {
+            Assert.Throws<LuaException>(() => Machine.CallLuaFunction("tell", packed[..cut]));
+        }
     }
 
     [Fact]

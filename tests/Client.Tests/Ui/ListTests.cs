@@ -110,6 +110,24 @@ public sealed class ListTests : IDisposable
         Assert.Equal(-50, second[1][0].LocalPosition.Y - 100, 0.01f);
     }
 
+    [Fact]
+    public void Items_that_are_measured_wrap_below_the_free_room_at_the_top()
+    {
+        var item = Template(150, 30);
+        Node ignored = new("ignoreRect_glow", item);
+        ignored.Add<Widget>().Size = new(400, 400);
+        var root = Box("list", 400, 200);
+        root.Add<TarvoScrollViewSpacer>().topSpacer = 20;
+        TarvoScollView list = new(root, [new(item, new(10, 8), 10)], ScrollViewDirection.SVD_Vertical, isSelfAdapt: true);
+
+        var items = list.GetScrollView(3);
+
+        Assert.Equal([new(-125, 65, 0), new(35, 65, 0), new(-125, 27, 0)], items.Select(shown => shown.LocalPosition));
+        // The free room is part of what scrolls.
+        var free = list.GetParentTrans()!.Find("offsetTop")!;
+        Assert.Equal((90, 20), (free.LocalPosition.Y, free.Get<Widget>()!.Size.Y));
+    }
+
     /// <summary>Rows of two, 100 apart; four are seen.</summary>
     [Theory]
     [InlineData(10, 1, 1, 0)]

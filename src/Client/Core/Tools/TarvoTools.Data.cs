@@ -37,26 +37,16 @@ public static partial class TarvoTools
             Log.Info($"get res path:{updated}");
             return updated;
         }
-        return ut switch
+        switch (ut)
         {
-            UpdateType.MapFile => $"{StreamPath}/MapFile/{rn}.mapFile",
-            UpdateType.DLL => Path.Combine(StreamPath, $"{LastSegment(rn)}.{Dn2UpdateSys.UpdateFileSuffix[(int)ut]}"),
-            _ => rn,
-        };
+            case UpdateType.MapFile: return $"{StreamPath}/MapFile/{rn}.mapFile";
+            case UpdateType.DLL: return Path.Combine(StreamPath, $"{LastSegment(rn)}.{Dn2UpdateSys.UpdateFileSuffix[(int)ut]}");
+        }
+        Log.Info($"get res path:{rn}");
+        return rn;
     }
 
     public static bool IsUseUpdatedMapfile(string rn, string suf) => File.Exists(UpdatedCopy(UpdateType.MapFile, rn, suf));
-
-    /// <summary>The text of an enciphered script of the table folder; null when it is missing.</summary>
-    public static string? ReadLua(string key)
-    {
-        var path = GetResPath(UpdateType.Table, $"{StreamPath}/Table/{key}", "lbytes");
-        if (!File.Exists(path))
-        {
-            path += ".lbytes";
-        }
-        return ReadFile(path) is { } content ? Encoding.UTF8.GetString(GlobalCrypto.Decrypte(content)) : null;
-    }
 
     /// <summary>The hash of a map file, or an empty text when it is missing.</summary>
     public static string getFileHash(string fileName) =>

@@ -4,7 +4,8 @@ using System.Reflection;
 namespace Client;
 
 /// <summary>
-/// Packs tables of scripts into the game's messages, and messages into tables. A message goes by its full name, such as "tarvo.CSClientLuaReq".
+/// Packs tables of scripts into messages, and messages into tables. A message goes by its full name, such as "tarvo.CSClientLuaReq": one of the
+/// game's, or one that a script has brought (see <see cref="ScriptSchemas"/>).
 /// </summary>
 [ScriptLibrary("pb")]
 public static class ScriptMessages
@@ -12,10 +13,12 @@ public static class ScriptMessages
     private static readonly Dictionary<Type, PropertyInfo[]> s_fields = [];
 
     /// <summary>The bytes of a message with the fields of the table; others keep their usual values.</summary>
-    public static byte[] encode(string name, LuaTable fields) => Wire.Encode(Fill(TypeOf(name), fields, 0));
+    public static byte[] encode(string name, LuaTable fields) =>
+        ScriptSchemas.Find(name) is { } own ? ScriptSchemas.Encode(own, fields, 0) : Wire.Encode(Fill(TypeOf(name), fields, 0));
 
     /// <summary>The fields that a message holds.</summary>
-    public static object decode(string name, byte[]? bytes) => new ScriptTable(Read(Decode(TypeOf(name), bytes ?? [])));
+    public static object decode(string name, byte[]? bytes) =>
+        ScriptSchemas.Find(name) is { } own ? ScriptSchemas.Decode(own, bytes ?? [], 0) : new ScriptTable(Read(Decode(TypeOf(name), bytes ?? [])));
 
     private static Type TypeOf(string name) =>
         typeof(CSPackage).Assembly.GetType(name) is { } type && type.IsSubclassOf(typeof(WireRecord)) ? type : throw new LuaException($"there is no message called {name}");
@@ -51,12 +54,12 @@ public static class ScriptMessages
                 var table = value as LuaTable ?? throw new LuaException($"{type.Name}.{name} must be a list");
                 for (var i = 1; i <= table.Length; i++)
                 {
-                    list.Add(Fit(table[i], item, depth));
+                    list.Add(item == typeof(byte[]) ? table.Bytes(i) : Fit(table[i], item, depth));
                 }
             }
             else
             {
-                field.SetValue(record, Fit(value, field.PropertyType, depth));
+                field.SetValue(record, field.PropertyType == typeof(byte[]) ? fields.Bytes(name) : Fit(value, field.PropertyType, depth));
             }
         }
         return record;
@@ -64,7 +67,7 @@ public static class ScriptMessages
 
     private static object? Fit(object? value, Type type, int depth) => value is LuaTable table && type.IsSubclassOf(typeof(WireRecord))
         ? Fill(type, table, depth + 1)
-        : value is string text && type == typeof(byte[]) ? System.Text.Encoding.UTF8.GetBytes(text) : ScriptMembers.Fit(value, type);
+        : ScriptMembers.Fit(value, type);
 
     private static List<(object Key, object? Value)> Read(WireRecord record)
     {

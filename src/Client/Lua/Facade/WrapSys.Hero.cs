@@ -13,11 +13,11 @@ public static partial class WrapSys
     public static EquipData? EquipSys_GetSecondaryWeapon(WeaponSwapType type) => EquipSys.Instance.GetSecondaryWeapon(type);
 
     /// <summary>Swaps the two weapons of an outfit; the function runs when the server has done it.</summary>
-    public static void EquipSys_SwipWeapon(WeaponSwapType type, LuaFunction func)
+    public static void EquipSys_SwipWeapon(WeaponSwapType type, Action? func = null)
     {
         if (EquipSys.Instance.CheckHasWearSecondaryWeapon(type))
         {
-            EquipSys.Instance.ReqSwapWeapon(type, _ => func.Call(), 0);
+            EquipSys.Instance.ReqSwapWeapon(type, _ => func?.Invoke(), 0);
         }
         else
         {

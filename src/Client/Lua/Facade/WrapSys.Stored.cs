@@ -43,7 +43,7 @@ public static partial class WrapSys
     public static float GetFloatFromKeyStore(string key) => Settings.GetFloat(JointKeyForKeyStore(key), GetIntFromKeyStore(key));
 
     /// <summary>A script in the folder of the tables. A name that leads out of it names none.</summary>
-    public static string? TarvoTools_ReadLua(string fileName) => Util.LuaPath(fileName) == null || fileName.Contains("..", StringComparison.Ordinal) ? null : TarvoTools.ReadLua(fileName);
+    public static string? TarvoTools_ReadLua(string fileName) => Util.LuaPath(fileName) == null ? null : TarvoTools.ReadLua(fileName);
 
     // Only the package of a phone is looked into, to see whether it was tampered with.
     public static bool IsFileExsits(string filePath) => false;

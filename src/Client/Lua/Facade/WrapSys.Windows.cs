@@ -70,8 +70,7 @@ public static partial class WrapSys
 
     public static void TarvoWindowMgr_RemoveCamera(string winName) => TarvoWindowMgr.Instance?.RemoveCamera(winName);
 
-    /// <summary>All windows share a layer; places keep them apart.</summary>
-    public static int TarvoUILayerMgr_GetLayerByType(int type) => type;
+    public static int TarvoUILayerMgr_GetLayerByType(LayerType type) => TarvoUILayerMgr.GetLayerByType(type);
 
     public static bool TarvoWindowMgr_CheckWindowOpen(TarvoWindowEnum enumWindow, string luaWindowName) =>
         TarvoWindowMgr.Instance?.CheckWindowOpen(enumWindow, luaWindowName) == true;

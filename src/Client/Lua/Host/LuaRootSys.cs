@@ -22,6 +22,7 @@ public sealed partial class LuaRootSys
         {
             if (m_luaMgr == null)
             {
+                Log.Info("LuaRootSys.Instance.LuaMgr == null");
                 Util.Init();
                 m_luaMgr = new();
             }
@@ -38,7 +39,7 @@ public sealed partial class LuaRootSys
             CNetSys.Instance.AddLuaCMD((int)command);
         }
         EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, RefreshDataAM5);
-        AppDomain.CurrentDomain.UnhandledException += TellTraceBack;
+        AppDomain.CurrentDomain.UnhandledException += HandleUncaught;
     }
 
     /// <summary>Runs the scripts' game manager and registers their systems. Runs on the loader thread.</summary>
@@ -90,7 +91,7 @@ public sealed partial class LuaRootSys
         m_luaCreateLuaObj?.Release();
         CallFunction("Release");
         OnDestroy();
-        AppDomain.CurrentDomain.UnhandledException -= TellTraceBack;
+        AppDomain.CurrentDomain.UnhandledException -= HandleUncaught;
     }
 
     public void OnDestroy()
@@ -141,18 +142,36 @@ public sealed partial class LuaRootSys
 
     public void RegisterEnum(Type type) => LuaMgr.RegisterEnum(type);
 
-    /// <summary>Scripts ask for the messages that they want to use. All of the game's are there.</summary>
-    /// <returns>0.</returns>
-    public int RegisterPBFlie(string name) => 0;
+    /// <summary>Lets scripts use the messages of a compiled schema that lies among them. The game's own are there without it.</summary>
+    /// <returns>0, or 1 when there is no such schema.</returns>
+    public int RegisterPBFlie(string name)
+    {
+        try
+        {
+            if (ScriptFiles.Loader(name) is { } schema)
+            {
+                ScriptSchemas.Load(schema);
+                return 0;
+            }
+        }
+        catch (WireException fault)
+        {
+            Log.Error($"{name} is no compiled schema: {fault.Message}");
+        }
+        return 1;
+    }
 
     public string? GetLuaTraceBack() =>
         m_luaMgr?.CallLuaFunction("GetTraceBack")?.FirstOrDefault() is string trace && trace != "stack traceback:" ? trace : null;
 
-    private void TellTraceBack(object sender, UnhandledExceptionEventArgs fault)
+    /// <summary>Logs where the scripts are, if they are anywhere.</summary>
+    public void PrintLuaTraceBack()
     {
         if (GetLuaTraceBack() is { Length: > 0 } trace)
         {
             Log.Error(trace);
         }
     }
+
+    private void HandleUncaught(object sender, UnhandledExceptionEventArgs fault) => PrintLuaTraceBack();
 }

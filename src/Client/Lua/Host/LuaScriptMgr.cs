@@ -178,6 +178,9 @@ public sealed class LuaScriptMgr
         LuaApi.lua_pop(lua, 1);
     }
 
+    /// <summary>A module that a script has loaded by itself counts as loaded too.</summary>
+    internal void Remember(string module) => fileList.Add(module);
+
     internal void PushTraceback() => LuaApi.lua_rawgeti(lua, LuaApi.Registry, _traceback);
 
     internal object? GetField(LuaTable table, object key)

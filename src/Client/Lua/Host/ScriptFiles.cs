@@ -103,10 +103,13 @@ internal static unsafe class ScriptFiles
             }
             fixed (byte* start = source)
             {
-                return LuaApi.luaL_loadbufferx(state, start, (nuint)source.Length, $"@{name}", "t") == 0
-                    ? 1
-                    : throw new LuaException(LuaStack.ToText(state, -1) ?? name);
+                if (LuaApi.luaL_loadbufferx(state, start, (nuint)source.Length, $"@{name}", "t") != 0)
+                {
+                    throw new LuaException(LuaStack.ToText(state, -1) ?? name);
+                }
             }
+            LuaScriptMgr.Instance?.Remember(name);
+            return 1;
         }
         catch (Exception fault)
         {

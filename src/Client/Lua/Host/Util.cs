@@ -6,13 +6,23 @@ public static class Util
 {
     private const string TablePrefix = "Table.";
 
+    /// <summary>The kind of device, by its number in <see cref="DevicePlatform"/>.</summary>
+    public static int m_platformId { get; private set; }
+
+    /// <summary>The folder of the program.</summary>
+    public static string m_dataPath { get; private set; } = "";
+
     /// <summary>The folder with newer files.</summary>
     public static string m_persistPath { get; private set; } = "";
 
     /// <summary>The folder of what ships with the game.</summary>
     public static string m_streamPath { get; private set; } = "";
 
-    public static void Init() => (m_persistPath, m_streamPath) = (Folders.Data, Folders.Package);
+    public static void Init()
+    {
+        (m_platformId, m_dataPath) = ((int)Version.Device, Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory));
+        (m_persistPath, m_streamPath) = (Folders.Data, Folders.Package);
+    }
 
     /// <summary>The file of a module below either folder; null for a name that is none.</summary>
     public static string? LuaPath(string name)
@@ -21,8 +31,8 @@ public static class Util
         var (folder, extension) = isTable ? ("Table", ".lbytes") : ("Lua", ".lua");
         name = isTable ? name[TablePrefix.Length..] : name;
         name = name.EndsWith(extension, StringComparison.Ordinal) ? name[..^extension.Length] : name;
-        // Names are made of words and dots only, so none leads out of the folder.
-        return name.Length > 0 && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '.')
+        // Names are words with a dot between each two, so none leads out of the folder.
+        return name.Split('.').All(word => word.Length > 0 && word.All(letter => char.IsAsciiLetterOrDigit(letter) || letter == '_'))
             ? Path.Combine(folder, name.Replace('.', Path.DirectorySeparatorChar) + extension)
             : null;
     }

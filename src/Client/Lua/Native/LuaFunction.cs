@@ -47,6 +47,13 @@ public sealed class LuaFunction : LuaHandle
         return End(state, handler, args.Length);
     }
 
+    /// <summary>The same, with results of the given types.</summary>
+    public object?[] call(object?[] args, Type[]? returnTypes)
+    {
+        var results = Call(args);
+        return returnTypes == null ? results : [.. returnTypes.Select((type, i) => ScriptMembers.Fit(results.ElementAtOrDefault(i), type))];
+    }
+
     /// <summary>For each frame: no boxes, no results.</summary>
     public void Run(params ReadOnlySpan<double> numbers)
     {

@@ -33,6 +33,18 @@ public sealed class LuaTable : LuaHandle
         }
     }
 
+    /// <summary>A text of its own as the bytes that it is made of, which need not be letters; null for any other value.</summary>
+    public byte[]? Bytes(object key)
+    {
+        var state = Machine.lua;
+        Push(state);
+        LuaStack.Push(state, key);
+        LuaApi.lua_rawget(state, -2);
+        var bytes = LuaStack.ToBytes(state, -1);
+        LuaApi.lua_pop(state, 2);
+        return bytes;
+    }
+
     /// <summary>Its own keys with their values.</summary>
     /// <param name="depth">How many tables a reader of nested ones has entered to get here.</param>
     /// <exception cref="LuaException">So many that they must go round in a circle.</exception>

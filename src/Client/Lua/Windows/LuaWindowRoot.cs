@@ -6,6 +6,16 @@ public sealed class LuaWindowRoot : WindowRoot
 {
     private const string AdultsOnlyTip = "[ffe1ad]Game dành cho người trên 18 tuổi[-]";
 
+    private static readonly Dictionary<string, DataEyeEvent_click> s_countedButtons = new()
+    {
+        ["menuBtn_weapon"] = DataEyeEvent_click.DataEye_Weapon,
+        ["menuBtn_skill"] = DataEyeEvent_click.DataEye_Skill,
+        ["menuBtn_card"] = DataEyeEvent_click.DataEye_Fujiang,
+        ["btn_gem"] = DataEyeEvent_click.DataEye_baoshi,
+        ["menuBtn_phalanx"] = DataEyeEvent_click.DataEye_zhenfa,
+        ["btn_tag_match"] = DataEyeEvent_click.DataEye_chelunzhan,
+    };
+
     private WindowBaseLua m_windowBaseLua = null!;
 
     /// <summary>Binds the script by the path of its module. False when there is no sound one.</summary>
@@ -82,6 +92,10 @@ public sealed class LuaWindowRoot : WindowRoot
             PortraitSys.Instance.ShowPortraitSettingWindow(true);
         }
         TellClick(obj);
+        if (s_countedButtons.TryGetValue(obj.Name, out var counted))
+        {
+            DataEyeSys.Instance.onEventClick(counted);
+        }
         if (obj.Name == "btn_18Tips")
         {
             ShowTips(AdultsOnlyTip);

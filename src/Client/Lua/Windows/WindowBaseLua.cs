@@ -36,7 +36,7 @@ public sealed class WindowBaseLua : Component
     public void InitLuaFile(string path, string name, WindowRoot window)
     {
         (m_fileName, m_luaWindowRoot) = (name, window);
-        m_luaObj = LuaRootSys.Instance.RequireAndNew(path, window) as LuaTable;
+        TimeProfiler.Time("LoadLua Lua " + path, () => m_luaObj = LuaRootSys.Instance.RequireAndNew(path, window) as LuaTable);
         Send("BaseInit", "Init", window);
         m_luaUpdate = m_luaMgr?.FindLuaFunction($"{name}.Update");
         m_luaHandleClick = m_luaMgr?.FindLuaFunction(m_luaObj == null ? $"{name}.HandleWidgetClick" : $"{name}.BaseHandleWidgetClick");

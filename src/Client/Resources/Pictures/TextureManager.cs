@@ -49,9 +49,14 @@ public sealed class TextureManager
 
     public void Init()
     {
-        if (ResourceMgr.GetAsset(Registry) is TextAsset list)
+        switch (ResourceMgr.GetAsset(Registry))
         {
-            Register(list);
+            case TextAsset text:
+                Register(text);
+                break;
+            case Node template when template.Get<UITextureList>() is { } list:
+                Register(list.Pairs);
+                break;
         }
         DefaultIconTexture = ResourceMgr.GetAsset(DefaultIcon) as Texture;
         UiResources.Forget();
@@ -133,31 +138,37 @@ public sealed class TextureManager
         try
         {
             using var json = JsonDocument.Parse(list.Bytes);
-            foreach (var (name, path) in Pairs(json, "sprites"))
-            {
-                m_UITextureDic.TryAdd(name, path.ToLowerInvariant());
-            }
-            foreach (var (name, path) in Pairs(json, "localSprites"))
-            {
-                var platform = path.Contains("android") ? "_android" : path.Contains("ios") ? "_ios" : "";
-                if (!m_LocalUITextureDic.TryAdd(LocalKey(name, path) + platform, path.ToLowerInvariant()) && platform.Length == 0)
-                {
-                    Log.Info("m_LocalUITextureDic load error:" + LocalKey(name, path));
-                }
-            }
-            // Localised atlases take the plain name first, and so stand before the plain ones.
-            foreach (var (name, path) in Pairs(json, "localAtlas").Concat(Pairs(json, "atlas")))
-            {
-                m_UIAtlasDic.TryAdd(name, path);
-            }
-            foreach (var (name, path) in Pairs(json, "localAtlas"))
-            {
-                m_LocalUIAtlasDic.TryAdd(LocalKey(name, path), path);
-            }
+            Register(kind => Pairs(json, kind));
         }
         catch (JsonException fault)
         {
             Log.Error($"The list of atlases and pictures can't be read: {fault.Message}");
+        }
+    }
+
+    /// <param name="pairs">The names and paths of a kind.</param>
+    private void Register(Func<string, IEnumerable<(string Name, string Path)>> pairs)
+    {
+        foreach (var (name, path) in pairs("sprites"))
+        {
+            m_UITextureDic.TryAdd(name, path.ToLowerInvariant());
+        }
+        foreach (var (name, path) in pairs("localSprites"))
+        {
+            var platform = path.Contains("android") ? "_android" : path.Contains("ios") ? "_ios" : "";
+            if (!m_LocalUITextureDic.TryAdd(LocalKey(name, path) + platform, path.ToLowerInvariant()) && platform.Length == 0)
+            {
+                Log.Info("m_LocalUITextureDic load error:" + LocalKey(name, path));
+            }
+        }
+        // Localised atlases take the plain name first, and so stand before the plain ones.
+        foreach (var (name, path) in pairs("localAtlas").Concat(pairs("atlas")))
+        {
+            m_UIAtlasDic.TryAdd(name, path);
+        }
+        foreach (var (name, path) in pairs("localAtlas"))
+        {
+            m_LocalUIAtlasDic.TryAdd(LocalKey(name, path), path);
         }
     }
 

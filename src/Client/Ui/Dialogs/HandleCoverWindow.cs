@@ -80,6 +80,10 @@ public sealed class HandleCoverWindow : WindowRoot
 
     public override void HandleWidgetClick(Node obj)
     {
+        if (!CheckBtnCanClick(obj))
+        {
+            return;
+        }
         base.HandleWidgetClick(obj);
         // Nothing to see any more, and yet in the way: it got stuck.
         if (obj.Name == "cover" && GetTrans("background")?.Get<Widget>()?.Color.A <= 0.0001f)

@@ -94,8 +94,11 @@ public sealed class HandleTimeErrorWindow : WindowRoot
         }
         if (--m_countDown > 0)
         {
-            m_timePerSecCB?.Invoke(null, null);
-            ShowTexts();
+            if (m_timePerSecCB != null)
+            {
+                m_timePerSecCB(null, null);
+                ShowTexts();
+            }
             return;
         }
         if (m_needGrayOkBtn)
@@ -103,10 +106,14 @@ public sealed class HandleTimeErrorWindow : WindowRoot
             m_needGrayOkBtn = false;
             SetGray(GetTrans("OKBtn"), false, false);
         }
-        var (isOk, isNo) = (m_autoCallOKFunc && m_okCallBack != null, m_autoCallNoFunc && m_noCallBack != null);
-        var answer = isOk ? m_okCallBack : isNo ? m_noCallBack : null;
-        m_timeOverCB?.Invoke(null, null);
-        answer?.Invoke(null, null);
+        m_timePerSecCB = null;
+        if (m_timeOverCB != null)
+        {
+            ShowTexts();
+            m_timeOverCB(null, null);
+        }
+        // It may have closed the box, and then nothing is left to answer.
+        (m_autoCallOKFunc && m_okCallBack != null ? m_okCallBack : m_autoCallNoFunc ? m_noCallBack : null)?.Invoke(null, null);
     }
 
     private static void ResetData()

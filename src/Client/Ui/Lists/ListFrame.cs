@@ -64,6 +64,9 @@ internal sealed class ListFrame
         }
     }
 
+    /// <summary>Shows in a bar where the list stands, and lets the player move it there.</summary>
+    public void SetBar(ScrollBar bar, bool isVertical) => (Scroll.VerticalBar, Scroll.HorizontalBar) = (isVertical ? bar : null, isVertical ? null : bar);
+
     /// <summary>Lets the player scroll by dragging an item, and stops buttons in it from shrinking at each drag.</summary>
     public void LetDrag(Node item, bool noScaling)
     {

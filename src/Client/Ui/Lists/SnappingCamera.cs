@@ -105,7 +105,7 @@ public abstract class SnappingCamera : DragCamera
         }
         else
         {
-            mMomentum += scale * (mScroll * 20 * seconds);
+            mMomentum += scale * (mScroll * 20 * seconds * 60);
             mScroll = Spring.Lerp(mScroll, 0, 20, seconds);
             if (mMomentum.Length() > 0.01f || mDragDistance.Length() > 0.01f)
             {

@@ -55,6 +55,7 @@ public sealed class TarvoDraggableCamera : SnappingCamera
         {
             return false;
         }
+        LearnFFMaxPosition();
         var target = AtEdge(chosen);
         return GoTo(m_FFMaxPosition is { } max && target.X > max ? target with { X = max } : target);
     }

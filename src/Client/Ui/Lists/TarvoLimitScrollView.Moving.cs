@@ -41,14 +41,7 @@ public sealed partial class TarvoLimitScrollView
     }
 
     /// <summary>Follows the list in a bar.</summary>
-    public void InitScrollBar(ScrollBar scrollbar)
-    {
-        if (_frame != null)
-        {
-            _frame.Scroll.VerticalBar = IsVertical ? scrollbar : null;
-            _frame.Scroll.HorizontalBar = IsVertical ? null : scrollbar;
-        }
-    }
+    public void InitScrollBar(ScrollBar scrollbar) => _frame?.SetBar(scrollbar, IsVertical);
 
     public void SetScrollViewStoppedMoving(Action? action)
     {
@@ -58,7 +51,10 @@ public sealed partial class TarvoLimitScrollView
         }
     }
 
-    /// <summary>Tells -1 or 1 when the player pulls the list past its start or end and lets go: to turn pages.</summary>
+    /// <summary>
+    /// Tells when the player pulls the list past an end and lets go, to turn pages: -1 when its place is below the range that it has, 1 when
+    /// above. So the start of a vertical list is -1, and that of a horizontal one 1.
+    /// </summary>
     /// <param name="offset">How far past.</param>
     /// <param name="onDragFinished">Also called with 0.</param>
     public void InitDragTogglePage(float offset, Action<int>? onDragFinished)
@@ -67,9 +63,10 @@ public sealed partial class TarvoLimitScrollView
         {
             return;
         }
+        var (before, behind) = IsVertical ? (-1, 1) : (1, -1);
         _frame.Scroll.DragFinished = () =>
         {
-            onDragFinished?.Invoke(Scrolled < -MathF.Abs(offset) ? -1 : Scrolled > Math.Max(Length - Seen, 0) + MathF.Abs(offset) ? 1 : 0);
+            onDragFinished?.Invoke(Scrolled < -MathF.Abs(offset) ? before : Scrolled > Math.Max(Length - Seen, 0) + MathF.Abs(offset) ? behind : 0);
         };
     }
 

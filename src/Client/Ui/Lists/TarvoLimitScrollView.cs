@@ -50,6 +50,9 @@ public sealed partial class TarvoLimitScrollView : Component
 
     public CenterOnChild? m_centerOnChild { get; private set; }
 
+    /// <summary>Set it to go back to the start once the list has come to rest.</summary>
+    public bool m_isResetCameraPosition;
+
     /// <summary>Setting it tells the cells that win and lose the selection, if they are in sight.</summary>
     public int SelectIndex
     {
@@ -115,9 +118,10 @@ public sealed partial class TarvoLimitScrollView : Component
         // Tells the scrolling how long the list really is.
         _extent = new Node("extent", _frame.Items).Add<Widget>();
         _extent.Pivot = Pivot.TopLeft;
-        m_centerOnChild = type switch { 1 => _frame.Items.GetOrAdd<TarvoCenterOnChild>(), 2 => _frame.Items.GetOrAdd<TarvoCenterOnPage>(), _ => null };
+        m_centerOnChild = type switch { 1 => _frame.Items.GetOrAdd<TarvoCenterOnChild>(), 2 => _frame.Items.GetOrAdd<TarvoCenterOnPage>(), _ => _frame.Items.Get<CenterOnChild>() };
         if (m_centerOnChild != null)
         {
+            m_centerOnChild.Enabled = type != 0;
             m_centerOnChild.onFinished = () =>
             {
                 if (m_centerOnChild.centeredObject is { } item)
@@ -162,10 +166,18 @@ public sealed partial class TarvoLimitScrollView : Component
         {
             return;
         }
+        var isShorter = count < m_maxCount;
         (m_selectIndex, m_maxCount) = (0, Math.Max(count, 0));
         _extent!.Node.LocalPosition = new(_frame.Corner, 0);
         _extent.Size = IsVertical ? new(1, (int)Length) : new((int)Length, 1);
-        LookAt(isResetCameraPosition || float.IsNaN(m_lastVec.X) ? 0 : Scrolled);
+        if (isResetCameraPosition || float.IsNaN(m_lastVec.X))
+        {
+            LookAt(0);
+        }
+        else if (isShorter)
+        {
+            LookAt(Scrolled);
+        }
         Bind(true, isNeedSelectCallBack, isNeedUnSelectCallBack);
     }
 
@@ -176,6 +188,14 @@ public sealed partial class TarvoLimitScrollView : Component
 
     protected override void OnLateFrame()
     {
+        if (m_isResetCameraPosition && _frame?.Root.Get<SpringPanel>() is not { Enabled: true })
+        {
+            m_isResetCameraPosition = false;
+            if (_frame != null && Scrolled >= Step / 2)
+            {
+                ScrollTo(0);
+            }
+        }
         if (_frame != null && !float.IsNaN(m_lastVec.X) && Vector3.Distance(_frame.Root.LocalPosition, m_lastVec) >= Step / 2)
         {
             Bind(false, true, true);

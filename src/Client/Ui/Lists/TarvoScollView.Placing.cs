@@ -8,6 +8,7 @@ public sealed partial class TarvoScollView
     private ScrollViewDirection m_pageScrollDir;
     private string m_refrenceName = "";
     private bool _isPlaced;
+    private Node? topSpace;
 
     /// <summary>In a list that measures its items: what all full lines take, and what the current one does. y grows upwards.</summary>
     private Bounds _lines;
@@ -93,7 +94,12 @@ public sealed partial class TarvoScollView
     {
         var (gap, side, corner) = (_kinds[kind].m_scale, _kinds[kind].m_sideNumbers, _frame!.Corner);
         var measured = m_refrenceName.Length > 0 ? TarvoUITools.GetTrans(item, m_refrenceName) ?? item : item;
-        var size = WidgetBounds.Of(measured, _frame.Items);
+        var size = WidgetBounds.Of(measured, _frame.Items, except: TarvoUITools.NoRect);
+        if (size.IsEmpty)
+        {
+            size = new(default, default);
+        }
+        KeepTopFree();
         var isFirst = _lines.IsEmpty && _line.IsEmpty;
         var isNewLine = i == 0 || !IsVertical || side > 0 && i % side == 0 || _line.Max.X + gap.X + size.Size.X > corner.X + _frame.Size.X + 0.01f;
         if (isNewLine && !_line.IsEmpty)
@@ -115,6 +121,21 @@ public sealed partial class TarvoScollView
         }
         item.LocalPosition += way;
         _line = _line.Union(new(size.Min + way, size.Max + way));
+    }
+
+    /// <summary>The free room above the first line belongs to the content, or the list would be pulled up over it.</summary>
+    private void KeepTopFree()
+    {
+        const string Name = "offsetTop";
+        var height = (int)Space.Top;
+        if (topSpace != null || height == 0)
+        {
+            return;
+        }
+        topSpace = _frame!.Items.Find(Name) ?? new Node(Name, _frame.Items) { Layer = _frame.Items.Layer };
+        topSpace.GetOrAdd<Widget>().Size = new((int)_frame.Size.X, height);
+        topSpace.LocalPosition = new(_frame.Center.X, _frame.Corner.Y - (height / 2f), 0);
+        topSpace.OwnActive = true;
     }
 
     private void ResetBounds() => _lines = _line = Bounds.Empty;

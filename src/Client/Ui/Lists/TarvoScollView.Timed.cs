@@ -6,6 +6,9 @@ public sealed partial class TarvoScollView
 {
     private int m_req;
 
+    /// <summary>The layer of items that are built a few at a time; 0 for that of the list.</summary>
+    public int m_InBatchLayer;
+
     /// <summary>Builds a long list a few items at a time, so that the window opens at once. A newer call replaces an unfinished one.</summary>
     public void InitScrollViewInBatch(List<CScrollGet> getList, int eachBatchNum, bool needRepositon = false)
     {
@@ -26,7 +29,14 @@ public sealed partial class TarvoScollView
             var batch = getList[at];
             BeginLine(batch.m_index, done > 0 ? batch.m_index : last);
             var (from, count) = (done, Math.Min(eachBatchNum, batch.m_count - done));
-            Build(batch.m_index, count, (item, i) => batch.m_callBack?.Invoke(item, from + i));
+            Build(batch.m_index, count, (item, i) =>
+            {
+                if (m_InBatchLayer != 0)
+                {
+                    SetLayer(item, m_InBatchLayer);
+                }
+                batch.m_callBack?.Invoke(item, from + i);
+            });
             done += count;
             TimerSys.Instance.AddTimerEventByLeftTime(Step, count * Clock.RealDelta * 0.25f);
         }

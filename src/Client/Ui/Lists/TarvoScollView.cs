@@ -32,6 +32,9 @@ public sealed partial class TarvoScollView
     /// <summary>Belongs to the window: whether it has shown the list.</summary>
     public bool m_hasShowd;
 
+    /// <summary>The items of the last batches, by the place of each batch.</summary>
+    public Dictionary<int, List<Node>> dicTransList { get; private set; } = [];
+
     /// <param name="rootTrans">The node whose box is the part that is seen.</param>
     /// <param name="constructs">The kinds of items.</param>
     /// <param name="direction">The way to scroll.</param>
@@ -52,6 +55,10 @@ public sealed partial class TarvoScollView
         constructs.ForEach(Add);
         TarvoUITools.FindWindowTrans(rootTrans)?.Get<WindowRoot>()?.AddScrollView(this);
         SetUpCentring();
+        if (barTrans?.Get<ScrollBar>() is { } bar)
+        {
+            _frame.SetBar(bar, IsVertical);
+        }
         ResetBounds();
     }
 
@@ -87,7 +94,7 @@ public sealed partial class TarvoScollView
     /// <summary>Shows several batches one after another. The answer holds the items of each batch by its place in the list.</summary>
     public Dictionary<int, List<Node>> GetScrollView(List<CScrollGet> getList, bool needRepositon = false)
     {
-        Dictionary<int, List<Node>> dicTransList = [];
+        dicTransList = [];
         Begin(needRepositon);
         var last = -1;
         for (var i = 0; _frame != null && i < getList.Count; i++)
@@ -129,6 +136,10 @@ public sealed partial class TarvoScollView
         BeginLine(0, -1);
         Build(0, count + backup_count, null);
         ShowBar([new(0, count)]);
+        if (m_specialScrollType is 1 or 2 && _frame.Root.Get<SnappingCamera>() != null)
+        {
+            LetJump(_frame.Root);
+        }
         return _pools[0].Used;
     }
 
@@ -232,6 +243,18 @@ public sealed partial class TarvoScollView
 
     public Vector2 GetRootBoxSize() => _frame?.Size ?? default;
 
+    /// <summary>A click on an item brings it to the middle of the camera that is dragged over them.</summary>
+    private void LetJump(Node camera)
+    {
+        foreach (var item in _pools[0].Used)
+        {
+            if (item.Get<ButtonMessage>() is { } button)
+            {
+                (button.Target, button.Message) = (camera, "JumpTo");
+            }
+        }
+    }
+
     private static Vector2 CellOf(Node item, Vector2 scale) => item.Get<BoxCollider>() is { } box ? new(box.Size.X, box.Size.Y) : scale;
 
     private void Add(CScrollConstruct kind)
@@ -289,7 +312,7 @@ public sealed partial class TarvoScollView
             2 or 6 or 12 => items.GetOrAdd<TarvoCenterOnPage>(),
             _ => items.Get<CenterOnChild>(),
         };
-        if (m_centerOnChild == null)
+        if (m_centerOnChild == null || m_specialScrollType is not (0 or 1 or 2 or 6 or 12))
         {
             return;
         }

@@ -5,7 +5,8 @@ namespace Client;
 
 public static partial class TarvoUITools
 {
-    private const string NoRect = "ignoreRect";
+    /// <summary>Widgets with this in their names do not count where a tree is measured.</summary>
+    internal const string NoRect = "ignoreRect";
 
     /// <summary>Sets a text that stands in the scene, with an outline of copies behind it.</summary>
     public static void SetTextMesh(Node? node, string text, bool ignoreActive = false, bool isOutline = false)

@@ -87,7 +87,7 @@ public sealed partial class SceneSys
         GetAllActors(outList);
         for (var i = outList.Count - 1; i >= 0; i--)
         {
-            if (outList[i] != actor && DistanceOnGround(actor, outList[i]) > radius)
+            if (outList[i] != actor && actor.viewComponent.GetDistanceToView(outList[i].viewComponent, 0) > radius)
             {
                 outList.RemoveAt(i);
             }
@@ -121,10 +121,6 @@ public sealed partial class SceneSys
     public bool CheckIsFriend(SceneActor target) =>
         CheckIsTeamMate(target)
         || (MapMgr.Instance.CurrentMapType != enPworldMapType.enPworldMapType_PVP && GuildSys.Instance.GetGuildName() is { Length: > 0 } guild && target.attributeComponent.scenePlayerData?.m_GuildName == guild);
-
-    private static float DistanceOnGround(SceneActor from, SceneActor to) =>
-        TarvoTools.Get2DDistance(from.viewComponent.position, to.viewComponent.position, TarvoTools.AxleType.y)
-        - (to.m_ActorController?.radius ?? 0);
 
     private void RegisterSceneActor(BaseSceneActor created)
     {

@@ -9,7 +9,8 @@ public static class WidgetBounds
     /// <param name="node">Where to begin.</param>
     /// <param name="space">Whose space to measure in: the node itself or one above it.</param>
     /// <param name="withInactive">Whether switched-off nodes count, too.</param>
-    public static Bounds Of(Node node, Node space, bool withInactive = false)
+    /// <param name="except">Widgets with this in the names of their nodes do not count.</param>
+    public static Bounds Of(Node node, Node space, bool withInactive = false, string? except = null)
     {
         Matrix4x4 into = Matrix4x4.Identity;
         for (Node? above = node; above is not null && !ReferenceEquals(above, space); above = above.Parent)
@@ -17,7 +18,7 @@ public static class WidgetBounds
             into *= Local(above);
         }
         Bounds bounds = Bounds.Empty;
-        Add(node, into, withInactive, ref bounds);
+        Add(node, into, withInactive, except, ref bounds);
         return bounds;
     }
 
@@ -25,13 +26,14 @@ public static class WidgetBounds
     public static Bounds OfChildren(Node node, bool withInactive = false)
     {
         Bounds bounds = Bounds.Empty;
-        AddChildren(node, Matrix4x4.Identity, withInactive, ref bounds);
+        AddChildren(node, Matrix4x4.Identity, withInactive, null, ref bounds);
         return bounds;
     }
 
-    private static void Add(Node node, in Matrix4x4 into, bool withInactive, ref Bounds bounds)
+    private static void Add(Node node, in Matrix4x4 into, bool withInactive, string? except, ref Bounds bounds)
     {
-        for (int i = 0; i < node.Components.Count; i++)
+        bool counts = except is null || !node.Name.Contains(except, StringComparison.Ordinal);
+        for (int i = 0; counts && i < node.Components.Count; i++)
         {
             Component component = node.Components[i];
             if (component is Widget widget && (widget.Enabled || withInactive))
@@ -41,17 +43,17 @@ public static class WidgetBounds
                     .With(Vector3.Transform(new(min.X, max.Y, 0), into)).With(Vector3.Transform(new(max.X, min.Y, 0), into));
             }
         }
-        AddChildren(node, into, withInactive, ref bounds);
+        AddChildren(node, into, withInactive, except, ref bounds);
     }
 
-    private static void AddChildren(Node node, in Matrix4x4 into, bool withInactive, ref Bounds bounds)
+    private static void AddChildren(Node node, in Matrix4x4 into, bool withInactive, string? except, ref Bounds bounds)
     {
         for (int i = 0; i < node.Children.Count; i++)
         {
             Node child = node.Children[i];
             if (!child.IsLeaving && (child.OwnActive || withInactive))
             {
-                Add(child, Local(child) * into, withInactive, ref bounds);
+                Add(child, Local(child) * into, withInactive, except, ref bounds);
             }
         }
     }
