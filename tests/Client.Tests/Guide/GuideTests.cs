@@ -143,4 +143,20 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         EnterAgain("new");
         Until(() => IsInTown);
     }
+
+    /// <summary>Does what a step of the guide waits for: a click on what it points at, or anywhere.</summary>
+    private void PressWhatIsAsked(NewPlayerGuideStep step)
+    {
+        if (step.m_uiName != "")
+        {
+            Press(step.m_uiName);
+            return;
+        }
+        // The teacher is hurried first.
+        while (!step.m_isEnd)
+        {
+            Press("newplayerguidemaskbtn");
+            _client.Frames(10, 0.05);
+        }
+    }
 }

@@ -129,22 +129,6 @@ public abstract class TownTests : IDisposable
         Settle();
     }
 
-    /// <summary>Does what a step of the guide waits for: a click on what it points at, or anywhere.</summary>
-    protected void PressWhatIsAsked(NewPlayerGuideStep step)
-    {
-        if (step.m_uiName != "")
-        {
-            Press(step.m_uiName);
-            return;
-        }
-        // The teacher is hurried first.
-        while (!step.m_isEnd)
-        {
-            Press("newplayerguidemaskbtn");
-            _client.Frames(10, 0.05);
-        }
-    }
-
     /// <summary>Takes a fresh staged hero to the town: "new", "adept" or "veteran". That is also the name of his account.</summary>
     protected void Enter(string hero)
     {

@@ -28,12 +28,13 @@ public abstract class TaskPlayer(ClientFixture client) : TownTests(client)
                 Assert.Fail($"Stuck at {Describe(row())}");
             }
             _client.Frames(10, 0.05);
-            if (NewPlayerGuideSys.Instance is var guide && guide.IsExecutingGuide() && guide.GetCurGuide() is { m_step: { m_isEnd: false } step })
+            if (NewPlayerGuideSys.Instance is var guide && guide.IsExecutingGuide() && guide.GetCurGuide() is { m_step: { } step })
             {
                 _client.Frames(30, 0.05);
-                if (!step.m_isEnd)
+                // By now it may have ended, or have given way to something else.
+                if (!step.m_isEnd && Showing(step.m_uiName == "" ? "newplayerguidemaskbtn" : step.m_uiName) is { } asked)
                 {
-                    PressWhatIsAsked(step);
+                    Press(asked);
                 }
             }
             if (Hero is { } hero && (Vector3.Distance(hero.viewComponent.position, place) > 0.5f || hero.StateType == ActorStateType.Skill))

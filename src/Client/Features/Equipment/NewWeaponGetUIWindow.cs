@@ -188,7 +188,9 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
 
     private void CountSecond()
     {
-        if (m_leftTime < 0 || (m_ed != null && NewPlayerGuideSys.Instance.GetCurGuide() is (250, 6) or (8001, _)))
+        // A gift does not slip away while the player is being taught.
+        if (m_leftTime < 0 || (m_ed != null && NewPlayerGuideSys.Instance.GetCurGuide() is (250, 6) or (8001, _))
+            || (m_bi != null && NewPlayerGuideSys.Instance.IsExecutingGuide()))
         {
             return;
         }

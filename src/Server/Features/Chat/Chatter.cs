@@ -60,7 +60,8 @@ internal sealed class Chatter(World world) : Feature
         var speaker = residents[world.Chance.Next(residents.Count)];
         if (speaker.Name == Hummer && Speex.IsAvailable)
         {
-            Hum(speaker, ChatTarget.Area);
+            // In the world: what is said near by flies across the picture, and a tune has no words.
+            Hum(speaker, ChatTarget.World);
         }
         else
         {
