@@ -169,6 +169,9 @@ public sealed class ScriptTests(ClientFixture client)
         {
             Assert.Throws<LuaException>(() => Machine.CallLuaFunction("tell", packed[..cut]));
         }
+        Logged.Expect("no.such.schema");
+        Logged.Expect("GameManager is no compiled schema");
+        Assert.Equal("11", Run("return WrapSys.LuaRootSys_LoadPB('no.such.schema') .. WrapSys.LuaRootSys_LoadPB('GameManager')"));
     }
 
     [Fact]
