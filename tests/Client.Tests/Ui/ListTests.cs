@@ -50,6 +50,22 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void A_list_that_fits_stays_when_a_cell_is_brought_to_the_middle()
+    {
+        var list = TarvoLimitScrollView.GetOrAddLimitScr(_root);
+        list.Init(Box("list", 100, 200), Template(100, 40), null, null, null, default, default, LimitScrollViewDirection.SVD_Vertical, type: 2);
+        list.InitItemCount(2, true);
+        Frame();
+        var place = list.GetItem(0)!.Position.Y;
+        list.OnCenterOnIndex(1);
+        for (var i = 0; i < 60; i++)
+        {
+            Frame();
+        }
+        Assert.Equal(place, list.GetItem(0)!.Position.Y, 0.01f);
+    }
+
+    [Fact]
     public void A_script_fills_lists_by_functions_and_by_their_numbers()
     {
         var machine = LuaRootSys.Instance.LuaMgr;

@@ -25,7 +25,13 @@ public sealed class ChatEmotionWindow : WindowRoot
         {
             CloseSelf();
         }
-        emotion_page_scroll ??= new(GetTrans("scroll_view_root"), GetTrans("page_gameobject")!, page_Scale, ScrollViewDirection.SVD_Horizontal, 1, CurPage, specialScrollType: 1);
+        if (emotion_page_scroll == null)
+        {
+            emotion_page_scroll = new(
+                GetTrans("scroll_view_root"), GetTrans("page_gameobject")!, page_Scale, ScrollViewDirection.SVD_Horizontal, 1, CurPage, specialScrollType: 1);
+            // A swipe ends on a whole page, which then tells the markers.
+            emotion_page_scroll.GetScrollView()!.DragFinished += () => emotion_page_scroll.GetCenterOnChild()?.Recenter();
+        }
         page_list = emotion_page_scroll.GetScrollView(m_emotionDic.Count);
         for (var i = 0; i < page_list.Count; i++)
         {

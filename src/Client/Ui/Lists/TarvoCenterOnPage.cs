@@ -23,17 +23,14 @@ public sealed class TarvoCenterOnPage : CenterOnChild
         var content = view.Content;
         var (min, max) = panel.Region;
         way = new(
-            view.CanMoveHorizontally ? Inside(way.X, min.X - content.Min.X, max.X - content.Max.X) : 0,
-            view.CanMoveVertically ? Inside(way.Y, max.Y - content.Max.Y, min.Y - content.Min.Y) : 0,
+            view.CanMoveHorizontally ? Inside(way.X, min.X - content.Min.X, max.X - content.Max.X, content.Size.X <= max.X - min.X) : 0,
+            view.CanMoveVertically ? Inside(way.Y, max.Y - content.Max.Y, min.Y - content.Min.Y, content.Size.Y <= max.Y - min.Y) : 0,
             0);
         SpringPanel.Begin(panel.Node, panel.Node.LocalPosition + way, springStrength).Finished = () => onFinished?.Invoke();
         onCenter?.Invoke(centeredObject);
     }
 
     /// <summary>Between the ways that bring the start and the end into view; content that fits stays at its start.</summary>
-    private static float Inside(float way, float toStart, float toEnd)
-    {
-        var fits = MathF.Sign(toStart) == -MathF.Sign(toEnd) && MathF.Abs(toStart - toEnd) < 0.01f;
-        return fits ? toStart : Math.Clamp(way, Math.Min(toStart, toEnd), Math.Max(toStart, toEnd));
-    }
+    private static float Inside(float way, float toStart, float toEnd, bool fits) =>
+        fits ? toStart : Math.Clamp(way, Math.Min(toStart, toEnd), Math.Max(toStart, toEnd));
 }

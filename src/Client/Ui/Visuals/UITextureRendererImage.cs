@@ -11,6 +11,10 @@ public sealed class UITextureRendererImage : Component
 
     private TextureView? m_uiTexture;
     private Texture? m_oldTexture;
+
+    /// <summary>The picture that was made for the camera; none when it had one of its own. One of its images keeps it.</summary>
+    private RenderTexture? m_renderTexture;
+
     private bool m_isOnRender;
 
     public void StartRender()
@@ -23,7 +27,7 @@ public sealed class UITextureRendererImage : Component
         }
         m_isOnRender = true;
         var size = m_curCamera.TargetSize;
-        m_curCamera.Target ??= new("ui_camera", (int)size.X, (int)size.Y, depthBits: 16);
+        m_curCamera.Target ??= m_renderTexture = new("ui_camera", (int)size.X, (int)size.Y, depthBits: 16);
         if (!m_cameras.TryGetValue(m_curCamera, out var images))
         {
             m_cameras.Add(m_curCamera, images = []);
@@ -45,12 +49,20 @@ public sealed class UITextureRendererImage : Component
             return;
         }
         images.Remove(this);
-        if (images.Count == 0)
+        if (images.Count > 0)
+        {
+            images[0].m_renderTexture ??= m_renderTexture;
+        }
+        else
         {
             m_cameras.Remove(m_curCamera);
-            m_curCamera.Target?.DestroyNow();
-            m_curCamera.Target = null;
+            if (m_renderTexture != null)
+            {
+                m_curCamera.Target = null;
+                m_renderTexture.DestroyNow();
+            }
         }
+        m_renderTexture = null;
     }
 
     protected override void OnEnabled()
