@@ -42,6 +42,32 @@ public sealed class WindowTests : IDisposable
 
     private static void Close(string name, bool animated = false) => Windows.SetWindowStatus(TarvoWindowEnum.luaWindow, false, 0, name, animated);
 
+    /// <summary>When the end of the time closes the box itself, nothing is answered any more.</summary>
+    [Theory]
+    [InlineData(false, "over no")]
+    [InlineData(true, "over")]
+    public void A_question_with_a_countdown_answers_once(bool closes, string expected)
+    {
+        const TarvoWindowEnum Question = TarvoWindowEnum.error_time_ui_window;
+        List<string> told = [];
+        (HandleTimeErrorWindow.m_countDown, HandleTimeErrorWindow.m_autoCallNoFunc, HandleTimeErrorWindow.m_contentStr) = (2, true, "Well?");
+        HandleTimeErrorWindow.m_noCallBack = (_, _) => told.Add("no");
+        HandleTimeErrorWindow.m_timeOverCB = (_, _) =>
+        {
+            told.Add("over");
+            if (closes)
+            {
+                Windows.SetWindowStatus(Question, RessType.RT_Window, false);
+            }
+        };
+        Windows.SetWindowStatus(Question, RessType.RT_Window, true, 1);
+
+        _client.Until(() => HandleTimeErrorWindow.m_countDown == 0);
+        Windows.SetWindowStatus(Question, RessType.RT_Window, false);
+
+        Assert.Equal(expected, string.Join(' ', told));
+    }
+
     public class PlainWindow : WindowRoot
     {
         public List<string> Told { get; } = [];

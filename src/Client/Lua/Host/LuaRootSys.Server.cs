@@ -64,19 +64,20 @@ public partial class LuaRootSys
     public void SendActivityData() => m_luaMgr?.CallLuaFunction("ActivityManager.ReqAllActivityData");
 
     private void Ask(CS_CMD command, int seq, Action? done, Action? failed) => CNetSys.Instance.SendNetMsg(
-        command, null,
-        answer =>
+        command, null, answer => HandOver(answer, done), false, answer => HandOver(answer, failed), needCheckNetConnect: false, seq: seq);
+
+    /// <summary>A fault of a script with its data doesn't keep the player waiting.</summary>
+    private void HandOver(SCPackage answer, Action? next)
+    {
+        try
         {
             HandleLuaSuccCallBack(answer);
-            done?.Invoke();
-        },
-        false,
-        answer =>
+        }
+        finally
         {
-            HandleLuaSuccCallBack(answer);
-            failed?.Invoke();
-        },
-        needCheckNetConnect: false, seq: seq);
+            next?.Invoke();
+        }
+    }
 
     /// <summary>A new day: scripts are told once both answers are there.</summary>
     private void RefreshDataAM5(EEventType eventId, object? p1, object? p2)
