@@ -8,6 +8,9 @@ public sealed class RestartTests(ClientFixture client) : Visit(client)
     /// <summary>What chance draws, and what ends as time goes by.</summary>
     private static readonly string[] s_changing = ["choujiang_ui_window", "cross_sale_ui_window", "jingzhou_play_ui_window", "rename_ui_window"];
 
+    /// <summary>The task panel puts first what came last, by the second; after signing in all comes at once.</summary>
+    private static readonly string[] s_withTasks = ["primary_ui_window", "play_ui_window"];
+
     [Fact]
     public void Every_window_reads_the_same_after_the_server_was_killed()
     {
@@ -36,7 +39,8 @@ public sealed class RestartTests(ClientFixture client) : Visit(client)
         {
             foreach (var state in stop.When?.Invoke() == false ? [] : stop.States)
             {
-                texts[$"{stop.Name}:{state}"] = TextsOf(stop, state);
+                var page = TextsOf(stop, state);
+                texts[$"{stop.Name}:{state}"] = s_withTasks.Contains(stop.Name) ? [.. page.Order(StringComparer.Ordinal)] : page;
             }
         }
         return texts;
