@@ -103,9 +103,11 @@ public sealed class HudTests(ClientFixture client) : TownTests(client)
             Tell(EEventType.UI_Msg_AddOrUpdateBubbleMsg, Hero, "Hi");
             Settle();
             Assert.Contains(Below(names.m_nameRoot), node => node.Get<Label>()?.Text.Contains(CAccMgr.Instance.Name) == true);
-            Assert.Equal(new(92, 42), Showing("txt_content")!.Parent!.Find("bg")!.Get<Widget>()!.Size);
+            var bubble = Showing("txt_content")!;
+            Assert.Equal(new(92, 42), bubble.Parent!.Find("bg")!.Get<Widget>()!.Size);
             Assert.NotNull(Showing("monsterHP1"));
-            Until(() => Showing("monsterHP1") == null && Showing("txt_content") == null, 6);
+            // Townspeople may be talking, too.
+            Until(() => Showing("monsterHP1") == null && !(bubble.Active && bubble.GetBelow<Label>()?.Text.Contains("Hi") == true), 6);
         }
         finally
         {
