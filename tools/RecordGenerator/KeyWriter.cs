@@ -17,7 +17,7 @@ internal static class KeyWriter
             {
                 throw new SchemaException(keyRecords.Path, row.Line, $"there is no record {row["record"]}");
             }
-            code.Line($"partial class {message.Name}");
+            code.Line($"partial class {message.Name} : IRowKey");
             code.Line("{");
             if (row.List("constructor") is { Length: > 0 } arguments)
             {

@@ -10,7 +10,7 @@ public abstract class TableSource
     public T? Find<T>(int id) where T : WireRecord => (T?)TableOf<T>()?.Find(id);
 
     /// <summary>The row with this key, or null.</summary>
-    public T? Find<T>(WireRecord key) where T : WireRecord => (T?)TableOf<T>()?.Find(key);
+    public T? Find<T>(IRowKey key) where T : WireRecord => (T?)TableOf<T>()?.Find(key);
 
     /// <summary>All rows in the order of the table; none when there is no table. Never write into the array or its rows.</summary>
     public T[] All<T>() where T : WireRecord => (T[]?)TableOf<T>()?.Rows ?? [];
