@@ -19,7 +19,7 @@ public interface IKeyedRow
 }
 
 /// <summary>
-/// A key that is equal to others with the same fields, so that a new one finds its row. Key records without it find nothing: their
-/// tables are walked.
+/// A key that is equal to others with the same fields, so that a new one finds its <typeparamref name="TRow"/>. The other key records
+/// find nothing: their tables are walked.
 /// </summary>
-public interface IRowKey;
+public interface IRowKey<TRow>;

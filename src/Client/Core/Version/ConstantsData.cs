@@ -50,7 +50,7 @@ public static class ConstantsData
 
     /// <summary>The loader tells of a damaged table; until then it counts as missing.</summary>
     private static T? Find<T>(int id)
-        where T : WireRecord
+        where T : WireRecord, INumberedRow
     {
         try
         {
