@@ -107,6 +107,7 @@ public sealed class ToolTests(ClientFixture client)
     [Theory]
     [InlineData("cli table loadall", "Done.")]
     [InlineData("cli table", "")]
+    [InlineData("cli systemLog resource 0", "Done.")]
     [InlineData("table loadall", "invalid client gm cmd")]
     public void ConsoleHandsLinesToTheirCommands(string line, string answer) => Assert.Equal(answer, ClientConsole.Run(line));
 }
