@@ -73,6 +73,7 @@ public sealed class GuildTests
         Admit(helper, needy);
         var chore = needy.With(role => goods.First(row => role.Get<TaskBook>().Open.ContainsKey(row.ID)));
         needy.Do(CS_CMD.CS_LOGIC_CMD_GUILD_TASK_ASK_HELP, new() { guildTaskAskHelpReq = new() { tid = chore.ID } });
+        Assert.Equal(chore.ID, Assert.Single(needy.Do(CS_CMD.CS_LOGIC_CMD_TASK_INFO).taskInfo.accepted, stat => stat.is_ask_help).id);
         var help = new CSPackageBody { guildHelpFinishReq = new() { tid = chore.ID, task_owner_rid = (int)IdOf(needy) } };
         helper.Do(CS_CMD.CS_LOGIC_CMD_GUILD_HELP_FINISH, help);
         Assert.Equal(CS_ERRNO.ERRNO_GUILD_TASK_ALREADY_FINISH, helper.Try(CS_CMD.CS_LOGIC_CMD_GUILD_HELP_FINISH, help));
