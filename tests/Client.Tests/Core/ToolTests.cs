@@ -93,6 +93,15 @@ public sealed class ToolTests(ClientFixture client)
     }
 
     [Fact]
+    public void ACrashLeavesAReport()
+    {
+        CrashReporter.SetUserId("42");
+        CrashReporter.Write(new InvalidOperationException("no such horse"));
+        Assert.Matches(@"player 42\n.*no such horse", File.ReadAllText(CrashReporter.ReportFile));
+        File.Delete(CrashReporter.ReportFile);
+    }
+
+    [Fact]
     public void NewerPackageDropsOldDownloads()
     {
         var download = client.DataFolder + "/Lua/old.lua";
