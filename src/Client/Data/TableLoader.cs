@@ -75,6 +75,19 @@ public sealed partial class TableLoader : TableSource
     /// <param name="language">As for <see cref="GetTable(Type, string?)"/>.</param>
     public object? GetEntry(object? key, Type type, string? language = null) => GetTable(type, language)?.Find(key);
 
+    /// <summary>The row with this number. A damaged table counts as missing: the start tells the player of it.</summary>
+    public T? FindIfReadable<T>(int id) where T : WireRecord, INumberedRow
+    {
+        try
+        {
+            return Find<T>(id);
+        }
+        catch (WireException)
+        {
+            return null;
+        }
+    }
+
     /// <summary>Puts a decoded container in the place of its table.</summary>
     public void AddTable(WireRecord? container)
     {
