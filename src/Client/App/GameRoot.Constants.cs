@@ -14,7 +14,6 @@ public sealed partial class GameRoot
         hasInitGameConstants = true;
         Log.Info("GameRoot:InitGameConstants");
         Constants.InitValue();
-        InitBugly();
         ReadOverrides(Path.Combine(TarvoTools.AvailablePath, "pre_config.cf"));
         Constants.WITH_RELEASE_EXP &= Constants.RELEASE;
     }
@@ -27,15 +26,6 @@ public sealed partial class GameRoot
         Log.Threshold = Constants.RELEASE && Settings.GetText("__LogPersistent").Length == 0 ? LogLevel.Warning : LogLevel.Info;
         Log.Info("Setup Device Logger finished");
     }
-
-    /// <summary>Tells the log what brings the program down: it is the only crash reporter that a desktop has.</summary>
-    public static void InitBugly()
-    {
-        AppDomain.CurrentDomain.UnhandledException -= ReportCrash;
-        AppDomain.CurrentDomain.UnhandledException += ReportCrash;
-    }
-
-    private static void ReportCrash(object sender, UnhandledExceptionEventArgs crash) => Log.Error($"The game ends by a fault: {crash.ExceptionObject}");
 
     private static void ReadOverrides(string path)
     {

@@ -75,7 +75,7 @@ public sealed partial class ResourceManager
         }
         if (!m_LoadingResources.TryGetValue(resourcePath, out var pending))
         {
-            if (NewLoader(resourcePath, resourceType) is not { } loader)
+            if (NewLoader(resourcePath, resourceType, priority) is not { } loader)
             {
                 Call(resourceLoadedCallback, null, $"There is no asset \"{resourcePath}\".", resourcePath, callbackCustomParam);
                 return null;
@@ -133,7 +133,7 @@ public sealed partial class ResourceManager
         return resourceType.IsInstanceOfType(asset) ? asset : null;
     }
 
-    private ResourceLoader? NewLoader(string resourcePath, Type resourceType)
+    private ResourceLoader? NewLoader(string resourcePath, Type resourceType, CoroutineJobQueue.JobPriority priority)
     {
         ResourceLoader loader = new() { m_ResourcePath = resourcePath, m_ResourceType = resourceType };
         if (GetAssetDesc(resourcePath.ToLowerInvariant()) is { } entry)
