@@ -9,10 +9,10 @@ namespace Client;
 public sealed partial class GameRoot : Component
 {
     /// <summary>Seconds of game time; it stands while the actors are paused.</summary>
-    public static float m_gameTime => PlayClock.GameTime;
+    public static float m_gameTime => (float)PlayClock.GameTime;
 
     /// <summary>Seconds of real time.</summary>
-    public static float m_realTime => PlayClock.RealTime;
+    public static float m_realTime => (float)PlayClock.RealTime;
 
     /// <summary>Frames a second in levels, and elsewhere.</summary>
     public static int ms_gameFPS = DefaultFrameRate;

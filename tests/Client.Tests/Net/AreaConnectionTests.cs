@@ -74,6 +74,18 @@ public sealed class AreaConnectionTests : IDisposable
         Assert.Equal(0, outcomes[2]);
         Assert.True(CNetSys.Instance.CheckConnected());
 
+        // A heartbeat whose answer puts the hero out of the place is followed by others.
+        var heartbeats = 0;
+        NetMsgCallBack putOut = answer => (heartbeats, answer.head!.errno) = (heartbeats + 1, (int)CS_ERRNO.ERRNO_AREA_PLAYER_NO_FIGHT);
+        Net.RegPvpPush(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, putOut);
+        for (var seconds = 0; seconds < 45; seconds++)
+        {
+            _client.Frames(1, 1);
+            _client.Frames(2, 0);
+        }
+        Assert.Equal(2, heartbeats);
+        Net.RemoveByTarget(putOut.Target!);
+
         // The heartbeat notices a server that has fallen silent.
         _world.AreaPlug.FromServer = _ => [];
         var connections = _world.AreaPlug.Count;

@@ -69,7 +69,7 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
         }
         catch (Exception fault)
         {
-            NetLog.LogException(fault);
+            Report(fault);
         }
     }
 
@@ -157,7 +157,7 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
         }
         catch (Exception fault)
         {
-            NetLog.LogException(fault);
+            Report(fault);
         }
     }
 
@@ -216,6 +216,16 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
         {
             Trouble.Ask(reason, ("Back to login", LogOut), ("Quit", App.Quit));
         }
+    }
+
+    /// <summary>Tells the server, as far as it wants to know, and in any case the log.</summary>
+    private static void Report(Exception fault)
+    {
+        if (!NetLog.CheckCanSendLog(CNetLogLevel.LogException))
+        {
+            Log.Exception(fault);
+        }
+        NetLog.LogException(fault);
     }
 
     private static BaseGameState New<T>()
@@ -322,7 +332,7 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
         }
         catch (Exception fault)
         {
-            NetLog.LogException(fault);
+            Report(fault);
             if (++_attempts >= MostAttempts)
             {
                 m_isLoadSceneCompelete = false;
