@@ -48,6 +48,20 @@ public sealed class AreaConnectionTests : IDisposable
     }
 
     [Fact]
+    public void ServerThatRefusesToLetTheHeroGoIsLeftAllTheSame()
+    {
+        var isConnected = false;
+        Net.CreateConnect("127.0.0.1", _world.AreaPlug.Port, connected => isConnected = connected);
+        _world.Until(() => isConnected);
+        Net.m_canSendMsg = true;
+        NetMsgCallBack refuse = static answer => answer.head!.errno = (int)CS_ERRNO.ERRNO_ITEM_LESS;
+        Net.RegPvpPush(CS_CMD.CS_AREA_CMD_QUIT, refuse);
+        MapMgr.Instance.ConnectMapSrv("localhost", _world.AreaPlug.Port, new());
+        _world.Until(() => _world.AreaPlug.Count == 2);
+        Net.RemoveByTarget(refuse.Target!);
+    }
+
+    [Fact]
     public void AreaServerIsHeldBesideTheLogicServer()
     {
         var address = _world.Ask(CS_CMD.CS_LOGIC_CMD_AREA_ADDR, new() { areaAddr = new() { area_id = 112 } }).body!.areaAddr;

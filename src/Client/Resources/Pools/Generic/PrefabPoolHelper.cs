@@ -24,6 +24,7 @@ public static class PrefabPoolHelper
     public static void RegisterPrefabPool(PoolManager mgr, string key, string prefabPath)
     {
         var pool = new Node("PrefabPool-" + key).Add<TemplateObjectPool>();
+        pool.prefabPath = prefabPath;
         pool.Prefab = Client.DefaultResourceLoadProxy.Package.Load(prefabPath) as Node;
         if (pool.Prefab == null)
         {
