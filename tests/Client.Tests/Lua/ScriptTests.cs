@@ -82,6 +82,7 @@ public sealed class ScriptTests(ClientFixture client)
     [InlineData("return x:GetShowNumberForLua(12)", "12", "window")]
     [InlineData("return select(2, pcall(function() return x.Address end)):match('closed')", "closed", "closed")]
     [InlineData("return select(2, pcall(function() return x.Nmae end)):match('has no Nmae')", "has no Nmae", "node")]
+    [InlineData("return select(2, pcall(function() return x:CallLater('Close', 0) end)):match('has no CallLater')", "has no CallLater", "window")]
     [InlineData("local calls = CLuaCallBackMgr() calls:AddCallBack(x, 'SetActive', { false }) return tostring(x.Active)", "false", "node")]
     public void Scripts_read_the_objects_of_the_client(string script, string expected, string given)
     {

@@ -40,7 +40,9 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
         }
         try
         {
-            return Wire.Decode<ReqMap>(content);
+            // On these phones the maps that ship with the game are enciphered.
+            var isPlain = Version.Device != DevicePlatform.Ios || TarvoTools.IsUseUpdatedMapfile(m_configFileName, "");
+            return Wire.Decode<ReqMap>(isPlain ? content : NetCrypte.ForFiles(Constants.CryptoIV_New, Constants.CryptoKey_New).Decrypte(content));
         }
         catch (WireException fault)
         {
