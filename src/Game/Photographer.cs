@@ -42,7 +42,7 @@ internal static class Photographer
             Settle(),
             arguments.Walk is { } scene ? ArtWalk.Begin(scene).Concat(Settle()) : [],
             Show(views.Where(view => view.Stop.Window == TarvoWindowEnum.login_ui_window), arguments.Shots, pictures),
-            needsHero || views.Any(view => view.Stop.Window != TarvoWindowEnum.login_ui_window) ? SignIn(arguments.Hero!) : [],
+            needsHero || views.Any(view => view.Stop.Window != TarvoWindowEnum.login_ui_window) ? SignIn(arguments.Account!) : [],
             Show(views.Where(view => view.Stop is { IsBeforeLogin: true, Window: not TarvoWindowEnum.login_ui_window }).OrderBy(view => view.Stop.Stage), arguments.Shots, pictures),
             needsHero ? Travel(arguments.Map).Concat(Settle()) : [],
             Show(views.Where(view => !view.Stop.IsBeforeLogin), arguments.Shots, pictures),
@@ -195,9 +195,9 @@ internal static class Photographer
 
     private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
-    private static IEnumerable<object?> SignIn(string hero)
+    private static IEnumerable<object?> SignIn(string account)
     {
-        EventSys.Instance.AddEvent(EEventType.PlayerLogin, hero, QVSDKParam.m_strDebug);
+        EventSys.Instance.AddEvent(EEventType.PlayerLogin, account, QVSDKParam.m_strDebug);
         yield return Await("the list of servers", () => LoginAuthSys.Instance.asMgr.Chosen != null);
     }
 
