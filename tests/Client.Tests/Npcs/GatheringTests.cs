@@ -10,7 +10,7 @@ public sealed class GatheringTests(ClientFixture client) : TownTests(client)
     private static SceneActor? PointOf(int type) => SceneSys.Instance.propManager?.GetCollectionActor(new SceneCollectionID { type = type });
 
     [Fact]
-    public void Every_point_stands_on_the_ground_and_can_be_walked_to()
+    public void Every_person_and_point_stands_on_the_ground_and_the_points_can_be_walked_to()
     {
         Enter("veteran");
         List<string> faults = [];
@@ -22,6 +22,14 @@ public sealed class GatheringTests(ClientFixture client) : TownTests(client)
                 MapMgr.Instance.GoToMap(TableLoader.Instance.Find<ResSceneMap>(map.Key)!.sceneTranID[0], null);
                 Await(EEventType.SceneChangeFinished);
                 Until(() => MapMgr.Instance.CurrentMapID == map.Key && IsInTown);
+            }
+            foreach (var person in TableLoader.Instance.All<ResNPC>().Where(row => row.sceneID == map.Key && row.bornPos.Count > 0))
+            {
+                var place = Vector3Util.Vector3(person.bornPos[0]);
+                if (TarvoTools.FindGround(place) is not { } ground || Math.Abs(ground.Y - place.Y) > 0.15f)
+                {
+                    faults.Add($"{person.ID} {person.name}: the ground is at {TarvoTools.FindGround(place)}");
+                }
             }
             foreach (var row in map)
             {

@@ -13,6 +13,16 @@ public partial class BaseUI
     /// <param name="textId">The text's id; the arguments fill its gaps.</param>
     public static void ShowTips(int textId, params string[]? args) => ShowTips(TextData.GetText(textId, args ?? []));
 
+    /// <summary>The same about the place where the hero stands: it goes when a page opens.</summary>
+    public static void ShowPlaceTips(int textId)
+    {
+        if (TarvoWindowMgr.Instance?.IsWindowInUse() != true)
+        {
+            ShowTips(textId);
+            HandleErrTipsWindow.m_isAboutPlace = true;
+        }
+    }
+
     /// <summary>The same at the foot of the screen.</summary>
     public static void ShowFootTips(string tip) => ShowTips(tip, 3);
 
@@ -95,7 +105,7 @@ public partial class BaseUI
     {
         if (tip.Length > 0)
         {
-            HandleErrTipsWindow.m_contentStr = tip;
+            (HandleErrTipsWindow.m_contentStr, HandleErrTipsWindow.m_isAboutPlace) = (tip, false);
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.err_tips_ui_window, RessType.RT_CommonWindow, true, state);
         }
     }
