@@ -47,7 +47,7 @@ public sealed partial class CNetSys
 
     public bool GetBindLogoutStatus() => m_bindLogoutStatus;
 
-    public void NotifyWifiEnv() => CheckWifiEnv = true;
+    public void NotifyWifiEnv() => CheckWifiEnv |= Network.State == Reachability.LocalNetwork;
 
     /// <summary>Signs in to a game server.</summary>
     /// <param name="loginedCallBack">Called once the logic server has let the account in. Not called when a step fails.</param>
