@@ -13,15 +13,17 @@ public partial class BaseUI
     /// <param name="textId">The text's id; the arguments fill its gaps.</param>
     public static void ShowTips(int textId, params string[]? args) => ShowTips(TextData.GetText(textId, args ?? []));
 
-    /// <summary>The same about the place where the hero stands: it goes when a page opens.</summary>
-    public static void ShowPlaceTips(int textId)
+    /// <summary>The same about what goes on around the hero: nobody misses it who reads a page, and it goes when one opens.</summary>
+    public static void ShowPlaceTips(string tip)
     {
         if (TarvoWindowMgr.Instance?.IsWindowInUse() != true)
         {
-            ShowTips(textId);
+            ShowTips(tip);
             HandleErrTipsWindow.m_isAboutPlace = true;
         }
     }
+
+    public static void ShowPlaceTips(int textId) => ShowPlaceTips(TextData.GetText(textId));
 
     /// <summary>The same at the foot of the screen.</summary>
     public static void ShowFootTips(string tip) => ShowTips(tip, 3);

@@ -11,7 +11,7 @@ public sealed class HandleErrTipsWindow : WindowRoot
     /// <summary>The text of the next tip.</summary>
     public static string m_contentStr = "";
 
-    /// <summary>The tip is about the place where the hero stands, and goes when a page opens.</summary>
+    /// <summary>The tip is about what goes on around the hero, and leaves when a page opens.</summary>
     public static bool m_isAboutPlace;
 
     private Node? m_position;
