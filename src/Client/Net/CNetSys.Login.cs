@@ -365,6 +365,11 @@ public sealed partial class CNetSys
         m_Token = token;
         m_EnKey = TarvoTools.GetMD5(token.m_Token);
         Array.ForEach(waiting, tell => tell(true, token.m_UID));
+        if (GameStateMgr.Instance.GetCurStateType() != EGameStateType.LoginState)
+        {
+            // Only the token was renewed.
+            return;
+        }
         const string FirstTimeKey = "IsFirstTimeClickLoginBtn", FirstTime = "首次点击进入游戏或游客登录";
         if (Settings.GetInt(FirstTimeKey) == 0)
         {
