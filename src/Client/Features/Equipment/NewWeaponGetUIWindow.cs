@@ -199,11 +199,15 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         m_isTimeToEquip = m_leftTime-- == 0;
     }
 
-    /// <summary>A piece is offered again when the page has closed; an item has its red dot in the bag.</summary>
+    /// <summary>A piece or a general is offered again when the page has closed; an item has its red dot in the bag.</summary>
     private void StepBack()
     {
-        var piece = m_ed;
+        var (piece, general) = (m_ed, m_card);
         CloseSelf();
+        if (general != null)
+        {
+            CCardSys.Instance.SuggestAgain(general.ID);
+        }
         if (piece != null)
         {
             piece.m_remind = false;

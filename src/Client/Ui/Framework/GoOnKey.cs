@@ -14,6 +14,13 @@ internal static class GoOnKey
         [TarvoWindowEnum.task_npc_ui_window] = ["btn_commit", "btn_main"],
     };
 
+    private const double SecondsToStop = 1;
+
+    private static double s_usedAt = double.NegativeInfinity;
+
+    /// <summary>The player may press once more than there are lines: that is no order to the hero.</summary>
+    public static bool WasJustUsed => Clock.RealTime - s_usedAt is >= 0 and < SecondsToStop;
+
     public static void Check()
     {
         var isPressed = Input.WentDown(Key.Enter) || Input.WentDown(Key.PadEnter) || Input.WentDown(Key.Space);
@@ -24,10 +31,12 @@ internal static class GoOnKey
         if (windows.GetWindowRoot(TarvoWindowEnum.guide_ui_window) is { m_open: true } guide && guide.GetTrans("newplayerguidemaskbtn") is { Active: true } veil)
         {
             RightBtn.Press(guide, veil);
+            s_usedAt = Clock.RealTime;
         }
-        else if (windows.GetCurWindowRoot() is { } top && s_buttons.TryGetValue(top.m_currentWindowEnum, out var names))
+        else if (windows.GetCurWindowRoot() is { } top && s_buttons.TryGetValue(top.m_currentWindowEnum, out var names)
+            && Array.Exists(names, name => RightBtn.Press(top, top.Node.FindDeep(name))))
         {
-            Array.Exists(names, name => RightBtn.Press(top, top.Node.FindDeep(name)));
+            s_usedAt = Clock.RealTime;
         }
     }
 }
