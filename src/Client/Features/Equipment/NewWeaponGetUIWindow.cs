@@ -195,7 +195,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
             return;
         }
         var (counting, due) = m_ed != null ? (WearInText, WearText) : m_bi != null ? (UseText, UseText) : (JoinInText, JoinText);
-        Write(GetTrans("btn2"), "label", m_leftTime > 0 ? $"{TextData.GetText(counting)}({m_leftTime})" : TextData.GetText(due));
+        Write(GetTrans("btn2"), "label", m_leftTime > 0 ? $"{TextData.GetText(counting).TrimEnd()} ({m_leftTime})" : TextData.GetText(due));
         m_isTimeToEquip = m_leftTime-- == 0;
     }
 

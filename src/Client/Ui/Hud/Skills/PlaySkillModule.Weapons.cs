@@ -107,7 +107,7 @@ public partial class PlaySkillModule
         }
     }
 
-    private static void StartAutoFight()
+    private void StartAutoFight()
     {
         GameAnalyzeSys.Instance.AddDataPacket(3303005);
         if (MarriageSys.Instance.InParade)
