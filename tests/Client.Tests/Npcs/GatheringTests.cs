@@ -87,7 +87,7 @@ public sealed class GatheringTests(ClientFixture client) : TownTests(client)
         const int Vein = 421121;
         Enter("veteran");
         Skip(TimeSpan.FromSeconds(2));
-        MapMgr.Instance.GoToMap(113, new(62, 1.2f, 26), default, null, default, 0);
+        MapMgr.Instance.GoToMap(113, new(65, 1.5f, 19), default, null, default, 0);
         Until(() => Showing("actBtn") != null);
         var vein = PointOf(Vein)!;
         var ore = TableLoader.Instance.All<ResMine>().Single(row => row.mine_name == vein.name);
