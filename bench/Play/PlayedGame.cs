@@ -284,9 +284,10 @@ internal sealed partial class PlayedGame(GameWindow window)
         }
     }
 
+    /// <summary>Twenty changes of map. Memory counts only with real drawing: the null device never frees a buffer.</summary>
     private void Travel()
     {
-        for (var i = 0; i < 10; i++)
+        for (var i = 0; i < 20; i++)
         {
             var left = Scenes.Active;
             Until(() => MapMgr.Instance.CanSendMapReq);

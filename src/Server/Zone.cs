@@ -13,6 +13,9 @@ public sealed class Zone : Owner
 
     public int Id { get; }
 
+    /// <summary>As players read it in the list of game servers.</summary>
+    public string Name => Array.Find(Zones.All, zone => zone.Id == Id).Name ?? "";
+
     /// <summary>When its first hero was made.</summary>
     public int Opened => World.Calendar.OpeningOf(this);
 

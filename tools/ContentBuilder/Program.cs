@@ -19,6 +19,11 @@ if (args is ["look", string folder, string picture, .. string[] names])
 }
 if (args is ["pack", string from, string package])
 {
+    if (!Directory.Exists(from))
+    {
+        Console.Error.WriteLine($"There is no built content in {from}.");
+        return 1;
+    }
     Bundles.Write(from, package);
     return 0;
 }

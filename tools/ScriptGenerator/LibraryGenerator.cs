@@ -43,8 +43,10 @@ public sealed class LibraryGenerator : IIncrementalGenerator
 
     private static string Write(INamedTypeSymbol type)
     {
-        var members = type.GetMembers().Where(member => member is { IsStatic: true, DeclaredAccessibility: Accessibility.Public }).ToList();
-        var names = members.OfType<IMethodSymbol>().Where(method => method.MethodKind == MethodKind.Ordinary && !method.IsGenericMethod)
+        var members = Lineage(type).SelectMany(ancestor => ancestor.GetMembers())
+            .Where(member => member is { IsStatic: true, DeclaredAccessibility: Accessibility.Public }).ToList();
+        var names = members.OfType<IMethodSymbol>().Where(method => method.MethodKind == MethodKind.Ordinary && !method.IsGenericMethod
+                && method.Parameters.All(parameter => parameter.RefKind == RefKind.None))
             .GroupBy(method => method.Name).ToList();
         var fields = members.Where(member => member is IPropertySymbol or IFieldSymbol).ToList();
         var code = new StringBuilder();
@@ -91,9 +93,19 @@ public sealed class LibraryGenerator : IIncrementalGenerator
 
 
             """);
-        Function(code, "Make__", body => body.Append(names.Any(name => name.Key == "New" && name.Any(method => method.Parameters.Length == 0))
-            ? $"            LuaStack.Push(s, (object){type.Name}.New());\n            return 1;\n"
-            : $"            throw new LuaException(\"{type.Name} class does not have a constructor function\");\n"));
+        Function(code, "Make__", body =>
+        {
+            if (names.Find(name => name.Key == "New") is { } makers)
+            {
+                // The table that was called is no argument.
+                body.Append("            LuaApi.lua_rotate(s, 1, -1);\n            LuaApi.lua_settop(s, -2);\n");
+                Body(body, type.Name, makers.Key, makers.ToList());
+            }
+            else
+            {
+                body.Append($"            throw new LuaException(\"{type.Name} class does not have a constructor function\");\n");
+            }
+        });
         Function(code, "Read__", body =>
         {
             body.Append("            switch (LuaArgument.String(s, 2))\n            {\n");
@@ -117,6 +129,15 @@ public sealed class LibraryGenerator : IIncrementalGenerator
             Function(code, name.Key + "_", body => Body(body, type.Name, name.Key, name.ToList()));
         }
         return code.Append("}\n").ToString();
+    }
+
+    /// <summary>The class and its bases, from which it has the system's Instance.</summary>
+    private static IEnumerable<INamedTypeSymbol> Lineage(INamedTypeSymbol type)
+    {
+        for (var ancestor = type; ancestor is { SpecialType: SpecialType.None }; ancestor = ancestor.BaseType)
+        {
+            yield return ancestor;
+        }
     }
 
     private static void Function(StringBuilder code, string name, System.Action<StringBuilder> body)

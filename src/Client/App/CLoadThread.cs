@@ -70,7 +70,9 @@ public sealed class CLoadThread
     {
         try
         {
+            Wire.Encode(new CSPackageHead { cmd = (int)CS_CMD.CS_LOGIC_CMD_ROUTER_GET });
             Wire.Encode(new CSPackageBody());
+            Wire.Decode<SCPackageHead>(Wire.Encode(new SCPackageHead()));
             Wire.Decode<SCPackageBody>(Wire.Encode(new SCPackageBody()));
         }
         catch (Exception fault)

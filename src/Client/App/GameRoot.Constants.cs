@@ -18,6 +18,8 @@ public sealed partial class GameRoot
         Constants.WITH_RELEASE_EXP &= Constants.RELEASE;
     }
 
+    public static void InitBugly() => CrashReporter.Start(Constants.BUGLY_APPID);
+
     /// <summary>A release tells only what went wrong, unless the settings ask for more.</summary>
     public static void SetupDeviceLogger(bool logEnabled)
     {

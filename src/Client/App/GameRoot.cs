@@ -9,10 +9,10 @@ namespace Client;
 public sealed partial class GameRoot : Component
 {
     /// <summary>Seconds of game time; it stands while the actors are paused.</summary>
-    public static float m_gameTime => PlayClock.GameTime;
+    public static float m_gameTime => (float)PlayClock.GameTime;
 
     /// <summary>Seconds of real time.</summary>
-    public static float m_realTime => PlayClock.RealTime;
+    public static float m_realTime => (float)PlayClock.RealTime;
 
     /// <summary>Frames a second in levels, and elsewhere.</summary>
     public static int ms_gameFPS = DefaultFrameRate;
@@ -89,6 +89,7 @@ public sealed partial class GameRoot : Component
     protected override void OnStart()
     {
         Node.KeepAcrossScenes();
+        Scenes.Entered += MuteOldScenery;
         ms_gameFPS = ms_uiFPS = Math.Clamp(Settings.GetInt("FrameRate", DefaultFrameRate), 10, 500);
         App.TargetFrameRate = ms_gameFPS;
         StartRoutine(StartUp());
@@ -113,10 +114,20 @@ public sealed partial class GameRoot : Component
 
     protected override void OnDestroyed()
     {
+        Scenes.Entered -= MuteOldScenery;
         DaemonSys.Instance.Close();
         SystemManager.Instance.OnRelease();
         ResourceMgr.Clear(true);
         Settings.Save();
+    }
+
+    /// <summary>Packages of the first kind brought sounds of their own with each scene.</summary>
+    private static void MuteOldScenery(Scene scene)
+    {
+        if (Version.CompareVersion(Version.Instance.GetPackagetVersion(), "1.8.0") < 0)
+        {
+            scene.Roots.FirstOrDefault(root => root.Name == "Environment Audio")?.SetActive(false);
+        }
     }
 
     private static IEnumerator Fetch(string url, Action<string> callback)

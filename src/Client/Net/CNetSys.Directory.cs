@@ -55,9 +55,36 @@ public sealed partial class CNetSys
         }
     }
 
+    /// <summary>Adds a directory that has only one address.</summary>
+    public void CreateServerNode(string name, string ip, int port1 = CServerConfigNode.DirectoryPort, int port2 = CServerConfigNode.LoginPort) =>
+        CreateServerNode(name, ip, ip, port1, port2);
+
+    public void CreateServerNode(
+        string name, string ip, string bakip, int port1 = CServerConfigNode.DirectoryPort, int port2 = CServerConfigNode.LoginPort) =>
+        CreateServerNodeWithIndex(name, ip, bakip, 1, port1, port2);
+
+    public void CreateServerNodeWithIndex(
+        string name, string ip, string bakip, int serverIndex, int port1 = CServerConfigNode.DirectoryPort, int port2 = CServerConfigNode.LoginPort)
+    {
+        var node = new CServerConfigNode(name, ip, bakip, port1, ip, bakip, port2);
+        node.SetServerIndex(serverIndex);
+        m_lstServers.Add(node);
+    }
+
     public CServerConfigNode GetSwitchLoginDataByName(string name) => m_lstServers.Find(node => node.name == name) ?? m_lstServers[0];
 
     public CServerConfigNode? GetSwitchLoginData(string addr) => m_lstServers.Find(node => node.addr == addr || node.ip == addr);
+
+    /// <summary>Chooses the regional set of servers: that of the directory used last, else that of the device's time zone.</summary>
+    public void SetLoginServerIndex()
+    {
+        if (HasRegions)
+        {
+            m_curServerIndex = m_stClientData.loginServer.Length == 0
+                ? TimerSys.GetTimeZoneIndex()
+                : GetSwitchLoginDataByName(m_stClientData.loginServer).serverIndex;
+        }
+    }
 
     public void SetServerIndex(int index) => m_curServerIndex = index;
 
@@ -86,8 +113,7 @@ public sealed partial class CNetSys
         {
             m_login_type = p2;
         }
-        var fetch = ++_fetch;
-        TimerSys.Instance.AddTimerEventByLeftTime(() => FailFetch(fetch, "no answer in time"), DirectoryTimeOut);
+        var fetch = BeginFetch();
         refreshLoginToken((connected, _) =>
         {
             if (fetch != _fetch)
@@ -121,7 +147,7 @@ public sealed partial class CNetSys
     /// <param name="start">The place of the page's first server, counted from 1; -1 for the servers where the account has a role.</param>
     public void DoServersPageReq(int start, int reqType, NetLoginedCallBack? callBack)
     {
-        _fetch++;
+        BeginFetch();
         Fetch(start, reqType, callBack);
     }
 
@@ -212,44 +238,53 @@ public sealed partial class CNetSys
         }
         SetReleaseSvr();
         LoadLoginData();
-        if (HasRegions)
-        {
-            m_curServerIndex = m_stClientData.loginServer.Length == 0
-                ? TimerSys.GetTimeZoneIndex()
-                : GetSwitchLoginDataByName(m_stClientData.loginServer).serverIndex;
-        }
+        SetLoginServerIndex();
     }
 
     private void SetReleaseSvr()
     {
+        const string Only = "正式服务器";
         m_lstServers.Clear();
         if (s_directory is var (address, port))
         {
-            m_lstServers.Add(new("正式服务器", address, address, port));
+            CreateServerNode(Only, address, port);
         }
         else if (Version.Instance.CheckIsPrePublish())
         {
-            Add("正式服务器", Constants.PRE_ANDROID_SVR_DOMAIN, Constants.PRE_ANDROID_SVR_IP);
+            var isIos = Version.Device == DevicePlatform.Ios;
+            CreateServerNode(
+                Only, isIos ? Constants.PRE_IOS_SVR_DOMAIN : Constants.PRE_ANDROID_SVR_DOMAIN, isIos ? Constants.PRE_IOS_SVR_IP : Constants.PRE_ANDROID_SVR_IP);
         }
         else if (HasRegions)
         {
-            Constants.SetOtherValue();
-            Add("第一正式服务器", Constants.SVR_DOMAIN_NAME, Constants.SVR_IP);
-            Add("第二正式服务器", Constants.SVR_SECOND_NAME, Constants.SVR_SECOND_IP, 2);
-            Add("第三正式服务器", Constants.SVR_THIRD_NAME, Constants.SVR_THIRD_IP, 3);
+            CreateServerNodes();
         }
         else
         {
-            Add("正式服务器", Constants.SVR_DOMAIN_NAME, Constants.SVR_IP);
+            CreateServerNode(Only, Constants.SVR_DOMAIN_NAME, Constants.SVR_IP);
         }
+    }
 
-        void Add(string name, string addr, string ip, int serverIndex = 1)
+    private void CreateServerNodes()
+    {
+        Constants.SetOtherValue();
+        CreateServerNode("第一正式服务器", Constants.SVR_DOMAIN_NAME, Constants.SVR_IP);
+        if (!Constants.SecServerIsEmpty())
         {
-            if (serverIndex == 1 || (addr.Length > 0 && ip.Length > 0))
-            {
-                m_lstServers.Add(new(name, addr, ip, CServerConfigNode.DirectoryPort, serverIndex));
-            }
+            CreateServerNodeWithIndex("第二正式服务器", Constants.SVR_SECOND_NAME, Constants.SVR_SECOND_IP, 2);
         }
+        if (Constants.SVR_THIRD_NAME.Length > 0 && Constants.SVR_THIRD_IP.Length > 0)
+        {
+            CreateServerNodeWithIndex("第三正式服务器", Constants.SVR_THIRD_NAME, Constants.SVR_THIRD_IP, 3);
+        }
+    }
+
+    /// <summary>Replaces a fetch that is still under way, and gives this one its time.</summary>
+    private int BeginFetch()
+    {
+        var fetch = ++_fetch;
+        TimerSys.Instance.AddTimerEventByLeftTime(() => FailFetch(fetch, "no answer in time"), DirectoryTimeOut);
+        return fetch;
     }
 
     private int PageOf(int place) => ((place - 1) / m_serverPageCount) + 1;
@@ -276,7 +311,11 @@ public sealed partial class CNetSys
                 m_Token = null;
                 refreshLoginToken((connected, _) =>
                 {
-                    if (connected && fetch == _fetch)
+                    if (!connected)
+                    {
+                        FailFetch(fetch, "the account is not signed in");
+                    }
+                    else if (fetch == _fetch)
                     {
                         Fetch(start, reqType, callBack, true);
                     }

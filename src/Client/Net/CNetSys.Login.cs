@@ -47,7 +47,7 @@ public sealed partial class CNetSys
 
     public bool GetBindLogoutStatus() => m_bindLogoutStatus;
 
-    public void NotifyWifiEnv() => CheckWifiEnv = true;
+    public void NotifyWifiEnv() => CheckWifiEnv |= Network.State == Reachability.LocalNetwork;
 
     /// <summary>Signs in to a game server.</summary>
     /// <param name="loginedCallBack">Called once the logic server has let the account in. Not called when a step fails.</param>
@@ -365,6 +365,11 @@ public sealed partial class CNetSys
         m_Token = token;
         m_EnKey = TarvoTools.GetMD5(token.m_Token);
         Array.ForEach(waiting, tell => tell(true, token.m_UID));
+        if (GameStateMgr.Instance.GetCurStateType() != EGameStateType.LoginState)
+        {
+            // Only the token was renewed.
+            return;
+        }
         const string FirstTimeKey = "IsFirstTimeClickLoginBtn", FirstTime = "首次点击进入游戏或游客登录";
         if (Settings.GetInt(FirstTimeKey) == 0)
         {

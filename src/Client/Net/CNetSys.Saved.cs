@@ -44,7 +44,7 @@ public sealed partial class CNetSys
     }
 
     /// <summary>No account is remembered, so none signs in by itself at the next start.</summary>
-    public static void ForgetLoginData() => File.Delete(LoginFile);
+    public static void ForgetLoginData() => Files.Delete(LoginFile);
 
     public void LoadLoginData() => m_stClientData = GetLocalLoginData();
 

@@ -158,7 +158,21 @@ public sealed class MapNetSys : TCoreSystem<MapNetSys>, IInitializeable, IUpdate
 
     private void UpdateHeartBeatTime()
     {
-        if (!m_isInWar || !m_canSendMsg || m_isSendHeartBeatIng || Clock.RealTime - m_lastSendTime < PVP_HEARTBEAT_TIME)
+        var idle = Clock.RealTime - m_lastSendTime;
+        if (idle >= PVP_HEARTBEAT_TIME && !m_isSendHeartBeatIng)
+        {
+            SendPVPHeartBeat();
+        }
+        else if (idle >= PVP_HEARTBEAT_TIME * 2)
+        {
+            // When the answer puts the hero out of the place, nobody hears of the heartbeat itself.
+            (m_isSendHeartBeatIng, m_lastSendTime) = (false, Clock.RealTime);
+        }
+    }
+
+    private void SendPVPHeartBeat()
+    {
+        if (!m_isInWar || !m_canSendMsg)
         {
             return;
         }

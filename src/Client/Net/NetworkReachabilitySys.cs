@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>Looks once a second how the machine is joined to the network, and tells of changes.</summary>
-[RegisterSystem(typeof(NetworkReachabilitySys), isInitNeed: false)]
+[RegisterSystem(typeof(NetworkReachabilitySys), isInitNeed: true)]
 public sealed class NetworkReachabilitySys : TCoreSystem<NetworkReachabilitySys>, IInitializeable, IUpdateable
 {
     private double previousCheckTime;

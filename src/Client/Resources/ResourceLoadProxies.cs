@@ -5,7 +5,10 @@ public interface IResourceLoadProxy
 {
     EngineObject? Load(string path, Type typ);
 
-    AssetRequest? LoadAsync(string path, Type typ);
+    /// <param name="path">As for <see cref="Load"/>.</param>
+    /// <param name="typ">What it must be.</param>
+    /// <param name="priority">Higher ones are read first.</param>
+    AssetRequest? LoadAsync(string path, Type typ, int priority = 0);
 }
 
 /// <summary>Reads the package folder.</summary>
@@ -30,7 +33,7 @@ public class DefaultResourceLoadProxy : IResourceLoadProxy
 
     public EngineObject? Load(string path, Type typ) => Package.Load(path) is { } asset && typ.IsInstanceOfType(asset) ? asset : null;
 
-    public AssetRequest? LoadAsync(string path, Type typ) => Package.LoadAsync(path);
+    public AssetRequest? LoadAsync(string path, Type typ, int priority = 0) => Package.LoadAsync(path, priority);
 }
 
 /// <summary>The same under the name that simulated small editions expect.</summary>
@@ -46,7 +49,8 @@ public sealed class TestSmallPkgResourceLoadProxy(IEnumerable<string> lacking) :
 
     public EngineObject? Load(string path, Type typ) => _lacking.Contains(path) ? null : _whole.Load(path, typ);
 
-    public AssetRequest? LoadAsync(string path, Type typ) => _lacking.Contains(path) ? null : _whole.LoadAsync(path, typ);
+    public AssetRequest? LoadAsync(string path, Type typ, int priority = 0) =>
+        _lacking.Contains(path) ? null : _whole.LoadAsync(path, typ, priority);
 }
 
 /// <summary>Decides what the device can hold ahead of use.</summary>

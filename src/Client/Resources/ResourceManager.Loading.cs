@@ -147,7 +147,9 @@ public sealed partial class ResourceManager
         {
             return null;
         }
-        loader.m_ResourceRequest = m_resLoadProxy.LoadAsync(loader.m_ResourceLoadPath, resourceType);
+        const int First = 1000;
+        loader.m_ResourceRequest = m_resLoadProxy.LoadAsync(
+            loader.m_ResourceLoadPath, resourceType, priority == CoroutineJobQueue.JobPriority.High ? First : 0);
         return loader.m_ResourceRequest == null ? null : loader;
     }
 

@@ -46,7 +46,8 @@ public sealed partial class ResourceManager
             status.m_SceneLoadingCallback?.Invoke(status.m_SceneName, null, load.Progress, false);
             yield return null;
         }
-        while (load.Error.Length == 0 && Scenes.Active.Name != status.m_SceneName)
+        // Another one may have taken its place already.
+        while (load.Scene is { } scene && Scenes.Loaded.Contains(scene) && Scenes.Active != scene)
         {
             yield return Wait.FrameEnd;
         }

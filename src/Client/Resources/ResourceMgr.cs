@@ -299,8 +299,11 @@ public static class ResourceMgr
             return known;
         }
         ResourceItem item = new(asset, ressStorgeType);
-        HandleResroucesGet(asset as Node);
         ProcessLocalUI(key.m_ressName, item.m_obContainer);
+        if (CheckIsUI(key.m_type))
+        {
+            HandleResroucesGet(item.m_obContainer.m_object as Node);
+        }
         m_ressDic.Add(key, item);
         return item;
     }

@@ -10,7 +10,7 @@ internal sealed class DeviceMesh
 
     private readonly GpuBuffer _vertices = new(Gl.ArrayBuffer, Gl.StaticDraw);
     private readonly GpuBuffer _indices = new(Gl.ElementArrayBuffer, Gl.StaticDraw);
-    private uint _vertexArray;
+    private readonly VertexArray _layout = new();
     private int _version = -1;
     private int[]? _sentIndices;
 
@@ -61,11 +61,11 @@ internal sealed class DeviceMesh
 
     public unsafe void Draw(int start, int count, int copies)
     {
-        DrawState.UseVertexArray(_vertexArray);
+        _layout.Use();
         Gl.DrawElementsInstanced(Gl.Triangles, count, Gl.UnsignedInt, (void*)((long)start * sizeof(uint)), copies);
     }
 
-    private unsafe void Update(Mesh mesh)
+    private void Update(Mesh mesh)
     {
         _vertices.Fill<MeshVertex>(mesh.Vertices.AsSpan(0, mesh.UsedVertices));
         if (!ReferenceEquals(_sentIndices, mesh.Indices) || mesh.UsedVertices == mesh.Vertices.Length)
@@ -73,39 +73,25 @@ internal sealed class DeviceMesh
             _sentIndices = mesh.Indices;
             _indices.Fill<int>(mesh.Indices);
         }
-        if (_vertexArray != 0)
+        if (!_layout.IsMade)
         {
-            return;
-        }
-        uint vertexArray;
-        Gl.GenVertexArrays(1, &vertexArray);
-        _vertexArray = vertexArray;
-        DrawState.UseVertexArray(vertexArray);
-        Gl.BindBuffer(Gl.ElementArrayBuffer, _indices.Id);
-        Gl.BindBuffer(Gl.ArrayBuffer, _vertices.Id);
-        int size = Unsafe.SizeOf<MeshVertex>();
-        Gl.VertexAttribPointer(0, 3, Gl.Float, 0, size, (void*)0);
-        Gl.VertexAttribPointer(1, 3, Gl.Float, 0, size, (void*)12);
-        Gl.VertexAttribPointer(2, 2, Gl.Float, 0, size, (void*)24);
-        Gl.VertexAttribPointer(3, 4, Gl.UnsignedByte, 1, size, (void*)32);
-        Gl.VertexAttribPointer(4, 4, Gl.UnsignedByte, 0, size, (void*)36);
-        Gl.VertexAttribPointer(5, 4, Gl.UnsignedByte, 1, size, (void*)40);
-        Gl.VertexAttribPointer(6, 1, Gl.Float, 0, size, (void*)36);
-        for (uint i = 0; i < 7; i++)
-        {
-            Gl.EnableVertexAttribArray(i);
+            _layout.Make(
+                _vertices,
+                _indices,
+                Unsafe.SizeOf<MeshVertex>(),
+                (3, Gl.Float, false, 0),
+                (3, Gl.Float, false, 12),
+                (2, Gl.Float, false, 24),
+                (4, Gl.UnsignedByte, true, 32),
+                (4, Gl.UnsignedByte, false, 36),
+                (4, Gl.UnsignedByte, true, 40),
+                (1, Gl.Float, false, 36));
         }
     }
 
-    private unsafe void Delete()
+    private void Delete()
     {
-        uint vertexArray = _vertexArray;
-        if (vertexArray != 0)
-        {
-            DrawState.ForgetVertexArray(vertexArray);
-            Gl.DeleteVertexArrays(1, &vertexArray);
-        }
-        _vertexArray = 0;
+        _layout.Delete();
         _vertices.Delete();
         _indices.Delete();
         _version = -1;

@@ -11,7 +11,7 @@ internal sealed class PanelBuffer
     private static int s_quads;
 
     private readonly GpuBuffer _vertices = new(Gl.ArrayBuffer, Gl.DynamicDraw);
-    private uint _vertexArray;
+    private readonly VertexArray _layout = new();
     private int _version = -1;
 
     /// <summary>The rectangle that its widgets fill, in the panel's space.</summary>
@@ -61,11 +61,11 @@ internal sealed class PanelBuffer
 
     public unsafe void Draw(int firstQuad, int quadCount)
     {
-        DrawState.UseVertexArray(_vertexArray);
+        _layout.Use();
         Gl.DrawElements(Gl.Triangles, quadCount * 6, Gl.UnsignedInt, (void*)(firstQuad * 6L * sizeof(uint)));
     }
 
-    private unsafe void Update(UiGeometry geometry)
+    private void Update(UiGeometry geometry)
     {
         if (_version == geometry.Version)
         {
@@ -79,9 +79,16 @@ internal sealed class PanelBuffer
             MakeIndices(Math.Max(vertices.Length / 2, 4096));
         }
         _vertices.Fill(vertices);
-        if (_vertexArray == 0)
+        if (!_layout.IsMade)
         {
-            Describe();
+            _layout.Make(
+                _vertices,
+                s_indices,
+                Unsafe.SizeOf<UiVertex>(),
+                (2, Gl.Float, false, 0),
+                (2, Gl.Float, false, 8),
+                (4, Gl.UnsignedByte, true, 16),
+                (4, Gl.UnsignedByte, true, 20));
         }
     }
 
@@ -113,33 +120,9 @@ internal sealed class PanelBuffer
         s_quads = quads;
     }
 
-    private unsafe void Describe()
+    private void Delete()
     {
-        uint vertexArray;
-        Gl.GenVertexArrays(1, &vertexArray);
-        _vertexArray = vertexArray;
-        DrawState.UseVertexArray(vertexArray);
-        Gl.BindBuffer(Gl.ElementArrayBuffer, s_indices.Id);
-        Gl.BindBuffer(Gl.ArrayBuffer, _vertices.Id);
-        int size = Unsafe.SizeOf<UiVertex>();
-        Gl.VertexAttribPointer(0, 2, Gl.Float, 0, size, (void*)0);
-        Gl.VertexAttribPointer(1, 2, Gl.Float, 0, size, (void*)8);
-        Gl.VertexAttribPointer(2, 4, Gl.UnsignedByte, 1, size, (void*)16);
-        Gl.VertexAttribPointer(3, 4, Gl.UnsignedByte, 1, size, (void*)20);
-        for (uint i = 0; i < 4; i++)
-        {
-            Gl.EnableVertexAttribArray(i);
-        }
-    }
-
-    private unsafe void Delete()
-    {
-        uint vertexArray = _vertexArray;
-        if (vertexArray != 0)
-        {
-            DrawState.ForgetVertexArray(vertexArray);
-            Gl.DeleteVertexArrays(1, &vertexArray);
-        }
+        _layout.Delete();
         _vertices.Delete();
     }
 }

@@ -6,52 +6,16 @@ namespace Engine;
 /// An upright capsule that walks: it slides along solids, climbs steps and stays on slopes, but passes through its like. It has no weight
 /// of its own; whoever moves it presses it down. Setting the node's position passes through walls.
 /// </summary>
-public sealed class CharacterController : ShapeCollider
+public sealed class CharacterController : RoundCollider
 {
     private static readonly Walker s_walker = new();
     private static readonly List<Collider> s_around = [];
-
-    [Stored] private Vector3 _center;
-    [Stored] private float _radius = 0.5f;
-    [Stored] private float _height = 2;
 
     /// <summary>What is no higher than this, in metres, is walked onto.</summary>
     public float StepHeight = 0.35f;
 
     /// <summary>The steepest ground that can be climbed, in degrees.</summary>
     public float SlopeLimit = 50;
-
-    /// <summary>The middle of the capsule, seen from the node.</summary>
-    public Vector3 Center
-    {
-        get => _center;
-        set
-        {
-            _center = value;
-            Physics.NoteChanged(this);
-        }
-    }
-
-    public float Radius
-    {
-        get => _radius;
-        set
-        {
-            _radius = value;
-            Physics.NoteChanged(this);
-        }
-    }
-
-    /// <summary>From end to end, the round caps included.</summary>
-    public float Height
-    {
-        get => _height;
-        set
-        {
-            _height = value;
-            Physics.NoteChanged(this);
-        }
-    }
 
     /// <summary>What the last move touched.</summary>
     public CollisionFlags Flags { get; private set; }
@@ -97,9 +61,9 @@ public sealed class CharacterController : ShapeCollider
     internal override void Place()
     {
         Vector3 scale = Vector3.Abs(Node.WorldScale);
-        float radius = MathF.Max(_radius * MathF.Max(scale.X, scale.Z), 1e-3f);
-        Vector3 half = new(0, MathF.Max((_height * scale.Y * 0.5f) - radius, 0), 0);
-        Vector3 center = Node.ToWorld(_center);
+        float radius = MathF.Max(Radius * MathF.Max(scale.X, scale.Z), 1e-3f);
+        Vector3 half = new(0, MathF.Max((Height * scale.Y * 0.5f) - radius, 0), 0);
+        Vector3 center = Node.ToWorld(Center);
         Shape = Shape.Capsule(center - half, center + half, radius);
         Shape.Bounds(out Min, out Max);
     }

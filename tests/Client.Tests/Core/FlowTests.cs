@@ -73,6 +73,7 @@ public sealed class FlowTests(ClientFixture client)
         IEnumerator Job(object? name)
         {
             _steps.Add($"{name} 1");
+            queue.StartJobCoroutine();
             yield return null;
             _steps.Add($"{name} 2");
         }

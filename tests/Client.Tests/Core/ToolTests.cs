@@ -93,6 +93,15 @@ public sealed class ToolTests(ClientFixture client)
     }
 
     [Fact]
+    public void ACrashLeavesAReport()
+    {
+        CrashReporter.SetUserId("42");
+        CrashReporter.Write(new InvalidOperationException("no such horse"));
+        Assert.Matches(@"player 42\n.*no such horse", File.ReadAllText(CrashReporter.ReportFile));
+        File.Delete(CrashReporter.ReportFile);
+    }
+
+    [Fact]
     public void NewerPackageDropsOldDownloads()
     {
         var download = client.DataFolder + "/Lua/old.lua";
@@ -107,6 +116,7 @@ public sealed class ToolTests(ClientFixture client)
     [Theory]
     [InlineData("cli table loadall", "Done.")]
     [InlineData("cli table", "")]
+    [InlineData("cli systemLog resource 0", "Done.")]
     [InlineData("table loadall", "invalid client gm cmd")]
     public void ConsoleHandsLinesToTheirCommands(string line, string answer) => Assert.Equal(answer, ClientConsole.Run(line));
 }

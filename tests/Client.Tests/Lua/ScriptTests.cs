@@ -82,6 +82,7 @@ public sealed class ScriptTests(ClientFixture client)
     [InlineData("return x:GetShowNumberForLua(12)", "12", "window")]
     [InlineData("return select(2, pcall(function() return x.Address end)):match('closed')", "closed", "closed")]
     [InlineData("return select(2, pcall(function() return x.Nmae end)):match('has no Nmae')", "has no Nmae", "node")]
+    [InlineData("return select(2, pcall(function() return x:CallLater('Close', 0) end)):match('has no CallLater')", "has no CallLater", "window")]
     [InlineData("local calls = CLuaCallBackMgr() calls:AddCallBack(x, 'SetActive', { false }) return tostring(x.Active)", "false", "node")]
     public void Scripts_read_the_objects_of_the_client(string script, string expected, string given)
     {
@@ -174,12 +175,25 @@ public sealed class ScriptTests(ClientFixture client)
         Assert.Equal("11", Run("return WrapSys.LuaRootSys_LoadPB('no.such.schema') .. WrapSys.LuaRootSys_LoadPB('GameManager')"));
     }
 
+    [Theory]
+    [InlineData("Version.Instance:CheckIsVietnam()", "false")]
+    [InlineData("Version.Instance:CompareVersion('1.2.3', '1.2')", "1")]
+    [InlineData("Constants.gravity .. Constants.APP_VERSION_ID .. tostring(Constants.CryptoKey)", "204nil")]
+    [InlineData("EnumConstants.EC_CoinID .. EGameStateType.MainCityState .. MutexFlag.All .. MutexBehaviour.Exit", "600014655352")]
+    [InlineData("TimerSys.Instance:GetTimeStr(7)", "07")]
+    [InlineData("TimeCount(false).Value + TimeCount().Value", "0")]
+    public void Scripts_use_the_core_by_its_own_names(string call, string expected) => Assert.Equal(expected, Run($"return tostring({call})"));
+
     [Fact]
     public void Events_and_callbacks_reach_scripts()
     {
         Run("heard = 0 function hear(a, b) heard = heard + a end LuaEvent.Add(EEventType.GmExecute, hear)");
         EventSys.Instance.AddEventNow(EEventType.GmExecute, 4);
         Assert.Equal(4.0, Run("LuaEvent.Remove(EEventType.GmExecute, hear) return heard"));
+        Run("Constants.WITH_TEST = true TimerSys.Instance:AddFrameEvtByLeftFrame(function() heard = 5 Constants.WITH_TEST = false end, 1)");
+        Assert.True(Constants.WITH_TEST);
+        client.Frames(2);
+        Assert.Equal((5.0, false), (Run("return heard"), Constants.WITH_TEST));
         var callback = (Func<int, bool>)ScriptCallbacks.Wrap((LuaFunction)Run("return function(x) return x > 3 end")!, typeof(Func<int, bool>));
         Assert.True(callback(4));
         Assert.False(callback(3));

@@ -48,6 +48,20 @@ public sealed class AreaConnectionTests : IDisposable
     }
 
     [Fact]
+    public void ServerThatRefusesToLetTheHeroGoIsLeftAllTheSame()
+    {
+        var isConnected = false;
+        Net.CreateConnect("127.0.0.1", _world.AreaPlug.Port, connected => isConnected = connected);
+        _world.Until(() => isConnected);
+        Net.m_canSendMsg = true;
+        NetMsgCallBack refuse = static answer => answer.head!.errno = (int)CS_ERRNO.ERRNO_ITEM_LESS;
+        Net.RegPvpPush(CS_CMD.CS_AREA_CMD_QUIT, refuse);
+        MapMgr.Instance.ConnectMapSrv("localhost", _world.AreaPlug.Port, new());
+        _world.Until(() => _world.AreaPlug.Count == 2);
+        Net.RemoveByTarget(refuse.Target!);
+    }
+
+    [Fact]
     public void AreaServerIsHeldBesideTheLogicServer()
     {
         var address = _world.Ask(CS_CMD.CS_LOGIC_CMD_AREA_ADDR, new() { areaAddr = new() { area_id = 112 } }).body!.areaAddr;
@@ -73,6 +87,18 @@ public sealed class AreaConnectionTests : IDisposable
         EventSys.Instance.RemoveHandleByEventType(EEventType.MapNetReconnectSuccess, onBack);
         Assert.Equal(0, outcomes[2]);
         Assert.True(CNetSys.Instance.CheckConnected());
+
+        // A heartbeat whose answer puts the hero out of the place is followed by others.
+        var heartbeats = 0;
+        NetMsgCallBack putOut = answer => (heartbeats, answer.head!.errno) = (heartbeats + 1, (int)CS_ERRNO.ERRNO_AREA_PLAYER_NO_FIGHT);
+        Net.RegPvpPush(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, putOut);
+        for (var seconds = 0; seconds < 45; seconds++)
+        {
+            _client.Frames(1, 1);
+            _client.Frames(2, 0);
+        }
+        Assert.Equal(2, heartbeats);
+        Net.RemoveByTarget(putOut.Target!);
 
         // The heartbeat notices a server that has fallen silent.
         _world.AreaPlug.FromServer = _ => [];

@@ -125,6 +125,13 @@ public sealed class RequestTests : IDisposable
         }
         _world.Until(() => texts.Count == 4);
         Assert.Equal(["too late", "asked twice", "two", ""], texts);
+
+        TarvoTools.CheckIfFirstTimeSeneEvent(5, "share", () => texts.Add("first time"));
+        _world.Until(() => texts.Count == 5);
+        TarvoTools.CheckIfFirstTimeSeneEvent(5, "share", () => texts.Add("again"));
+        CClientStore.Instance.CSClientGet(5, msg => texts.Add(msg.body!.clientstoreGetRsp.value));
+        _world.Until(() => texts.Count == 6);
+        Assert.Equal(["first time", "share,"], texts[4..]);
     }
 
     [Fact]

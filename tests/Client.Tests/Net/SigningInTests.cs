@@ -71,6 +71,17 @@ public sealed class SigningInTests(ClientFixture client) : IDisposable
         _world.Until(() => isDone);
         Assert.Equal([11, 12, 13], Net.GetShowServers(2)!.Select(server => server.sid));
         Assert.Equal(all, Net.GetServerList()!.Count);
+
+        // A directory that greets and then says nothing.
+        Logged.Expect("No list of servers");
+        var failed = false;
+        EventSysCallBack onFail = (_, _, _) => failed = true;
+        EventSys.Instance.AddHandler(EEventType.PlayerLoginFail, onFail);
+        _world.DirectoryPlug.FromServer = _ => Frame.Wrap(Frame.Greeting(0));
+        Net.DoServersPageReq(1, 2, (_, _) => Assert.Fail("There was no page."));
+        client.Frames(10, 1.1);
+        _world.Until(() => failed);
+        EventSys.Instance.RemoveHandleByEventType(EEventType.PlayerLoginFail, onFail);
     }
 
     public static TheoryData<string, string> Troubles => new(

@@ -14,7 +14,7 @@ public sealed class PoolTests : IDisposable
     {
         public EngineObject? Load(string path, Type typ) => nodes.GetValueOrDefault(path);
 
-        public AssetRequest? LoadAsync(string path, Type typ) => null;
+        public AssetRequest? LoadAsync(string path, Type typ, int priority = 0) => null;
     }
 
     public PoolTests()
@@ -106,6 +106,10 @@ public sealed class PoolTests : IDisposable
         first.Dispose();
         Assert.Single(pool.PooledObjects);
         Assert.Same(first, pool.Get());
+        pool.Return(first);
+        first.Dispose();
+        Assert.Single(pool.PooledObjects);
+        Assert.Same(first, pool.Get());
 
         for (var time = 0; time < 2; time++)
         {
@@ -146,9 +150,9 @@ public sealed class PoolTests : IDisposable
         Assert.True(pools.ReturnObject(record));
         Assert.Equal((1, record), (record.Resets, pools.GetObject<Record>()));
 
-        PrefabPoolHelper.RegisterPrefabPool(pools, "things", Path);
+        PrefabPoolHelper.RegisterPrefabPool(pools, "things", "TarvoUI/Window/UIWindow/hint_ui_window");
         var thing = PrefabPoolHelper.GetPrefabObject(pools, "things")!;
-        Assert.Equal(("thing(Clone)", true), (thing.Name, thing.Active));
+        Assert.Equal(("hint_ui_window(Clone)", true), (thing.Name, thing.Active));
         var pool = Scenes.Find("PrefabPool-things")!.Get<TemplateObjectPool>()!;
         pool.Return(thing);
         Assert.False(thing.Active);

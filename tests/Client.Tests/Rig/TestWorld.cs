@@ -97,6 +97,7 @@ public sealed class TestWorld : IDisposable
         MapNetSys.Instance.CloseConnect();
         _client.Frames();
         HandleNetTimeOutWindow.m_okCallBack.Clear();
+        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.reconnect_ui_window, false, animated: false);
         _client.Stepping -= Step;
         (NetTcpClient.Lines, QVSDKMgr.AskAccounts) = (null, _bySocket);
         Server.Dispose();

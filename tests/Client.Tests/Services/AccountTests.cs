@@ -53,6 +53,20 @@ public sealed class AccountTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void The_server_remembers_what_happened_for_the_first_time()
+    {
+        const int CustomEvents = 4;
+        var told = "";
+        Enter("new");
+        foreach (var name in (string[])["FirstPay", "Pay", "Pay", "FirstPay"])
+        {
+            TarvoTools.CheckIfFirstTimeSeneEvent(CustomEvents, name, () => told += name + " ");
+            _client.Frames(10);
+        }
+        Assert.Equal("FirstPay Pay ", told);
+    }
+
+    [Fact]
     public void A_small_package_offers_the_rest_for_what_it_lacks()
     {
         Enter("adept");

@@ -47,6 +47,16 @@ public sealed class ChatRulesTests : IDisposable
     }
 
     [Fact]
+    public void WhatAllZonesHearNamesTheZoneAndIsRemembered()
+    {
+        _server.Join("Lu Bu", StagedHero.Adept).Do(Talk, Say(ChatTarget.Everywhere, "Who dares?"));
+        using Peer stranger = new(_server.Server, "Diao Chan", zone: 1);
+        stranger.Do(CS_CMD.CS_LOGIC_CMD_NEW_USER, GameServerTests.NewHero("DiaoChan"));
+        var line = Assert.Single(stranger.Do(Info).chatInfo.across_history);
+        Assert.Equal(("Who dares?", "White Emperor City"), (line.msg, line.zone_name));
+    }
+
+    [Fact]
     public void AMissedWhisperComesOnceAndToItsReaderAlone()
     {
         var (player, away, third) = (_server.Join("Lu Bu", StagedHero.Adept), _server.Join("Diao Chan"), _server.Join("Wang Yun"));

@@ -34,6 +34,19 @@ public sealed class GuildTests
     }
 
     [Fact]
+    public void A_newcomer_is_announced_to_the_others_who_may_greet_him()
+    {
+        using var server = new TestServer();
+        var (leader, hero) = (server.Join("Cao Cao", StagedHero.Veteran), server.Join("Xu Chu", StagedHero.Adept));
+        Admit(leader, hero);
+        var news = Assert.Single(leader.Heard(CS_CMD.CS_LOGIC_CMD_CHAT_SYSTEM_PUSH)).chatSystem;
+        Assert.Equal((290, "XuChu"), (news.mid, Assert.Single(news.@params)));
+        Assert.Empty(hero.Heard(CS_CMD.CS_LOGIC_CMD_CHAT_SYSTEM_PUSH));
+        leader.Do(CS_CMD.CS_LOGIC_CMD_GUILD_WELCOME);
+        Assert.Equal("CaoCao", Assert.Single(hero.Heard(CS_CMD.SC_LOGIC_CMD_CHAT_TALK_PUSH)).chatTalkPush.msg.name);
+    }
+
+    [Fact]
     public void Rights_end_at_the_own_title()
     {
         using var server = new TestServer();
@@ -60,6 +73,7 @@ public sealed class GuildTests
         Admit(helper, needy);
         var chore = needy.With(role => goods.First(row => role.Get<TaskBook>().Open.ContainsKey(row.ID)));
         needy.Do(CS_CMD.CS_LOGIC_CMD_GUILD_TASK_ASK_HELP, new() { guildTaskAskHelpReq = new() { tid = chore.ID } });
+        Assert.Equal(chore.ID, Assert.Single(needy.Do(CS_CMD.CS_LOGIC_CMD_TASK_INFO).taskInfo.accepted, stat => stat.is_ask_help).id);
         var help = new CSPackageBody { guildHelpFinishReq = new() { tid = chore.ID, task_owner_rid = (int)IdOf(needy) } };
         helper.Do(CS_CMD.CS_LOGIC_CMD_GUILD_HELP_FINISH, help);
         Assert.Equal(CS_ERRNO.ERRNO_GUILD_TASK_ALREADY_FINISH, helper.Try(CS_CMD.CS_LOGIC_CMD_GUILD_HELP_FINISH, help));

@@ -16,6 +16,9 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void Nothing_is_free() => Assert.DoesNotContain(TestServer.Tables.All<tarvo_resource.ResMall>(), row => Shop.PriceOf(row, 1) <= 0);
+
+    [Fact]
     public void An_order_is_delivered_once_also_when_the_server_dies_and_only_to_its_owner()
     {
         using var server = new TestServer(isOnDisk: true);

@@ -45,6 +45,22 @@ public sealed class TeamsTests : IDisposable
         Assert.Equal(CS_ERRNO.ERRNO_TWORLD_NOT_LEADER, Close(heroes[1], minLevel: 2));
     }
 
+    /// <summary>The map shows mates where they stand, and their guild's name in place of its grounds.</summary>
+    [Fact]
+    public void MatesKnowWhereEachOtherIs()
+    {
+        var (leader, mate) = (_server.Join("leader", StagedHero.Veteran), _server.Join("mate"));
+        leader.Enter(x: 400, z: -800);
+        Join(mate, Found(leader));
+        (long, int, int, string) Seen() => TeamOf(mate)!.members.Where(member => member.rid == leader.Id).Select(member => (member.aid, member.pos.x, member.pos_gid, member.pos_gname)).Single();
+        Assert.Equal((112, 400, 0, ""), Seen());
+        var (id, name) = leader.With(role => (Guilds.IdOf(role), Guilds.Of(role)!.Name));
+        var gate = TestServer.Tables.Find<tarvo_resource.ResSceneMap>(GuildGrounds.Map)!.sceneTranID[0];
+        var place = GuildGrounds.PlaceOf(TestServer.Tables.Find<tarvo_resource.Restran>(gate)!);
+        leader.With(role => role.World.Get<Places>().Enter(role, role.World.Get<GuildGrounds>().RoomOf(role.Zone, id), place));
+        Assert.Equal((GuildGrounds.Map, place.x, id, name), Seen());
+    }
+
     [Fact]
     public void AnyOrderOfEventsLeavesOneTeamWithOneLeader()
     {

@@ -24,7 +24,7 @@ public partial class ActorWeaponControllerComponent
         var scale = item.femaleModelScale;
         return new(
             left, right, animations, item.hasWeaponController == 1 ? "wc_" + animations : "",
-            !isMale && scale is { X: not 0, Y: not 0, Z: not 0 } ? new Vector3(scale.X, scale.Y, scale.Z) * 0.001f : Vector3.One);
+            !isMale && scale is { X: not 0, Y: not 0, Z: not 0 } ? scale.ToVector3() * 0.001f : Vector3.One);
     }
 
     /// <summary>The model for a hand.</summary>

@@ -40,7 +40,9 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
         }
         try
         {
-            return Wire.Decode<ReqMap>(content);
+            // On these phones the maps that ship with the game are enciphered.
+            var isPlain = Version.Device != DevicePlatform.Ios || TarvoTools.IsUseUpdatedMapfile(m_configFileName, "");
+            return Wire.Decode<ReqMap>(isPlain ? content : NetCrypte.ForFiles(Constants.CryptoIV_New, Constants.CryptoKey_New).Decrypte(content));
         }
         catch (WireException fault)
         {
@@ -69,7 +71,7 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
         }
         catch (Exception fault)
         {
-            NetLog.LogException(fault);
+            Report(fault);
         }
     }
 
@@ -157,7 +159,7 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
         }
         catch (Exception fault)
         {
-            NetLog.LogException(fault);
+            Report(fault);
         }
     }
 
@@ -216,6 +218,16 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
         {
             Trouble.Ask(reason, ("Back to login", LogOut), ("Quit", App.Quit));
         }
+    }
+
+    /// <summary>Tells the server, as far as it wants to know, and in any case the log.</summary>
+    private static void Report(Exception fault)
+    {
+        if (!NetLog.CheckCanSendLog(CNetLogLevel.LogException))
+        {
+            Log.Exception(fault);
+        }
+        NetLog.LogException(fault);
     }
 
     private static BaseGameState New<T>()
@@ -322,7 +334,7 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
         }
         catch (Exception fault)
         {
-            NetLog.LogException(fault);
+            Report(fault);
             if (++_attempts >= MostAttempts)
             {
                 m_isLoadSceneCompelete = false;

@@ -54,6 +54,10 @@ public abstract partial class SceneBaseState
             {
                 StreammingPackageSys.Instance.SetHasRewardPicked(prize.is_picked);
             }
+            else
+            {
+                Log.Error("invalid smallPkg reward data");
+            }
         },
     ];
 

@@ -6,6 +6,7 @@ namespace Client;
 /// registered over logouts until their owner removes them. A handler that fails is logged, and the others still run.
 /// </summary>
 [RegisterSystem(typeof(EventSys), isInitNeed: true)]
+[ScriptVisible, ScriptLibrary]
 public sealed class EventSys : TCoreSystem<EventSys>, IInitializeable, IUpdateable
 {
     private readonly Lock _gate = new();

@@ -12,6 +12,7 @@ public sealed class CoroutineJobQueue(Component m_CoroutineObj)
     private readonly LinkedListQueue<Job> _jobQueue = new();
     private EJobCoroutineState _jobCoroutineState;
     private Routine? _processing;
+    private bool _isStarting;
 
     public delegate IEnumerator? JobCallback(object? param);
 
@@ -30,7 +31,7 @@ public sealed class CoroutineJobQueue(Component m_CoroutineObj)
         High = 1,
     }
 
-    public EJobCoroutineState m_jobCoroutineState => _processing is { IsOver: false } ? _jobCoroutineState : EJobCoroutineState.NotRunning;
+    public EJobCoroutineState m_jobCoroutineState => _isStarting || _processing is { IsOver: false } ? _jobCoroutineState : EJobCoroutineState.NotRunning;
 
     public EJobCoroutineState GetJobCoroutineState() => m_jobCoroutineState;
 
@@ -53,7 +54,10 @@ public sealed class CoroutineJobQueue(Component m_CoroutineObj)
         _jobCoroutineState = EJobCoroutineState.Running;
         if (!isAlive)
         {
+            // The first jobs run within this call, and may push others and start the queue themselves.
+            _isStarting = true;
             _processing = m_CoroutineObj.StartRoutine(_JobProcessingCoroutine(), nameof(CoroutineJobQueue));
+            _isStarting = false;
         }
     }
 

@@ -76,7 +76,7 @@ public sealed class SystemManager : TSingleton<SystemManager>
             }
             try
             {
-                system.Init();
+                TimeProfiler.Time($"{system.GetType().Name}.Init", system.Init);
             }
             catch (Exception fault)
             {

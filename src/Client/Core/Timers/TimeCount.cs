@@ -4,7 +4,7 @@ namespace Client;
 /// A countdown in seconds: write it to start it, read what is left. It runs on the real clock or on the game clock, which stands
 /// while actors are paused.
 /// </summary>
-[ScriptVisible]
+[ScriptVisible, ScriptLibrary]
 public sealed class TimeCount(bool isRealTime = true)
 {
     private readonly bool m_isRealTime = isRealTime;
@@ -31,4 +31,6 @@ public sealed class TimeCount(bool isRealTime = true)
     }
 
     private double Now => m_isRealTime ? PlayClock.RealTime : PlayClock.GameTime;
+
+    public static TimeCount New(bool isRealTime = true) => new(isRealTime);
 }

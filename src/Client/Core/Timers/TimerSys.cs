@@ -7,6 +7,7 @@ namespace Client;
 /// the id that making it returned; 0 means that none was made.
 /// </summary>
 [RegisterSystem(typeof(TimerSys), isInitNeed: true)]
+[ScriptVisible, ScriptLibrary]
 public sealed partial class TimerSys : TCoreSystem<TimerSys>, IInitializeable, IResetable, IUpdateable
 {
     /// <summary>Seconds after which a window may ask the server again, though the answer to its last request never came.</summary>

@@ -52,7 +52,7 @@ public static partial class TarvoTools
             {
                 CClientStore.Instance.CSClientSet(type, $"{seen}{eventName},", _ => callBack());
             }
-        }, canAbandon: true, op: new(startBlock: -1));
+        }, op: new(startBlock: -1));
 
     private static void OfferToMakeUp(int cost, HandleErrorWindow.CallBack? ok, int state)
     {

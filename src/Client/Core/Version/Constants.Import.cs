@@ -59,6 +59,7 @@ public static partial class Constants
         {
             CDN_DOWNLOAD_TEST_NUM = Encoding.UTF8.GetString(jobNumber).Replace("\n", "").Trim();
         }
+        GameRoot.InitBugly();
     }
 
     /// <summary>Reads the table again: an update may have changed the other servers.</summary>

@@ -1,3 +1,4 @@
+using System.Text;
 using Protocol;
 
 namespace Client;
@@ -6,6 +7,7 @@ namespace Client;
 /// The build's configuration: addresses, keys, versions, switches. The fields start with what is written here and are overwritten once
 /// at start, from the table of build values that ships with the data and then from pre_config.cf in the data folder.
 /// </summary>
+[ScriptLibrary]
 public static partial class Constants
 {
     public const string NATIVE_IMPORT = "Dornik2";
@@ -111,14 +113,14 @@ public static partial class Constants
     private static bool _isSmallPkg;
     private static bool _hasCheckSmallPkgFlag;
 
-    /// <summary>The keys of data files, from the key file beside the game's data.</summary>
-    public static string CryptoIV => CipherKeys.Current.FileIV;
+    /// <summary>The keys of data files, from the key file beside the game's data. No script reads them.</summary>
+    internal static string CryptoIV => CipherKeys.Current.FileIV;
 
-    public static string CryptoKey => CipherKeys.Current.FileKey;
+    internal static string CryptoKey => CipherKeys.Current.FileKey;
 
-    public static string CryptoIV_New => CipherKeys.Current.FileIV;
+    internal static string CryptoIV_New => CipherKeys.Current.FileIV;
 
-    public static string CryptoKey_New => CipherKeys.Current.FileKey;
+    internal static string CryptoKey_New => CipherKeys.Current.FileKey;
 
     /// <summary>Part of the data is downloaded while the player plays. Setting it, whatever the value, says so.</summary>
     public static bool IS_SMALL_PKG
@@ -136,9 +138,9 @@ public static partial class Constants
     }
 
     /// <summary>Sums of a small package's content, which only phones have.</summary>
-    public static string MD5 => "";
+    public static string MD5 => SumIn("IS_SMALL.json");
 
-    public static string MD532 => "";
+    public static string MD532 => SumIn("IS_SMALL_32.json");
 
     public static string Mac
     {
@@ -153,6 +155,7 @@ public static partial class Constants
             {
                 Log.Info(fault.Message);
             }
+            Log.Info($"mac: {mac}");
             return mac;
         }
     }
@@ -166,4 +169,7 @@ public static partial class Constants
 
     /// <summary>There is no choice of servers to offer.</summary>
     public static bool SecServerIsEmpty() => SVR_SECOND_NAME.Length == 0 || SVR_SECOND_IP.Length == 0;
+
+    private static string SumIn(string file) =>
+        Version.Device == DevicePlatform.Android ? Encoding.ASCII.GetString(TarvoFileUtil.LoadFileByData(Path.Combine(TarvoTools.StreamPath, file))) : "";
 }

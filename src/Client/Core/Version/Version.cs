@@ -9,6 +9,7 @@ namespace Client;
 /// The versions of the installed game, kept in a small file, and which edition this is: features ask its checks. The edition follows
 /// from the channel id, which the SDK configuration settles at start.
 /// </summary>
+[ScriptVisible, ScriptLibrary]
 public sealed partial class Version
 {
     private static Version? s_instance;

@@ -442,17 +442,10 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
                     return;
                 }
                 Fire(JZEvent.BattleStart);
-                if (body.jingzhouStartPush is not { } start)
+                if (TakeBattle(body) is { } start)
                 {
-                    Log.Error("server data error, no StartPush body");
-                    return;
+                    EnterBattleScene(start.addr, start.area_id);
                 }
-                m_battleMgr?.InitBattleInfo(start);
-                if (body.jingzhouPointUpdatePush is { } scores)
-                {
-                    m_battleMgr?.UpdatePlayerInfos(scores.list);
-                }
-                EnterBattleScene(start.addr, start.area_id);
             },
             TextData.GetText(Title));
     }

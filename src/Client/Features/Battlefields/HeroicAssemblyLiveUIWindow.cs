@@ -91,7 +91,7 @@ public sealed class HeroicAssemblyLiveUIWindow : HeroicWindow
     private void ShowGuild(Node? row, GvgGuildRankInfo line)
     {
         ShowRank(row, line.rank);
-        SetLabel(GetTrans(row, "label_guild"), line.name);
+        SetLabel(GetTrans(row, "label_guild"), TextMarkup.Defuse(line.name));
         SetLabel(GetTrans(row, "label_score"), $"{line.score}");
         SetLabel(GetTrans(row, "label_name"), line.leader);
     }

@@ -128,7 +128,7 @@ public sealed class HeroicAssemblyWaitUIWindow : HeroicWindow
         if (line != null)
         {
             ShowRank(row, line.rank);
-            SetLabel(GetTrans(row, "name"), line.name);
+            SetLabel(GetTrans(row, "name"), TextMarkup.Defuse(line.name));
             SetLabel(GetTrans(row, "num"), $"{line.point}");
         }
     }

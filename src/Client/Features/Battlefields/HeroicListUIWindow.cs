@@ -83,7 +83,7 @@ public sealed class HeroicListUIWindow : HeroicWindow
     {
         const int PrizeText = 6113109;
         ShowRank(row, line.rank);
-        SetLabel(GetTrans(row, "label_guild"), line.name);
+        SetLabel(GetTrans(row, "label_guild"), TextMarkup.Defuse(line.name));
         SetLabel(GetTrans(row, "label_grade"), string.IsNullOrEmpty(line.leader_zname) ? TextData.GetText(NothingText) : line.leader_zname);
         SetLabel(GetTrans(row, "label_score"), $"{line.score}");
         SetLabel(GetTrans(row, "label_ number"), $"{line.num}");
@@ -109,7 +109,7 @@ public sealed class HeroicListUIWindow : HeroicWindow
     {
         const int PrizeText = 3390023;
         ShowRank(row, line.rank);
-        SetLabel(GetTrans(row, "label_name"), line.name);
+        SetLabel(GetTrans(row, "label_name"), TextMarkup.Defuse(line.name));
         SetLabel(GetTrans(row, "label_guild"), GuildSys.Instance.GetGuildName());
         SetLabel(GetTrans(row, "label_score"), $"{line.point}");
         SetLabel(GetTrans(row, "label_ kill"), $"{line.total_kill}");

@@ -372,6 +372,22 @@ public abstract partial class JingZhouBattleMgr
         Pause(false);
     }
 
+    /// <summary>Takes over who fights and how it stands. Null without a battle.</summary>
+    protected SCJingZhouStartPush? TakeBattle(SCPackageBody body)
+    {
+        if (body.jingzhouStartPush is not { } start)
+        {
+            Log.Error("server data error, no StartPush body");
+            return null;
+        }
+        m_battleMgr?.InitBattleInfo(start);
+        if (body.jingzhouPointUpdatePush is { } scores)
+        {
+            m_battleMgr?.UpdatePlayerInfos(scores.list);
+        }
+        return start;
+    }
+
     /// <summary>What every battle needs from the area server.</summary>
     protected void HearAreaServer()
     {

@@ -301,19 +301,4 @@ public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
             TakeBattle(body);
         }
     }
-
-    private SCJingZhouStartPush? TakeBattle(SCPackageBody body)
-    {
-        if (body.jingzhouStartPush is not { } start)
-        {
-            Log.Error("server data error, no StartPush body");
-            return null;
-        }
-        m_battleMgr?.InitBattleInfo(start);
-        if (body.jingzhouPointUpdatePush is { } scores)
-        {
-            m_battleMgr?.UpdatePlayerInfos(scores.list);
-        }
-        return start;
-    }
 }

@@ -52,7 +52,7 @@ public sealed partial class CChatSys
         public ChatMessageItem(ChatMessageClient stored, ChatMessageType chatType) : this(stored.msg ?? "", chatType)
         {
             var sender = stored.sender ?? new();
-            (m_roleId, m_icon, m_senderName, m_roleLevel, m_vipLv) = (sender.rid, sender.headIcon, sender.name ?? "", sender.level, sender.vip);
+            (m_roleId, m_icon, m_senderName, m_roleLevel, m_vipLv) = (sender.rid, sender.headIcon, TextMarkup.Defuse(sender.name ?? ""), sender.level, sender.vip);
             (m_type, m_voice, voice_time, voice_length, m_recTime) = (stored.type, stored.voice, Seconds(stored.voice_time), stored.voice_length, TimerSys.Instance.GetCurrentDate());
             m_touxianId = 0;
             m_sendToRole = stored.receiver is { } reader ? new(reader.rid, reader.name, reader.level, reader.headIcon, 0, reader.vip, 0) : null;
@@ -100,7 +100,7 @@ public sealed partial class CChatSys
 
         private void TakeSender(ChatMessage msg)
         {
-            (m_roleId, m_icon, m_senderName, m_roleLevel, m_vipLv) = (msg.rid, msg.icon, msg.name ?? "", msg.level, msg.vip);
+            (m_roleId, m_icon, m_senderName, m_roleLevel, m_vipLv) = (msg.rid, msg.icon, TextMarkup.Defuse(msg.name ?? ""), msg.level, msg.vip);
             (m_touxianId, BubbleId, FontId) = (msg.touxian, msg.cur_bubble, msg.cur_font);
         }
     }

@@ -28,7 +28,7 @@ public sealed partial class CChatSys
                     (isRedPacketMsg, m_systemActionDic) = (true, GenMsgActionDic(RedPacketKey, () => OpenPacket(packet)));
                     break;
                 case (RedPacketSys.RPMsgType.Thank, SCRedPacketChatThank { sendRootInfo: { content: { } packet } sent } thanks):
-                    OfPacket(thanks.senderInfo, packet, GetText(thanks.chatID, [sent.roleInfo?.name ?? ""]));
+                    OfPacket(thanks.senderInfo, packet, GetText(thanks.chatID, [TextMarkup.Defuse(sent.roleInfo?.name ?? "")]));
                     break;
                 case (RedPacketSys.RPMsgType.BestLuck, SCRedPacketGoodLuck { sendRootInfo: { content: { } packet } sent } luck):
                     OfPacket(null, packet, GetText(Luckiest, [

@@ -23,7 +23,7 @@ public sealed partial class Player3DView
             }
             if (Own(sex) == Sex.Female && scale is { X: not 0, Y: not 0, Z: not 0 })
             {
-                hand.LocalScale *= new Vector3(scale.X, scale.Y, scale.Z) / 1000;
+                hand.LocalScale *= scale.ToVector3() / 1000;
             }
             var animator = Animate(player, TarvoTools.GetWeaponCtrlName(m_isAddWeaponAnim ? weaponName : "idle", sex));
             if (!m_isAddWeaponAnim)

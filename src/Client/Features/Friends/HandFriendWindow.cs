@@ -57,6 +57,9 @@ public sealed class HandFriendWindow : WindowRoot
             case "more":
                 PopMenuWith(friend, gb);
                 break;
+            case "label_btn" when Version.Device is not (DevicePlatform.Android or DevicePlatform.Ios):
+                SendNetRequest(CS_CMD.CS_LOGIC_CMD_CLIENT_LUA, new() { clientLuaReq = new() { cmd = "invite_fk", body = "{count=1}" } }, null);
+                break;
         }
     }
 

@@ -4,7 +4,7 @@ namespace Client;
 /// The red dots that lead the player to what he can do: graphs of named nodes, in which red rises from a leaf to all that is above it. Graph 1 is
 /// the main screen's. A feature names its nodes in ResRedPointList, or as children of its row in ResPrimaryIconList.
 /// </summary>
-[RegisterSystem(typeof(RedPointSys), isInitNeed: false)]
+[RegisterSystem(typeof(RedPointSys), isInitNeed: true)]
 public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializeable, IResetable
 {
     public const int MainGraph = 1;
@@ -19,11 +19,7 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
     private readonly Dictionary<string, int> m_primaryNameTreeID = [];
     private bool _isBuilt;
 
-    public void Init()
-    {
-        Build();
-        EventSys.Instance.AddHandler(EEventType.RedPoint_CheckEvent, RefreshRedPoint);
-    }
+    public void Init() => EventSys.Instance.AddHandler(EEventType.RedPoint_CheckEvent, RefreshRedPoint);
 
     public void Reset()
     {
@@ -163,7 +159,7 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
     public void UnBindGraphNodeTransInChildren(int _graphID, string? _nodeName, bool _transStatus, string? _initialNodeName = null) =>
         NodeOf(_graphID, _nodeName, _initialNodeName)?.WithAllBelow().ForEach(node => node.UnBindAllTrans(_transStatus));
 
-    /// <summary>Systems that start before this one bind their checks too, so the graphs are built when they are first asked for.</summary>
+    /// <summary>This system starts before the tables are read, so the graphs are built when they are first asked for.</summary>
     private void Build()
     {
         if (_isBuilt)

@@ -44,11 +44,11 @@ public sealed partial class GuildSys
             ShowGuildTips2Window(false);
             if (answer.body?.guildApplyRsp is { gid: not 0 })
             {
-                BaseUI.ShowTips(JoinedText, guild.name);
+                BaseUI.ShowTips(JoinedText, TextMarkup.Defuse(guild.name));
                 OnHaveGuild();
                 return;
             }
-            BaseUI.ShowTips(AppliedText, guild.name);
+            BaseUI.ShowTips(AppliedText, TextMarkup.Defuse(guild.name));
             m_guilds?.Find(listed => listed.id == id)?.isapplied = 1;
             m_searchedGuilds?.Find(listed => listed.id == id)?.isapplied = 1;
             GetGuildMainWindow()?.RefreshWindow();
@@ -248,7 +248,7 @@ public sealed partial class GuildSys
         }
         else
         {
-            BaseUI.ShowTips(string.IsNullOrEmpty(result.role_name) ? FailedText : RefusedText, result.role_name ?? "");
+            BaseUI.ShowTips(string.IsNullOrEmpty(result.role_name) ? FailedText : RefusedText, TextMarkup.Defuse(result.role_name ?? ""));
         }
     }
 
@@ -294,7 +294,7 @@ public sealed partial class GuildSys
         const int YesText = 2113, NoText = 2114;
         if (msg.body?.guildInviteJoinAck is { } answer)
         {
-            BaseUI.ShowTips(answer.cond ? YesText : NoText, answer.name);
+            BaseUI.ShowTips(answer.cond ? YesText : NoText, TextMarkup.Defuse(answer.name));
         }
     }
 

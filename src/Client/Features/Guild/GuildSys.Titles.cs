@@ -313,7 +313,7 @@ public sealed partial class GuildSys
             {
                 if (answer.body?.guildDissolve is { } heir)
                 {
-                    Confirm(LeaveLabel, TextData.GetText(HeirText, heir.name), () => SendDissolveGuild(heir.rid, OnLeaderLeft));
+                    Confirm(LeaveLabel, TextData.GetText(HeirText, TextMarkup.Defuse(heir.name)), () => SendDissolveGuild(heir.rid, OnLeaderLeft));
                 }
             });
         }

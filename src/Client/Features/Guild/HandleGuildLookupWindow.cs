@@ -32,7 +32,7 @@ public sealed class HandleGuildLookupWindow : GuildWindow
         Write(content, "label_lv", isRanked ? preview.rank : preview.level);
         Write(content, "label_rank1", TextData.GetText(isRanked ? 400148 : 400150));
         Write(content, "label_rank", isRanked ? preview.level : preview.rank);
-        Write(content, "label_name", preview.name);
+        Write(content, "label_name", TextMarkup.Defuse(preview.name));
         Write(content, "label_num", $"{preview.member_num}/{level.memberNum}");
         Write(content, "label_exp", $"{preview.exp}/{level.exp}");
         Write(content, "label_intro", Written(preview.declar, NoDeclarationText));
@@ -64,7 +64,7 @@ public sealed class HandleGuildLookupWindow : GuildWindow
     private void RefreshGuildsItem(Node row, int index, GuildPreviewMember member)
     {
         row.Name = RowName + member.rid;
-        Write(row, "name", member.name);
+        Write(row, "name", TextMarkup.Defuse(member.name));
         Write(row, "gender", Tables.Find<ResAvatar>(member.avatar)?.sex == 1 ? "[26d4df]♂" : "[f51414]♀");
         Write(row, "lv", member.level);
         Write(row, "title", GuildSys.GetTitleText(member.job));

@@ -123,8 +123,8 @@ public sealed class HandleGuildMainWindow : GuildWindow
             return;
         }
         _rows[guild.id] = row;
-        Write(row, "name", guild.name);
-        Write(row, "hero_label", guild.leader_name);
+        Write(row, "name", TextMarkup.Defuse(guild.name));
+        Write(row, "hero_label", TextMarkup.Defuse(guild.leader_name));
         Write(row, "grade", guild.level);
         Write(row, "num", $"{guild.member_num}/{level.memberNum}");
         Write(row, "id", $"{guild.id:000000}");
@@ -155,7 +155,7 @@ public sealed class HandleGuildMainWindow : GuildWindow
         {
             return;
         }
-        Write(panel, "label_guildName", "[b]" + guild.name);
+        Write(panel, "label_guildName", "[b]" + TextMarkup.Defuse(guild.name));
         Write(panel, "label_rank", TextData.GetText(PlaceText, $"{nowGuilds.IndexOf(guild) + 1}"));
         Write(panel, "label_notice", Written(guild.declar, NoDeclarationText));
         Show(panel, "label_zdl", guild.newer_fight != 0);

@@ -117,7 +117,7 @@ public sealed partial class HandleGuildMenuWindow
         row.Name = MemberRow + member.rid;
         SetGrayApplyGradient(row, !isOnline, false, false, true);
         Write(row, "title_name", RankName(member.touxian_id));
-        Write(row, "name_label", words + member.name);
+        Write(row, "name_label", words + TextMarkup.Defuse(member.name));
         Write(row, "grade_label", figures + member.level);
         Write(row, "duty_label", words + (commands && member.job is >= 3 and < 7 ? TextData.GetText(GuildSys.CommanderText) : GuildSys.GetTitleText(member.job)));
         Write(row, "fighting_label", figures + GetShowNumber(member.fight, PowerShortFrom));
@@ -160,7 +160,7 @@ public sealed partial class HandleGuildMenuWindow
     {
         row.Name = ApplicantRow + applicant.rid;
         Write(row, "title_name", RankName(applicant.touxian_id));
-        Write(row, "name_label", Light + applicant.name);
+        Write(row, "name_label", Light + TextMarkup.Defuse(applicant.name));
         Write(row, "grade_label", Light + applicant.level);
         Write(row, "fighting_label", Yellow + GetShowNumber(applicant.fight, PowerShortFrom));
         Write(row, "register_label", Light + (HandleGuildLogWindow.IsDayFirst ? HandleGuildLogWindow.TimeText(applicant.atime, true) : TarvoTools.GetTimeStr(applicant.atime)));
@@ -180,7 +180,7 @@ public sealed partial class HandleGuildMenuWindow
         Write(row, "degree", Guilds.GetGuildActTimeStr(entry));
         Write(row, "huizhangkaiqi_NOGRAY", Guilds.GetGuildOpenStr(entry));
         Write(row, "content", "[FFF99B]" + entry.describe);
-        Write(GetTrans(row, "icon"), "label", "[F8F4CC]" + entry.name);
+        Write(GetTrans(row, "icon"), "label", "[F8F4CC]" + TextMarkup.Defuse(entry.name));
         if (hours != null)
         {
             var next = hours.time.ElementAtOrDefault(DailySys.Instance.GetLimitState(hours).IndexOf(Later))?.startTime is > 0 and var start ? start : hours.time[0].startTime;

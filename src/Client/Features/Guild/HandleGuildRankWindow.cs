@@ -142,10 +142,10 @@ public sealed class HandleGuildRankWindow : GuildWindow
             return;
         }
         Write(row, "rank", index + 1);
-        Write(row, "name", guild.name);
+        Write(row, "name", TextMarkup.Defuse(guild.name));
         ShowVip(GetTrans(row, "VIPRoot"), guild.leader_vip);
         SetSprite(GetTrans(row, "head"), GetHeadByAvatar(guild.leader_avatar, false));
-        Write(row, "heroname", guild.leader_name);
+        Write(row, "heroname", TextMarkup.Defuse(guild.leader_name));
         Write(row, "lv", guild.level);
         Write(row, "num", $"{guild.member_num}/{level.memberNum}");
         Write(row, "num_zdl", GetShowNumberLong(guild.fight, ShortFrom));
@@ -162,7 +162,7 @@ public sealed class HandleGuildRankWindow : GuildWindow
         Show(row, "number_icon", rank <= Medals);
         SetSprite(GetTrans(row, "number_icon"), $"ico_ranking_{Math.Min(rank, Medals)}");
         Write(row, "guild_label", entry.gname);
-        Write(row, "leader_label", entry.leader_name);
+        Write(row, "leader_label", TextMarkup.Defuse(entry.leader_name));
         Write(row, "level_label", TextData.GetText(StageText, $"{entry.level}") + TextData.GetText(entry.mode == 1 ? FirstModeText : FirstModeText + 1));
         Write(row, "time_label", $"{entry.time / 60:00}:{entry.time % 60:00}");
         Show(row, "reward_icon", PrizeOf(rank) != null);

@@ -24,7 +24,7 @@ public sealed class HandleGuildResponseWindow : GuildWindow
         SetMode(GuildSys.WithTeam);
         (teamInfo, myIsGr) = (push, push.list.Exists(entry => entry.rid == CAccMgr.Instance.RID && entry.agree));
         Write(title, "label_1", TextData.GetText(WantsText, teams.TeamInfo?.members.FirstOrDefault()?.name));
-        Write(title, "label_2", push.name);
+        Write(title, "label_2", TextMarkup.Defuse(push.name));
         Write(title, "label_3", TextData.GetText(TimeText, $"{responseTime}"));
         foreach (var (seat, entry) in push.list.Take(Seats).Index())
         {

@@ -143,7 +143,7 @@ public sealed partial class HandleCreateWindow
         weapon.SetLayer(LayerConstants.Player, true);
         if ((sex == Sex.None ? CAccMgr.Instance.Sex : sex) == Sex.Female)
         {
-            hand.LocalScale = scale.X == 0 || scale.Y == 0 || scale.Z == 0 ? Vector3.One : new Vector3(scale.X, scale.Y, scale.Z) * Constants.VALUE_RATIO;
+            hand.LocalScale = scale.X == 0 || scale.Y == 0 || scale.Z == 0 ? Vector3.One : scale.ToVector3() * Constants.VALUE_RATIO;
         }
         var moves = TarvoTools.GetWeaponCtrlName(weaponName, sex);
         if (animator != null)

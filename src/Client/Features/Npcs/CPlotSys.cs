@@ -52,7 +52,7 @@ public sealed class CPlotSys : TCoreSystem<CPlotSys>, IInitializeable, IResetabl
             QueueLevelPlots();
             return;
         }
-        Fetch(canAbandon: true, QueueLevelPlots);
+        Fetch(QueueLevelPlots);
     }
 
     public void InitNPCTalkPlot(int plotID, bool doNotChangeTarget) => InitTalkPlot(plotID, doNotChangeTarget);
@@ -66,7 +66,7 @@ public sealed class CPlotSys : TCoreSystem<CPlotSys>, IInitializeable, IResetabl
             Tell(plotID, doNotChangeTarget);
             return;
         }
-        Fetch(canAbandon: false, () => Tell(plotID, false));
+        Fetch(() => Tell(plotID, false));
     }
 
     public void InitPlayedPlotIDLs(string? strValue)
@@ -139,7 +139,7 @@ public sealed class CPlotSys : TCoreSystem<CPlotSys>, IInitializeable, IResetabl
 
     private void Forget() => m_hasPlayedPlotIDLs = null;
 
-    private void Fetch(bool canAbandon, Action then) => CNetSys.Instance.SendNetMsg(
+    private void Fetch(Action then) => CNetSys.Instance.SendNetMsg(
         CS_CMD.CS_LOGIC_CMD_CLIENT_STORE_GET, new() { clientstoreGetReq = new() { type = StoreType } },
         answer =>
         {
@@ -149,7 +149,7 @@ public sealed class CPlotSys : TCoreSystem<CPlotSys>, IInitializeable, IResetabl
                 then();
             }
         },
-        Forget, canAbandon, op: new(false, 3000, 8000), needPopErrWindow: false);
+        Forget, op: new(false, 3000, 8000), needPopErrWindow: false);
 
     private void QueueLevelPlots()
     {

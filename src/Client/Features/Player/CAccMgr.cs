@@ -128,6 +128,7 @@ public sealed partial class CAccMgr : TCoreSystem<CAccMgr>, IInitializeable, IRe
         TimerSys.Instance.UTCZone = -Info.timezone;
         TimerSys.Instance.Add5AMEvent();
         (OnlineTime, m_isKickedOff, m_registTime, m_openServerTime) = (Info.onlineTime, false, Info.rtime, (int)Info.open_date);
+        CrashReporter.SetUserId(RID.ToString());
         GameAnalyzeSys.Instance.SetID(RID, UID);
         GameAnalyzeSys.Instance.SetIp(CNetSys.Instance.getCurZoneNode()?.ip ?? "");
         Log.Info("Login");

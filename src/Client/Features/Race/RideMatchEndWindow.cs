@@ -72,7 +72,7 @@ public sealed class RideMatchEndWindow : RideMatchPrizeWindow
     {
         var rider = m_horseRaceRankPushMsg!.ranks[index];
         var (colour, hasMedal) = (IsHero(rider) ? myselfColor : othersColor, rider is { isFinished: true, rank: >= 1 and <= Medals });
-        SetLabel(GetTrans(row, "label_name"), IsSingle ? colour + rider.name : TarvoTools.AddUnderlineToStr(rider.name));
+        SetLabel(GetTrans(row, "label_name"), IsSingle ? colour + TextMarkup.Defuse(rider.name) : TarvoTools.AddUnderlineToStr(TextMarkup.Defuse(rider.name)));
         SetActive(GetTrans(row, "high_light"), IsHero(rider));
         SetLabel(GetTrans(row, "label_rankNum"), rider.isFinished ? $"{rider.rank}" : "-");
         SetActive(GetTrans(row, "label_rankNum"), !hasMedal);
@@ -119,7 +119,7 @@ public sealed class RideMatchEndWindow : RideMatchPrizeWindow
         SetActive("first", !IsSingle);
         if (fastest != null)
         {
-            SetLabel(GetTrans(fastestItem, "label_name"), TarvoTools.AddUnderlineToStr(fastest.name));
+            SetLabel(GetTrans(fastestItem, "label_name"), TarvoTools.AddUnderlineToStr(TextMarkup.Defuse(fastest.name)));
             SetLabel(GetTrans(fastestItem, "label_time"), TextData.GetText(FastestTimeText) + TarvoTools.GetSecToShortStr(fastest.time));
         }
     }

@@ -78,8 +78,7 @@ public sealed class RankSys : TCoreSystem<RankSys>, IInitializeable, IResetable
         {
             m_top3Data = reply.body?.arenaTopthreeInfoRsp;
             callback?.Invoke();
-        },
-        canAbandon: true);
+        });
 
     public SCArenaTopthreeInfoRsp? GetTop3Data() => m_top3Data;
 

@@ -91,7 +91,7 @@ public sealed class HandleTeamAffirmWindow : TeamWindow
                 SetSprite(slot?.Find("frame/ico"), looks.head1);
             }
             SetLabel(GetTrans(slot, "lv"), member.level);
-            SetLabel(GetTrans(slot, "name"), member.name);
+            SetLabel(GetTrans(slot, "name"), TextMarkup.Defuse(member.name));
             SetActive(slot?.Find("name/ico"), member.rid == team.leader);
             SetActive(GetTrans(slot, "gou"), false);
         }

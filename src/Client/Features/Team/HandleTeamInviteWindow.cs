@@ -169,7 +169,7 @@ public sealed class HandleTeamInviteWindow : TeamWindow
         {
             return;
         }
-        SetLabel(GetTrans(row, "label_name"), hero.name);
+        SetLabel(GetTrans(row, "label_name"), TextMarkup.Defuse(hero.name));
         SetLabel(GetTrans(row, "label_level"), TextData.GetText(LevelText, $"{hero.level}"));
         SetLabel(GetTrans(row, "label_zdl"), hero.fight);
         SetSprite(GetTrans(row, "ico"), GetHeadByAvatar(hero.avatar, false));

@@ -222,7 +222,7 @@ public sealed class HandleTeamMainWindow : TeamWindow
         }
         SetSprite(GetTrans(row, "ico"), GetHeadByAvatar(leader.avatar, false));
         SetLabel(GetTrans(row, "label_level"), leader.level);
-        SetLabel(GetTrans(row, "label_title"), leader.name);
+        SetLabel(GetTrans(row, "label_title"), TextMarkup.Defuse(leader.name));
         SetLabel(GetTrans(row, "label_zdl"), Teams.GetTargetName(team.instID));
         SetLabel(GetTrans(row, "label_member_num"), $"{team.memberNum}/{Teams.MaxTeamMemeberCount}");
         SetLabel(GetTrans(row, "dongtai"), TextData.GetText(LevelsText, $"{team.minLv}", $"{team.maxLv}"));

@@ -158,7 +158,7 @@ public sealed class HandleTeamMyWindow : TeamWindow
         SetSprite(GetTrans(slot, "ico"), GetHeadByAvatar(member.avatar, false));
         SetLabel(GetTrans(slot, "label_level"), member.level);
         SetLabel(GetTrans(GetTrans(slot, "bg1"), "txt"), member.fight);
-        SetLabel(GetTrans(slot, "member_name"), member.name);
+        SetLabel(GetTrans(slot, "member_name"), TextMarkup.Defuse(member.name));
         SetActive(GetTrans(slot, "Subscript"), member.zid != CNetSys.Instance.getCurZoneNode()?.sid);
         SetLabel(TryGetTrans(slot, "label2"), "");
         SetActive(GetTrans(slot, "team_leader_flag"), member.rid == Teams.TeamInfo!.leader);

@@ -125,7 +125,12 @@ public sealed class HandleTeamSettingWindow : TeamWindow
     {
         SetLabel(GetTrans("label_min_level"), m_teamPveInfo.minLv);
         SetLabel(GetTrans("label_maxLevel"), m_teamPveInfo.maxLv);
+        ShowTalk();
     }
+
+    /// <summary>What the world will read when the team looks for company.</summary>
+    private void ShowTalk() => SetLabel(
+        GetTrans("label_talk"), teamCreate == null ? "" : TextData.GetText(teamCreate.talk, teamCreate.name, $"{m_teamPveInfo.minLv}", $"{m_teamPveInfo.maxLv}"));
 
     private void RefreshOthers()
     {
@@ -137,7 +142,7 @@ public sealed class HandleTeamSettingWindow : TeamWindow
         (teamCreate, m_minLevel) = (row, row.level);
         SetActive("private_ok", m_teamPveInfo.privTeam);
         SetLabel(GetTrans("label_target_name"), row.task != 0 ? TableLoader.Instance.Find<Task>(row.task)?.taskName : row.name);
-        SetLabel(GetTrans("label_talk"), row.talk);
+        ShowTalk();
         SetLabel(GetTrans("label_openLevel"), m_minLevel);
         SetLabel(GetTrans("label_openRangeTime"), row.timesOpen != 0 && row.timesClosed != 0
             ? $"{TarvoTools.GetTimeStrMinSec(row.timesOpen)} - {TarvoTools.GetTimeStrMinSec(row.timesClosed)}" : TextData.GetText(AlwaysText));

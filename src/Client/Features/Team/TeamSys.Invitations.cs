@@ -118,7 +118,7 @@ public partial class TeamSys
             m_teamInviteNoticeList.Add(data);
             NoticeSys.Instance.AddNoticeItemByType(
                 NoticeType.TeamInvite, TextData.GetText(TitleText), TarvoTools.GetTimeStrHourMin(TimerSys.Instance.GetCurrentHMSTime()),
-                TextData.GetText(InvitesText, host.name, GetTargetName(data.teamInfo.instID)));
+                TextData.GetText(InvitesText, TextMarkup.Defuse(host.name), GetTargetName(data.teamInfo.instID)));
         }
     }
 
@@ -204,7 +204,7 @@ public partial class TeamSys
         }
         var target = GetTargetName(team.instID) ?? "";
         CChatSys.Instance.AddWorldOtherSysMsgItem(
-            SystemMsgType.SystemMsg_TeamFight, () => HandleErrorWindow.Ask(TextData.GetText(Question, host.name, target), Join),
+            SystemMsgType.SystemMsg_TeamFight, () => HandleErrorWindow.Ask(TextData.GetText(Question, TextMarkup.Defuse(host.name), target), Join),
             [target, $"{host.rid}", host.name, $"{host.level}", $"{host.vip}", $"{team.minLv}", $"{team.maxLv}", $"{team.instID}", $"{host.touxian}"]);
 
         void Join()

@@ -12,7 +12,7 @@ public partial class TeamSys
         }
         team.members.Add(member);
         SortedTeamMembers();
-        BaseUI.ShowTips(JoinsText, member.name);
+        BaseUI.ShowTips(JoinsText, TextMarkup.Defuse(member.name));
         EventSys.Instance.AddEventNow(EEventType.PVP_RefreshActorPVPCamp, member.rid);
         Tell(TeamEvent.SomeBodyJoinMyTeam);
         GameActorManager.ThisInstance.RefreshSinglePlayerShieldStatus(member.rid);
@@ -47,7 +47,7 @@ public partial class TeamSys
         }
         else
         {
-            BaseUI.ShowTips(LeftText, member.name);
+            BaseUI.ShowTips(LeftText, TextMarkup.Defuse(member.name));
             EventSys.Instance.AddEventNow(EEventType.PVP_RefreshActorPVPCamp, member.rid);
             GameActorManager.ThisInstance.RefreshSinglePlayerShieldStatus(member.rid);
             if (IsLeader && team.privTeam && !IsTeamFull())

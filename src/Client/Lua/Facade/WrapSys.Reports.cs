@@ -23,8 +23,7 @@ public static partial class WrapSys
 
     public static void GameAnalyzeSys_AddDataPacket(int m_Id) => GameAnalyzeSys.Instance.AddDataPacket(m_Id);
 
-    /// <summary>The log is all the crash reporter that a desktop has.</summary>
-    public static void Crashlog_SendExeption(string str) => Log.Error(str);
+    public static void Crashlog_SendExeption(string str) => CrashReporter.Report(str);
 
     public static void Ostrel_EventNameDailyCheck() => RvxSDKMgr.Instance.SendEvent(RvxEventType.DailyCheck);
 

@@ -138,6 +138,7 @@ public sealed partial class LuaRootSys
     {
         RegisterEnum(typeof(EEventType));
         RegisterEnum(typeof(enPworldMapType));
+        RegisterEnum(typeof(EnumConstants));
     }
 
     public void RegisterEnum(Type type) => LuaMgr.RegisterEnum(type);

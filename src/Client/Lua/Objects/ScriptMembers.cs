@@ -172,8 +172,8 @@ internal static unsafe class ScriptMembers
 
     private static bool IsOpen(MemberInfo member, bool isStatic) => member.DeclaringType switch
     {
-        // It calls methods by name, also those of closed classes.
-        var type when type == typeof(Node) && member.Name == nameof(Node.Send) => false,
+        // They call methods by name, also those of closed classes.
+        var type when (type == typeof(Node) && member.Name == nameof(Node.Send)) || (type == typeof(Component) && member.Name == nameof(Component.CallLater)) => false,
         var type when type == typeof(Array) => member.Name == nameof(Array.Length),
         var type => isStatic ? type!.IsDefined(typeof(ScriptVisibleAttribute), false) : IsOpen(type!),
     };

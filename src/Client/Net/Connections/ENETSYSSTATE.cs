@@ -4,7 +4,12 @@ namespace Client;
 public enum ENETSYSSTATE
 {
     None = 0,
+    DebugLoginDirConnecting = 1,
+    DebugLoginDir = 2,
+    DebugLoginConnecting = 3,
+    DebugLogin = 4,
     RouterConnectiong = 5,
+    RouterGet = 6,
     LogicConnecting = 7,
     Logined = 8,
     Disconnected = 9,

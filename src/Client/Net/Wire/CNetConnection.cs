@@ -52,7 +52,10 @@ public abstract class CNetConnection : NetConnectionBase
     private ReceiverThread? m_thRecv;
     private SenderThread? m_thSend;
     private NetTcpClient? m_tcpClient;
-    private byte[] _opening = [];
+    private NetToken m_stToken = new();
+
+    /// <summary>The first message, until it was sent.</summary>
+    private byte[]? m_cpkg;
     private int m_seq;
     private string m_sNetAddr = "";
     private string? m_sNetIp;
@@ -128,6 +131,13 @@ public abstract class CNetConnection : NetConnectionBase
     /// <summary>Ends the threads when the program ends.</summary>
     public void CloseThread() => CloseConnect();
 
+    /// <summary>Connects once more to the same server, with the same token.</summary>
+    public void TryReConnect()
+    {
+        m_seq++;
+        m_stNetState.InputData(DNetStateInputConnect);
+    }
+
     /// <summary>Starts a new attempt; what came of an older one no longer counts.</summary>
     /// <param name="strIP">Where to connect when the name <paramref name="strAddr"/> can't be resolved.</param>
     /// <param name="pkg">The first message; it travels with the token.</param>
@@ -142,13 +152,7 @@ public abstract class CNetConnection : NetConnectionBase
         // What an older attempt did not send is sent again by whoever waits for the answer.
         clearQueue();
         m_stNetState.clearDelayInput();
-        var writer = new NetBinaryWriter();
-        (token ?? new()).Pack(writer);
-        if (pkg != null)
-        {
-            writer.PushData(pkg.PackMsg());
-        }
-        _opening = writer.getBytes();
+        (m_stToken, m_cpkg) = (token ?? new(), pkg?.PackMsg());
         m_stNetState.InputData(DNetStateInputConnect);
     }
 
@@ -191,13 +195,20 @@ public abstract class CNetConnection : NetConnectionBase
         CloseConnect();
         m_tcpClient = new();
         var attempt = m_seq;
-        m_tcpClient.BeginConnect(m_sNetAddr, m_sNetIp, m_nPort, _opening, error => m_queRecvPack.Enqueue(
+        var opening = new NetBinaryWriter();
+        m_stToken.Pack(opening);
+        if (m_cpkg != null)
+        {
+            opening.PushData(m_cpkg);
+        }
+        m_tcpClient.BeginConnect(m_sNetAddr, m_sNetIp, m_nPort, opening.getBytes(), error => m_queRecvPack.Enqueue(
             new(attempt, error == null ? EQuequeEnetry.connected : EQuequeEnetry.close, Reason: error)));
         return true;
     }
 
     private bool DealTcpConnected(int curState, TransferStateInput input, int dstState)
     {
+        m_cpkg = null;
         var attempt = m_seq;
         m_thRecv = new(Name + " receive", m_tcpClient!, GetPack,
             pack => m_queRecvPack.Enqueue(new(attempt, EQuequeEnetry.data, pack)), reason => ReportClosed(attempt, reason));

@@ -12,8 +12,14 @@ public abstract class NetConnectionBase
         /// <summary>The login token was sent; the server's first frame will accept or refuse it.</summary>
         public const int ns_ConnectAuthing = 2;
 
+        public const int ns_ConnectAuthed = 3;
+        public const int ns_WaitingLogin = 4;
         public const int ns_Connected = 5;
         public const int ns_DisConnected = 6;
+        public const int ns_ConnectServerErro = 7;
+        public const int ns_SvrIsFull = 8;
+        public const int ns_Waitting = 9;
+        public const int ns_reTry = 10;
     }
 
     public const int TcpClientReceiveBufferSize = 262144;
@@ -28,6 +34,14 @@ public abstract class NetConnectionBase
     public NetCrypte m_crypte { get; } = new();
 
     protected double m_heartBeatTime;
+    private uint m_dwMsgSeq;
+
+    /// <summary>A number for a message; each reading takes the next one.</summary>
+    public uint MsgSeq
+    {
+        get => m_dwMsgSeq++;
+        set => m_dwMsgSeq = value;
+    }
 
     public bool IsOutOfHeatBeatTime() => Clock.RealTime - m_heartBeatTime > HeartBeatTime;
 

@@ -67,7 +67,10 @@ public sealed class DownloadTextureSys : TCoreSystem<DownloadTextureSys>
         {
             download_cacheTexture_dic.Add(folder, pictures = []);
         }
-        pictures.TryAdd(name, picture);
+        if (GetTexture2DByID(name, folder) == null)
+        {
+            pictures[name] = picture;
+        }
         done?.Invoke();
     }
 

@@ -143,6 +143,10 @@ public sealed class InstancePool<T> : IInstancePool where T : InstanceObject, ne
             Log.Error("num > 100 in not supported now. use 100");
             num = 100;
         }
+        if (Version.Device == DevicePlatform.Ios && Constants.SYSTEM_MEMORY < 1501)
+        {
+            needClearWhenLoad = true;
+        }
         for (var missing = num - CaculateNoUseInstanceCount(resPath); missing > 0; missing--)
         {
             m_tempInstanceList.Add(MakeNew(resPath));

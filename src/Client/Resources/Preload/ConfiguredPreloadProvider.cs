@@ -28,10 +28,11 @@ public sealed class ConfiguredPreloadProvider : PreloadProvider
                 continue;
             }
             // Only one kind of phone is so short of memory that rows may be dropped again.
-            c.Collect2PreLoad(row.Path, CacheType.Permanent, true);
+            var isPermanent = row.IsPermennent >= 1 || Version.Device != DevicePlatform.Ios;
+            c.Collect2PreLoad(row.Path, isPermanent ? CacheType.Permanent : CacheType.Normal, true);
             if (row.PrewarmNum >= 1)
             {
-                c.Collect2PreWarm(row.Path, row.PrewarmNum, row.ResType < 1 ? PreWarmType.Other : PreWarmType.ActorModel, false);
+                c.Collect2PreWarm(row.Path, row.PrewarmNum, row.ResType < 1 ? PreWarmType.Other : PreWarmType.ActorModel, !isPermanent);
             }
         }
     }

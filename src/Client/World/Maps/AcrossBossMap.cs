@@ -56,7 +56,7 @@ public sealed class AcrossBossMap : ContestMap
     public override LoseWindowConfig GetLoseWindowConfig(LoseCause cause, int spend_time_1, int spend_time_2)
     {
         const int QuitText = 2100008, OwnStrengthText = 2612000, QuitWait = 1190012, MoneyWait = 1190013;
-        LoseWindowConfig config = new() { subTitle = TextData.GetText(DefeatedByText, Version.Instance.CheckIsEuropeAndAmerica() ? "enemy" : "") };
+        LoseWindowConfig config = new() { subTitle = DefeatedByAnybody() };
         if (cause != LoseCause.GetKilled)
         {
             return config;

@@ -91,20 +91,25 @@ public sealed partial class MapMgr
         }
         else
         {
-            net.SendMsgToPVPSrv(
-                CS_CMD.CS_AREA_CMD_QUIT, new(),
-                _ =>
+            // The old server may refuse or be gone: the hero leaves it all the same.
+            net.SendMsgToPVPSrv(CS_CMD.CS_AREA_CMD_QUIT, new(), ChangeServer, ChangeServer, needErrowWindow: false);
+        }
+
+        void ChangeServer(SCPackage left)
+        {
+            if (!net.m_canSendMsg)
+            {
+                // The player has signed out meanwhile.
+                return;
+            }
+            net.CloseConnect();
+            net.CreateConnect(ip, port, isConnected =>
+            {
+                if (isConnected)
                 {
-                    net.CloseConnect();
-                    net.CreateConnect(ip, port, isConnected =>
-                    {
-                        if (isConnected)
-                        {
-                            EnterMapStart(data);
-                        }
-                    });
-                },
-                needErrowWindow: false);
+                    EnterMapStart(data);
+                }
+            });
         }
     }
 

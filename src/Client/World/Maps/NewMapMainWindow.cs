@@ -178,7 +178,7 @@ public sealed class NewMapMainWindow : WindowRoot
         _mates?.Clear();
         foreach (var mate in Mates.Where(mate => mate.aid == MapMgr.Instance.CurrentMapID && mate.rid != CAccMgr.Instance.RID && mate.pos != null))
         {
-            SetLabelActive(_mates?.Add("Teamate_" + mate.rid, new(mate.pos.x / Centimetres, 0, mate.pos.z / Centimetres), "map_green").Find("name_down"), mate.name);
+            SetLabelActive(_mates?.Add("Teamate_" + mate.rid, new(mate.pos.x / Centimetres, 0, mate.pos.z / Centimetres), "map_green").Find("name_down"), TextMarkup.Defuse(mate.name));
         }
     }
 
@@ -235,7 +235,7 @@ public sealed class NewMapMainWindow : WindowRoot
     {
         const int LeaderText = 3143;
         var place = mate is { pos_gid: >= 1, pos_gname.Length: > 0 } ? mate.pos_gname : MapMgr.FindMap((int)mate.aid)?.mapName ?? MapMgr.Instance.GetMapStringName((int)(mate.aid / 10));
-        return (mate.rid, (mate.rid == TeamSys.Instance.TeamInfo?.leader ? $"【{TextData.GetText(LeaderText)}】" : "") + mate.name, "map_green", place);
+        return (mate.rid, (mate.rid == TeamSys.Instance.TeamInfo?.leader ? $"【{TextData.GetText(LeaderText)}】" : "") + TextMarkup.Defuse(mate.name), "map_green", place);
     }
 
     private static (long Id, string Name, string Sign, string What) DescribeTownsman(ResNPC npc) =>

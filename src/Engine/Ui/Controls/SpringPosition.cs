@@ -3,38 +3,12 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Moves a node softly to a place. Off at rest.</summary>
-public sealed class SpringPosition : Component
+public sealed class SpringPosition : SpringMotion<SpringPosition>
 {
-    public Vector3 Target;
-
-    public float Strength = 10;
-
     /// <summary>The target is a place in the world instead of one below the parent.</summary>
     public bool InWorld;
 
     public bool IgnoreTimeScale = true;
-
-    /// <summary>Called once it has arrived. A new motion forgets it.</summary>
-    public Action? Finished;
-
-    /// <summary>Starts a motion in place of any that runs.</summary>
-    public static SpringPosition Begin(Node node, Vector3 target, float strength = 10)
-    {
-        SpringPosition spring = node.GetOrAdd<SpringPosition>();
-        spring.Target = target;
-        spring.Strength = strength;
-        spring.Finished = null;
-        spring.Enabled = true;
-        return spring;
-    }
-
-    public static void Stop(Node node)
-    {
-        if (node.Get<SpringPosition>() is { } spring)
-        {
-            spring.Enabled = false;
-        }
-    }
 
     protected override void OnFrame()
     {
@@ -54,12 +28,7 @@ public sealed class SpringPosition : Component
         }
         if (arrived)
         {
-            Enabled = false;
-            if (Finished is { } finished)
-            {
-                Finished = null;
-                finished();
-            }
+            Arrive();
         }
     }
 }

@@ -76,8 +76,8 @@ internal sealed class Dailies(World world) : Feature
     [Gm("activity", "counts an activity of the calendar as done")]
     private void CountByCommand(Role role, int activity, int times = 1) => Count(role, activity, Math.Max(times, 0));
 
-    /// <summary>The player has opened the survey; nobody here keeps count.</summary>
-    [Answers(CS_CMD.CS_LOGIC_CMD_STEP_LOG)]
+    /// <summary>The player has opened the survey, or come a step further; nobody here keeps count.</summary>
+    [Answers(CS_CMD.CS_LOGIC_CMD_STEP_LOG), Answers(CS_CMD.CS_LOGIC_CMD_ROLE_LOGIN_STEP)]
     private static Answer Note(Role role) => Answer.Done;
 
     [Gm("survey", "announces a survey at an address")]

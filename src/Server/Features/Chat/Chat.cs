@@ -7,7 +7,7 @@ internal sealed class Chat(World world) : Feature
 {
     public const int Text = 1, Spoken = 2;
 
-    private const int Remembered = 20, MostMissed = 100, FromTable = 1, FromGameMaster = 2, HornType = 21, SmallHorn = 20001, GreatHorn = 20002;
+    private const int EverywhereKey = -1, Remembered = 20, MostMissed = 100, FromTable = 1, FromGameMaster = 2, HornType = 21, SmallHorn = 20001, GreatHorn = 20002;
     private const int WorldPrice = 30002, WorldWait = 30004, HornLength = 30011, Length = 30012, WhisperLevel = 30016, VoiceVip = 30017, VoiceWait = 30018;
 
     [Stored("chat")]
@@ -18,7 +18,7 @@ internal sealed class Chat(World world) : Feature
         public List<ChatMessage> Missed = [];
     }
 
-    /// <summary>Under a guild's number, or 0 for the world.</summary>
+    /// <summary>Under a guild's number, or 0 for the world. What all zones hear has a place of its own.</summary>
     [Stored("chat-history")]
     private sealed class History
     {
@@ -30,6 +30,8 @@ internal sealed class Chat(World world) : Feature
     {
         public List<GMMessage> Running = [];
     }
+
+    private Zone SharedPlace => world.ZoneOf(Zones.Newest);
 
     /// <summary>Shows a row of ResSystemInformation to everybody, at the top of the screen and in the chat.</summary>
     public void Announce(Zone zone, int row, params string[] words) => AnnounceTo(zone.Online, ChatTarget.None, row, words);
@@ -54,6 +56,7 @@ internal sealed class Chat(World world) : Feature
         {
             rid = role.Id,
             name = role.Name,
+            zone_name = role.Zone.Name,
             level = role.Level,
             icon = model.avatar,
             vip = model.vip,
@@ -113,6 +116,7 @@ internal sealed class Chat(World world) : Feature
             world_times = talker.WorldLines,
             across_times = talker.EverywhereLines,
             world_history = { Recall(role.Zone, 0) },
+            across_history = { Recall(SharedPlace, EverywhereKey) },
             guild_history = { GuildOf(role) is > 0 and var guild ? Recall(role.Zone, guild) : [] },
             private_history = { talker.Missed },
             gm_messages = { role.Zone.Get<Broadcasts>().Running.FindAll(broadcast => broadcast.time_end > world.Now) },
@@ -141,6 +145,10 @@ internal sealed class Chat(World world) : Feature
         Push(Deliver(role, wish, line), CS_CMD.SC_LOGIC_CMD_CHAT_TALK_PUSH, new() { chatTalkPush = new() { msg = line } });
     }
 
+    /// <summary>A member greets the newcomer whom the guild's channel has announced.</summary>
+    [Answers(CS_CMD.CS_LOGIC_CMD_GUILD_WELCOME)]
+    private void Welcome(Role role) => Talk(role, new() { type = Text, target = (int)ChatTarget.Guild, msg = "Welcome!" });
+
     /// <summary>Takes what the channel costs, keeps the line where that is done, and says who reads it now.</summary>
     private IEnumerable<Role> Deliver(Role role, CSChatTalkReq wish, ChatMessage line)
     {
@@ -157,6 +165,7 @@ internal sealed class Chat(World world) : Feature
                 return zone.Online;
             case ChatTarget.Everywhere:
                 PayEverywhere(role, talker);
+                Remember(SharedPlace, EverywhereKey, line);
                 return world.Online;
             case ChatTarget.Guild:
                 var guild = GuildOf(role);
@@ -223,7 +232,7 @@ internal sealed class Chat(World world) : Feature
     [Gm("withdraw", "takes every line with these words out of the chat")]
     private void Withdraw(Role role, string words = "")
     {
-        role.Zone.All<History>().ForEach(history => history.Lines.RemoveAll(line => line.msg == words));
+        role.Zone.All<History>().Union(SharedPlace.All<History>()).ToList().ForEach(history => history.Lines.RemoveAll(line => line.msg == words));
         Push(role.Zone.Online, CS_CMD.SC_LOGIC_CMD_CHAT_DELETE_PUSH, new() { chatDeletePush = new() { msg = words } });
     }
 }

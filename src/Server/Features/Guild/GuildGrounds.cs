@@ -28,6 +28,10 @@ internal sealed class GuildGrounds(World world) : Feature
     public Room RoomOf(Zone zone, int guild) =>
         _rooms.GetValueOrDefault((zone, guild)) is { IsClosed: false } room ? room : _rooms[(zone, guild)] = world.Get<Places>().OpenInstance(zone, Map);
 
+    /// <summary>The guild whose grounds a room is; null for any other.</summary>
+    public Guild? HostsOf(Room room) =>
+        _rooms.FirstOrDefault(grounds => grounds.Value == room).Key is { Zone: { } zone, Guild: var guild } ? zone.Find<Guild>(guild) : null;
+
     public bool IsAtHome(Role role) => world.Get<Places>().VisitorOf(role)?.Room is { } room && room == _rooms.GetValueOrDefault((role.Zone, Guilds.IdOf(role)));
 
     public override void NewDay(Role role) => role.Get<Pupil>().GiftsToday = 0;

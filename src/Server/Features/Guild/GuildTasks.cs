@@ -27,6 +27,8 @@ internal sealed class GuildTasks(World world) : Feature
     /// <summary>After the book of tasks is in order.</summary>
     public override int Order => 60;
 
+    public static bool HasAsked(Role role, int task) => role.Get<Day>().Asked.ContainsKey(task);
+
     public static bool Wants(Role role, int task) => role.Get<Day>().Asked.GetValueOrDefault(task) == "";
 
     public override void Enter(Role role) => Deal(role);

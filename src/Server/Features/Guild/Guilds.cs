@@ -10,6 +10,9 @@ internal sealed partial class Guilds(World world) : Feature
 
     private const int Function = 31, WaitAfterLeaving = 1331301, FirstFunds = 907101, LongestLog = 60;
 
+    /// <summary>The row of the announcement that lets a member say welcome.</summary>
+    private const int Newcomer = 290;
+
     [Stored("guild-membership")]
     private sealed class Membership
     {
@@ -131,6 +134,7 @@ internal sealed partial class Guilds(World world) : Feature
         guild.Invited.Remove(role.Id);
         role.Zone.All<Guild>().ForEach(other => DropApplicant(other, role.Id));
         Bind(role, guild);
+        world.Get<Chat>().AnnounceTo(OnlineIn(guild).FindAll(other => other != role), ChatTarget.Guild, Newcomer, role.Name);
         world.Tell(new GuildJoined(role, guild));
         return member;
     }
@@ -175,21 +179,26 @@ internal sealed partial class Guilds(World world) : Feature
         world.Tell(new GuildLeft(role, guild));
     }
 
-    private GuildMember Describe(Guild.Member member) => new()
+    private GuildMember Describe(Guild.Member member)
     {
-        rid = member.Id,
-        name = member.Name,
-        level = member.Level,
-        avatar = member.Avatar,
-        job = member.Job,
-        fight = member.Power,
-        logout_time = world.Find(member.Id)?.IsOnline == true ? 0 : member.LastSeen,
-        contribute = member.Contribution,
-        vip = member.Patron,
-        touxian_id = member.Rank,
-        is_hold_help = member.WantsHelp ? 1 : 0,
-        break_state_level = member.Realm,
-    };
+        var role = world.Find(member.Id);
+        return new()
+        {
+            rid = member.Id,
+            name = member.Name,
+            level = member.Level,
+            avatar = member.Avatar,
+            job = member.Job,
+            fight = member.Power,
+            logout_time = role?.IsOnline == true ? 0 : member.LastSeen,
+            contribute = member.Contribution,
+            vip = member.Patron,
+            touxian_id = member.Rank,
+            is_hold_help = member.WantsHelp ? 1 : 0,
+            is_married = role != null && Marriages.Of(role) != null ? 1 : 0,
+            break_state_level = member.Realm,
+        };
+    }
 
     /// <summary>Looks at a member anew, and tells the guild what has changed.</summary>
     private void Update(Role role, GuildAttribute key, int value)

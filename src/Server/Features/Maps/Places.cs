@@ -122,6 +122,7 @@ internal sealed partial class Places : Feature
     private void Act(Role role, CSPackageBody request)
     {
         var (visitor, state) = (Require(role), request.viewActStateReq.OrRefuse());
+        visitor.Ride = state.zipline == null ? null : state;
         visitor.PushToOthers(CS_CMD.CS_LOGIC_CMD_ACT_STATE, new()
         {
             viewActStateRsp = new() { rid = role.Id, stateId = state.stateId, skill = state.skill, damage = state.damage, zipline = state.zipline },
@@ -236,7 +237,7 @@ internal sealed partial class Places : Feature
     public static UnitDetailInfo Describe(Visitor visitor)
     {
         var unit = visitor.Role.Show();
-        unit.pos = visitor.Position;
+        (unit.pos, unit.state) = (visitor.Position, visitor.Ride);
         return unit;
     }
 

@@ -20,6 +20,9 @@ public sealed class Visitor : Parts
 
     internal List<Visitor> Seen { get; } = [];
 
+    /// <summary>The ride along a line that it is on, for those who come to see it meanwhile.</summary>
+    internal CSActivityViewActState? Ride { get; set; }
+
     /// <summary>The place that was stored last.</summary>
     internal Possition? Saved { get; set; }
 

@@ -14,7 +14,7 @@ internal sealed class Heroes(World world) : Feature
     public override void Show(Role role, UnitDetailInfo unit)
     {
         var hero = role.Get<Hero>();
-        (unit.model.avatar, unit.model.level) = (hero.Model, hero.Level);
+        (unit.model.avatar, unit.model.level, unit.model.zone_name) = (hero.Model, hero.Level, role.Zone.Name);
         unit.model.weapon = world.Tables.Find<tarvo_resource.ResCharacterCreate>(hero.Character)?.equipId ?? 0;
         var sum = role.Attributes;
         unit.model.fight = sum.Fight;

@@ -13,6 +13,10 @@ internal sealed class Presents(World world) : Feature
         public List<int> Ids = [];
     }
 
+    /// <summary>There is a present for fetching the rest of a small edition. Ours is whole from the start.</summary>
+    [AddsTo(CS_CMD.CS_LOGIC_CMD_INFO_NEW)]
+    private static void TellOfParcel(Role role, SCPackageBody answer) => answer.getParcelPrize = new() { is_picked = true };
+
     /// <summary>Neither capitals nor blanks round it matter.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_CHANGE_CODE)]
     private Answer Redeem(Role role, CSChangeCodeReq wish)

@@ -35,7 +35,7 @@ internal sealed partial class Tasks
         var book = role.Get<TaskBook>();
         var info = answer.taskInfo = new() { vip_week_task = new() };
         info.finished.AddRange(book.Open.Where(open => open.Value.IsDone).Select(open => new TaskFinishInfo { id = open.Key }));
-        info.accepted.AddRange(book.Open.Where(open => !open.Value.IsDone).Select(open => StatOf(book, open.Key)));
+        info.accepted.AddRange(book.Open.Where(open => !open.Value.IsDone).Select(open => StatOf(role, open.Key)));
         info.canAccept.AddRange(book.Offered);
         (info.intelligence_qua, info.letter_qua, info.steal_book_qua) =
             (book.Qualities.GetValueOrDefault(1), book.Qualities.GetValueOrDefault(2), book.Qualities.GetValueOrDefault(3));

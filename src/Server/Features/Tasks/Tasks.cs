@@ -90,11 +90,12 @@ internal sealed partial class Tasks(World world) : Feature
 
     private Task[] MainLine => Array.FindAll(world.Tables.All<Task>(), row => row.type == TaskKind.Main);
 
-    private static TaskStat StatOf(TaskBook book, int id) =>
-        book.Open.TryGetValue(id, out var entry) ? new() { id = id, progress = entry.Progress, accept_time = (uint)entry.Began } : new() { id = id, progress = -1 };
+    private static TaskStat StatOf(Role role, int id) => role.Get<TaskBook>().Open.TryGetValue(id, out var entry)
+        ? new() { id = id, progress = entry.Progress, accept_time = (uint)entry.Began, is_ask_help = GuildTasks.HasAsked(role, id) }
+        : new() { id = id, progress = -1 };
 
     private static void PushChange(Role role, int id) =>
-        role.Push(CS_CMD.CS_LOGIC_CMD_TASK_CHANGE, new() { taskChange = new() { tasks = { StatOf(role.Get<TaskBook>(), id) } } });
+        role.Push(CS_CMD.CS_LOGIC_CMD_TASK_CHANGE, new() { taskChange = new() { tasks = { StatOf(role, id) } } });
 
     private static void Finish(Role role, Task row)
     {

@@ -76,13 +76,18 @@ internal sealed partial class Teams(World world) : Feature
 
     private TeamPVEMember Describe(Role role)
     {
-        var model = role.Show().model;
+        var (model, hero, visitor) = (role.Show().model, role.Get<Hero>(), world.Get<Places>().VisitorOf(role));
+        var hosts = visitor == null ? null : world.Get<GuildGrounds>().HostsOf(visitor.Room);
         return new()
         {
             rid = role.Id,
             name = role.Name,
             zid = role.Zone.Id,
-            zname = "",
+            zname = role.Zone.Name,
+            aid = visitor?.Room.Map.ID ?? hero.Map,
+            pos = visitor?.Position ?? hero.Position,
+            pos_gid = hosts?.Id ?? 0,
+            pos_gname = hosts?.Name ?? "",
             level = model.level,
             fight = model.fight,
             avatar = model.avatar,

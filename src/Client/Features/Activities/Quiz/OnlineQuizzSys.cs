@@ -123,7 +123,7 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
         }
         static void ShowTime() => HandleTimeErrorWindow.m_noBtnStr = TextData.GetText(RefuseText, $"{HandleTimeErrorWindow.m_countDown}");
         (HandleTimeErrorWindow.m_countDown, HandleTimeErrorWindow.m_yesTextID) = (Seconds, AcceptText);
-        (HandleTimeErrorWindow.m_titleStr, HandleTimeErrorWindow.m_contentStr) = (TextData.GetText(TitleText), TextData.GetText(InvitesText, invitation.name));
+        (HandleTimeErrorWindow.m_titleStr, HandleTimeErrorWindow.m_contentStr) = (TextData.GetText(TitleText), TextData.GetText(InvitesText, TextMarkup.Defuse(invitation.name)));
         HandleTimeErrorWindow.m_autoCallOKFunc = HandleTimeErrorWindow.m_autoCallNoFunc = false;
         HandleTimeErrorWindow.m_okCallBack = (_, _) => AnswerForOnlineQuizz(invitation.qa_sno, true, null);
         HandleTimeErrorWindow.m_noCallBack = (_, _) => AnswerForOnlineQuizz(invitation.qa_sno, false, null);

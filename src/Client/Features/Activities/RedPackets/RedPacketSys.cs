@@ -262,7 +262,7 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
         if (thanks?.sendRootInfo?.roleInfo is { } sender && sender.rid == CAccMgr.Instance.RID && TableLoader.Instance.Find<SystemInformation>(thanks.chatID) is { } words)
         {
             EventSys.Instance.AddEventNow(
-                EEventType.UI_Msg_AddBarragme, new ChatMessage { type = 1, msg = TextData.GetText(words.information, $"[4be432]{sender.name}[-]"), name = thanks.senderInfo?.name ?? "" });
+                EEventType.UI_Msg_AddBarragme, new ChatMessage { type = 1, msg = TextData.GetText(words.information, $"[4be432]{TextMarkup.Defuse(sender.name)}[-]"), name = thanks.senderInfo?.name ?? "" });
         }
     }
 

@@ -43,7 +43,7 @@ public sealed partial class CChatSys
         {
             Rooms.m_curVoiceChannelInfo.SetMember(new() { rid = notice.rid, commander_type = (int)notice.new_commander_type, job = commands ? Commander : 0 }, true);
         }
-        AddChatSysMsgItem(TextData.GetText(commands ? AppointedText : DismissedText, notice.name), ChatMessageType.Guild, null, SystemMsgType.SystemMsg_Guild, ChatTargetType.Guild);
+        AddChatSysMsgItem(TextData.GetText(commands ? AppointedText : DismissedText, TextMarkup.Defuse(notice.name)), ChatMessageType.Guild, null, SystemMsgType.SystemMsg_Guild, ChatTargetType.Guild);
     }
 
     /// <summary>Somebody has come into a room, or left it.</summary>
@@ -62,7 +62,7 @@ public sealed partial class CChatSys
         };
         if (cameText != 0)
         {
-            Publish(new(push.status is 0 or 1 ? TextData.GetText(cameText + push.status, push.name) : "", channel, Now) { m_touxianId = -1 }, onMainScreen: false);
+            Publish(new(push.status is 0 or 1 ? TextData.GetText(cameText + push.status, TextMarkup.Defuse(push.name)) : "", channel, Now) { m_touxianId = -1 }, onMainScreen: false);
         }
         if (push.channel_type == Rooms.m_curVoiceChannelInfo.channel_type)
         {
@@ -80,9 +80,9 @@ public sealed partial class CChatSys
         }
         var text = gift.gift_id switch
         {
-            1 => "/u01" + TextData.GetText(GiftText, gift.name, "/s04/s05"),
-            2 => "/u02" + TextData.GetText(GiftText, gift.name, "/s06/s07"),
-            HandleSendHostGiftWindow.BigGift => "/u03" + TextData.GetText(BigGiftText, gift.name, "/s08/s09", gift.msg),
+            1 => "/u01" + TextData.GetText(GiftText, TextMarkup.Defuse(gift.name), "/s04/s05"),
+            2 => "/u02" + TextData.GetText(GiftText, TextMarkup.Defuse(gift.name), "/s06/s07"),
+            HandleSendHostGiftWindow.BigGift => "/u03" + TextData.GetText(BigGiftText, TextMarkup.Defuse(gift.name), "/s08/s09", gift.msg),
             _ => "",
         };
         AddHostNewMsgItem(new(text, ChatMessageType.Host, gift.time) { m_touxianId = -1 });

@@ -85,7 +85,7 @@ public sealed class HandleHostFansRankWindow : WindowRoot
     private void InitRankInfo(Node row, int index)
     {
         var fan = m_HostFansData[index];
-        SetLabel(row.Find("label_name"), fan.name, false);
+        SetLabel(row.Find("label_name"), TextMarkup.Defuse(fan.name), false);
         SetLabel(row.Find("label_value"), $"{fan.reward}", false);
         SetLabel(row.Find("label_charm"), fan.zname, false);
         SetLabel(row.Find("label_num"), $"{fan.rank}", false);

@@ -51,7 +51,7 @@ public sealed partial class ChatMainWindow
         SetChatChannelSelected(m_curActiveBtnTrans, false);
         SetChatChannelSelected(GetTrans(btn_privateRoleStr), true);
         ShowTalkTab(true);
-        NameTab(btn_privateRoleStr, partner.m_roleName);
+        NameTab(btn_privateRoleStr, TextMarkup.Defuse(partner.m_roleName));
         SetActive("private_root", false);
         SetActive("chat_root", true);
         ShowList(true);
@@ -166,7 +166,7 @@ public sealed partial class ChatMainWindow
 
     private void SetPrivateBtnData(Node trans, CRoleInfo info)
     {
-        SetLabel(trans.Find("name"), info.m_roleName);
+        SetLabel(trans.Find("name"), TextMarkup.Defuse(info.m_roleName));
         LoadUISprite(trans.FindDeep("ico"), GetHeadByAvatar(info.m_roleIco, false));
         SetLabel(trans.Find("private_chat_head/lv/label"), info.m_roleLevel);
         SetLabel(trans.Find("id"), $"{info.m_roleId}");

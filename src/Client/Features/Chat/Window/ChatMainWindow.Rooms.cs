@@ -51,7 +51,7 @@ public sealed partial class ChatMainWindow
             EnumVoiceChannelType.Guild => (2630735, Channel.Guild),
             var kind => (2630769, kind == EnumVoiceChannelType.UnitWar ? Channel.UnitWar : Channel.None),
         };
-        HandleErrorWindow.Ask(TextData.GetText(text, "", call.role_name), () => Rooms.EnterChannel(room));
+        HandleErrorWindow.Ask(TextData.GetText(text, "", TextMarkup.Defuse(call.role_name)), () => Rooms.EnterChannel(room));
     }
 
     public void AcrossBossSet()
@@ -119,7 +119,7 @@ public sealed partial class ChatMainWindow
             m_UitWarRoleLs[slot] = member == null ? 0 : post!.rid;
             SetActive(GetTrans(seat, "show_panel"), member != null);
             SetActive(GetTrans(seat, "Un_show"), member == null);
-            SetLabel(GetTrans(seat, "title"), member?.name ?? "", false);
+            SetLabel(GetTrans(seat, "title"), TextMarkup.Defuse(member?.name ?? ""), false);
         }
     }
 

@@ -11,7 +11,18 @@ public class ObjectPool<T>(Func<T>? createObjectFunc = null) : IObjectPool, IObj
 
     protected virtual bool IsFull => objectQueue.Count > MaxObjectsToRetain;
 
-    public virtual T Get() => objectQueue.TryDequeue(out var idle) ? idle : CreateObject();
+    /// <summary>Its objects, which are <see cref="PooledObject"/>s, come back by themselves.</summary>
+    protected virtual bool IsAutoReturn => false;
+
+    public T Get()
+    {
+        var taken = objectQueue.TryDequeue(out var idle) ? idle : CreateObject();
+        if (taken is PooledObject pooled)
+        {
+            pooled.IsIdle = false;
+        }
+        return taken;
+    }
 
     object IObjectPool.Get() => Get();
 
@@ -29,7 +40,26 @@ public class ObjectPool<T>(Func<T>? createObjectFunc = null) : IObjectPool, IObj
         }
     }
 
-    protected virtual T CreateObject() => createObjectFunc?.Invoke() ?? Activator.CreateInstance<T>();
+    /// <summary>An object comes back by itself.</summary>
+    /// <param name="objectToReturnToPool">One that this pool has made.</param>
+    /// <param name="reRegisterForFinalization">It shall do so again when its next holder loses it.</param>
+    public void ReturnObjectToPoolWithRegisterFlag(PooledObject objectToReturnToPool, bool reRegisterForFinalization)
+    {
+        if (ReturnObjectToPool(objectToReturnToPool as T) && reRegisterForFinalization)
+        {
+            GC.ReRegisterForFinalize(objectToReturnToPool);
+        }
+    }
+
+    protected virtual T CreateObject()
+    {
+        var made = createObjectFunc?.Invoke() ?? Activator.CreateInstance<T>();
+        if (IsAutoReturn && made is PooledObject pooled)
+        {
+            pooled.ReturnToPool = ReturnObjectToPoolWithRegisterFlag;
+        }
+        return made;
+    }
 
     protected virtual bool ReturnObjectToPool(T? o)
     {
@@ -40,19 +70,25 @@ public class ObjectPool<T>(Func<T>? createObjectFunc = null) : IObjectPool, IObj
         if (IsFull)
         {
             DestroyObject(o);
-            return true;
         }
-        try
+        else
         {
-            ResetObjectState(o);
+            try
+            {
+                ResetObjectState(o);
+            }
+            catch (Exception fault)
+            {
+                Logger.Error(fault.ToString());
+                DestroyObject(o);
+                return false;
+            }
+            objectQueue.Enqueue(o);
         }
-        catch (Exception fault)
+        if (o is PooledObject pooled)
         {
-            Logger.Error(fault.ToString());
-            DestroyObject(o);
-            return false;
+            pooled.IsIdle = true;
         }
-        objectQueue.Enqueue(o);
         return true;
     }
 

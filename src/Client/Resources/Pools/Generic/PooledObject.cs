@@ -20,20 +20,6 @@ public abstract class PooledObject : IPoolable, IDisposable
         }
     }
 
-    /// <summary>Its pool has answered.</summary>
-    internal void HandleReturned(bool isTaken, bool reRegisterForFinalization)
-    {
-        if (!isTaken)
-        {
-            return;
-        }
-        IsIdle = true;
-        if (reRegisterForFinalization)
-        {
-            GC.ReRegisterForFinalize(this);
-        }
-    }
-
     public virtual void ResetState() => OnResetState();
 
     /// <summary>False when it failed.</summary>

@@ -18,10 +18,14 @@ public static class PrefabPoolHelper
         prefabPoolDict[key] = p;
     }
 
+    /// <param name="mgr">Not used.</param>
+    /// <param name="key">The pool's name.</param>
+    /// <param name="prefabPath">A template of the package, below the resource root and without extension.</param>
     public static void RegisterPrefabPool(PoolManager mgr, string key, string prefabPath)
     {
         var pool = new Node("PrefabPool-" + key).Add<TemplateObjectPool>();
-        pool.Prefab = Client.ResourceManager.Instance.LoadResource<Node>(prefabPath);
+        pool.prefabPath = prefabPath;
+        pool.Prefab = Client.DefaultResourceLoadProxy.Package.Load(prefabPath) as Node;
         if (pool.Prefab == null)
         {
             Logger.Debug("prefab load failed");

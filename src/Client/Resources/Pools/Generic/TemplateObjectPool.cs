@@ -9,6 +9,9 @@ public class TemplateObjectPool : Component, IObjectPool, IObjectPool<Node>
 
     public Node? Prefab { get; set; }
 
+    /// <summary>Where the template was taken from, when it has a path.</summary>
+    public string prefabPath = "";
+
     private sealed class Copies(Func<Node> make) : ObjectPool<Node>(make)
     {
         public override void Shutdown()
