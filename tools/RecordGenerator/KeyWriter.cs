@@ -17,7 +17,8 @@ internal static class KeyWriter
             {
                 throw new SchemaException(keyRecords.Path, row.Line, $"there is no record {row["record"]}");
             }
-            code.Line($"partial class {message.Name}");
+            var keyed = tableKeys.Rows.Where(r => r["key"] == message.Name).Select(r => $"IRowKey<{r["row"]}>").ToList();
+            code.Line($"partial class {message.Name}{(keyed.Count > 0 ? " : " : "")}{string.Join(", ", keyed)}");
             code.Line("{");
             if (row.List("constructor") is { Length: > 0 } arguments)
             {

@@ -34,16 +34,16 @@ public sealed partial class TableLoader
     }
 
     /// <summary>The keys of the rows that have these property values, one for each property of the map, in their own kinds. Only to be read.</summary>
-    public List<object>? GetListFromMap(string mapName, params object[] keys)
+    public List<object>? GetListFromMap(string mapName, params object[]? keys)
     {
         lock (m_lock)
         {
-            return keys.Length == 0 ? null : (List<object>?)Walk(mapName, keys);
+            return keys is null or [] ? null : (List<object>?)Walk(mapName, keys);
         }
     }
 
     /// <summary>The first row that has these property values.</summary>
-    public object? GetEntryFromMap(string mapName, params object[] keys)
+    public object? GetEntryFromMap(string mapName, params object[]? keys)
     {
         lock (m_lock)
         {

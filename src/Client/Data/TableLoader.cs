@@ -50,11 +50,16 @@ public sealed partial class TableLoader : TableSource
 
     /// <summary>The table with this container, or null when it has no file.</summary>
     /// <exception cref="WireException">All copies of the file are damaged.</exception>
-    public override Table? GetTable(Type type)
+    public override Table? GetTable(Type type) => GetTable(type, null);
+
+    /// <param name="type">The container.</param>
+    /// <param name="language">Whose translation goes before the usual table, if it is not read yet.</param>
+    /// <exception cref="WireException">All copies of the file are damaged.</exception>
+    public Table? GetTable(Type type, string? language)
     {
         lock (m_lock)
         {
-            if (!m_systemMap.TryGetValue(type, out Table? table) && Load(type) is { } container)
+            if (!m_systemMap.TryGetValue(type, out Table? table) && Load(type, language) is { } container)
             {
                 table = Add(container);
             }
@@ -63,10 +68,25 @@ public sealed partial class TableLoader : TableSource
     }
 
     /// <summary>The row under a key in the table with container <typeparamref name="T"/>. <see cref="TableSource.Find{T}(int)"/> gives it typed.</summary>
-    public object? GetEntry<T>(object? key) where T : ITableContainer => GetEntry(key, typeof(T));
+    public object? GetEntry<T>(object? key, string? language = null) where T : ITableContainer => GetEntry(key, typeof(T), language);
 
     /// <param name="key">An int, or the record that the table has for keys.</param>
-    public object? GetEntry(object? key, Type type) => GetTable(type)?.Find(key);
+    /// <param name="type">The container.</param>
+    /// <param name="language">As for <see cref="GetTable(Type, string?)"/>.</param>
+    public object? GetEntry(object? key, Type type, string? language = null) => GetTable(type, language)?.Find(key);
+
+    /// <summary>The row with this number. A damaged table counts as missing: the start tells the player of it.</summary>
+    public T? FindIfReadable<T>(int id) where T : WireRecord, INumberedRow
+    {
+        try
+        {
+            return Find<T>(id);
+        }
+        catch (WireException)
+        {
+            return null;
+        }
+    }
 
     /// <summary>Puts a decoded container in the place of its table.</summary>
     public void AddTable(WireRecord? container)

@@ -4,7 +4,7 @@ namespace Client;
 public static class TextData
 {
     public static string GetText(int id) =>
-        TableLoader.Instance.Find<ResText>(id)?.text.Replace("\\n", "\n") ?? "[NO LABEL]" + id;
+        TableLoader.Instance.FindIfReadable<ResText>(id)?.text.Replace("\\n", "\n") ?? "[NO LABEL]" + id;
 
     public static string GetText(EnumText id) => GetText((int)id);
 

@@ -18,6 +18,7 @@ public sealed partial class CNetSys
     private tarvo_dir.SCDirServer? m_lastServer;
     private int m_curServerIndex = 1;
     private int _fetch;
+    private ulong _listOwner;
     private bool m_hasAllServers;
 
     public int m_serverPageCount { get; private set; } = DefaultServersPerPage;
@@ -169,7 +170,7 @@ public sealed partial class CNetSys
     /// <summary>The server to propose: where the account played last, else where it has a role, else a recommended one.</summary>
     public int RandomZid(int lastZid)
     {
-        if (LastServer is { } last)
+        if (m_serverList?.lastServer is { } last)
         {
             return last.sid;
         }
@@ -324,9 +325,9 @@ public sealed partial class CNetSys
             msg =>
             {
                 m_DirConnection.Disconnect(false);
-                if (msg.head?.errno != 0 || msg.body?.get is not { } answer)
+                if (msg.body?.get is not { } answer)
                 {
-                    FailFetch(fetch, $"the directory answers error {msg.head?.errno}");
+                    FailFetch(fetch, $"the directory answers without one, error {msg.head?.errno}");
                     return;
                 }
                 _fetch++;
@@ -375,6 +376,11 @@ public sealed partial class CNetSys
 
     private void Take(tarvo_dir.SCDirGetRsp answer, int start, int reqType)
     {
+        if (_listOwner != UID)
+        {
+            // Where another account has played is nobody's business.
+            (_listOwner, m_lastServer) = (UID, null);
+        }
         if (reqType == 2)
         {
             m_pageServerDic[start == -1 ? 0 : PageOf(start)] = answer.servers.FindAll(server => start != -1 || HasRole(server));

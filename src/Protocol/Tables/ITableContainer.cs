@@ -17,3 +17,9 @@ public interface IKeyedRow
 {
     WireRecord? Key { get; }
 }
+
+/// <summary>
+/// A key that is equal to others with the same fields, so that a new one finds its <typeparamref name="TRow"/>. The other key records
+/// find nothing: their tables are walked.
+/// </summary>
+public interface IRowKey<TRow>;

@@ -7,10 +7,10 @@ public abstract class TableSource
     public abstract Table? GetTable(Type type);
 
     /// <summary>The row with this number, or null. Allocates nothing.</summary>
-    public T? Find<T>(int id) where T : WireRecord => (T?)TableOf<T>()?.Find(id);
+    public T? Find<T>(int id) where T : WireRecord, INumberedRow => (T?)TableOf<T>()?.Find(id);
 
     /// <summary>The row with this key, or null.</summary>
-    public T? Find<T>(WireRecord key) where T : WireRecord => (T?)TableOf<T>()?.Find(key);
+    public T? Find<T>(IRowKey<T> key) where T : WireRecord => (T?)TableOf<T>()?.Find(key);
 
     /// <summary>All rows in the order of the table; none when there is no table. Never write into the array or its rows.</summary>
     public T[] All<T>() where T : WireRecord => (T[]?)TableOf<T>()?.Rows ?? [];

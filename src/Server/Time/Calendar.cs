@@ -151,7 +151,11 @@ public sealed class Calendar
             return false;
         }
         _lastDay = Today;
-        _world.Online.ForEach(Wake);
+        _world.Online.ForEach(role =>
+        {
+            Wake(role);
+            role.Push(CS_CMD.SC_LOGIC_CMD_CLEAR_END_PUSH, null);
+        });
         return true;
     }
 

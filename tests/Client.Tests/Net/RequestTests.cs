@@ -221,6 +221,17 @@ public sealed class RequestTests : IDisposable
         Assert.Single(heard);
     }
 
+    [Fact]
+    public void LateAnswerToAClosedWindowLeavesTheNextRequestUnderWay()
+    {
+        var isUnderWay = false;
+        WindowRoot.SendNetRequest(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, new() { heartbeat = new() }, _ => isUnderWay = WindowRoot.m_hasWaitCall);
+        WindowRoot.m_hasWaitCall = false;
+        WindowRoot.SendNetRequest(CS_CMD.CS_LOGIC_CMD_HEARTBEAT, new() { heartbeat = new() }, null);
+        _world.Until(() => !WindowRoot.m_hasWaitCall);
+        Assert.True(isUnderWay);
+    }
+
     private static CSPackageBody Text(int key, string text) => new() { clientstoreSetReq = new() { type = key, value = text } };
 
     private void Send(CS_CMD command, CSPackageBody? body = null) => Net.SendNetMsg(

@@ -35,6 +35,7 @@ public sealed class SigningInTests(ClientFixture client) : IDisposable
         Assert.Equal("Yunchang", _world.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC).body!.accInfoRsp.name);
 
         _world.Enter("Zhang Fei", zone: 12);
+        Assert.Null(Net.LastServer);
         Assert.Equal((int)CS_ERRNO.ERRNO_NAME_ALREADY_USE, _world.Ask(CS_CMD.CS_LOGIC_CMD_NEW_USER, NewHero("yunchang")).head!.errno);
         foreach (var name in (string[])[" ", "Thirteen_here", "two words", "xModeratorx"])
         {

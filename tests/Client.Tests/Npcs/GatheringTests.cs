@@ -14,7 +14,7 @@ public sealed class GatheringTests(ClientFixture client) : TownTests(client)
     {
         Enter("veteran");
         List<string> faults = [];
-        foreach (var map in TableLoader.Instance.All<ResSceneCollection>().Where(row => row.sceneID > 0).GroupBy(row => row.sceneID).OrderBy(rows => rows.Key))
+        foreach (var map in TableLoader.Instance.All<ResSceneCollection>().GroupBy(row => row.sceneID > 0 ? row.sceneID : row.taskID).Where(rows => rows.Key > 0).OrderBy(rows => rows.Key))
         {
             if (map.Key != MapMgr.Instance.CurrentMapID)
             {
@@ -71,5 +71,24 @@ public sealed class GatheringTests(ClientFixture client) : TownTests(client)
         Until(() => refusal == (int)CS_ERRNO.ERRNO_ITEM_IS_NOT_EXIST);
         Skip(TimeSpan.FromMinutes(3));
         Until(() => PointOf(Chest) is { gameObject: not null } again && again.m_SerialID != chest);
+    }
+
+    [Fact]
+    public void A_vein_gives_its_ore_and_shows_another()
+    {
+        const int Vein = 421121;
+        Enter("veteran");
+        Skip(TimeSpan.FromSeconds(2));
+        MapMgr.Instance.GoToMap(113, new(65, 1.5f, 19), default, null, default, 0);
+        Until(() => Showing("actBtn") != null);
+        var vein = PointOf(Vein)!;
+        var ore = TableLoader.Instance.All<ResMine>().Single(row => row.mine_name == vein.name);
+        var gift = TableLoader.Instance.Find<RateDrop>(ore.reward_lib)!.items[0];
+        var owned = PackSys.Instance.GetSPItemCountByID(gift.id);
+        Press("actBtn");
+        Until(() => ActorManager.Instance.GetActorByID(vein.m_SerialID) == null, 20);
+        Until(() => PackSys.Instance.GetSPItemCountByID(gift.id) == owned + gift.num);
+        Skip(TimeSpan.FromMinutes(3));
+        Until(() => PointOf(Vein) is { gameObject: not null });
     }
 }

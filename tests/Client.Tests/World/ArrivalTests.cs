@@ -66,7 +66,10 @@ public sealed class ArrivalTests(ClientFixture client) : TownTests(client)
         Skip(TimeSpan.FromHours(16.9));
         Settle();
         var early = resets;
-        Skip(TimeSpan.FromHours(0.6));
+        // The server tells of the new day. The client, which would have asked by itself at 05:20, does so once.
+        Skip(TimeSpan.FromHours(0.2));
+        Until(() => resets > 0);
+        Skip(TimeSpan.FromHours(0.4));
         Settle();
         EventSys.Instance.RemoveHandleByEventType(EEventType.SysResetEvt5AM, count);
         Assert.Equal((0, 1), (early, resets));

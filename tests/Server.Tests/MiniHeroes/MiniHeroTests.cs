@@ -30,6 +30,7 @@ public sealed class MiniHeroTests : IDisposable
         var mini = Adopt(_he, Dragon);
         Assert.Equal([COMMON_SUCCESS, COMMON_SUCCESS, COMMON_SUCCESS, ERRNO_TRAVEL_MAX_FOOD], Enumerable.Range(0, 4).Select(_ => Pack(_he, mini, RiceBall)));
         Assert.Equal(7, _he.Count(RiceBall));
+        _he.With(role => role.Zone.Find<MiniHero>(mini)!.Card.affinitys[0].affinity = 49);
         _server.Skip(TimeSpan.FromSeconds(80));
         var way = _he.Heard(SC_LOGIC_CMD_TRAVEL_CARD_ACTION).Single().travelCardInfo;
         Assert.Equal((true, 300L), (way.action.is_out, way.action.end_time - way.action.start_time));
@@ -42,6 +43,8 @@ public sealed class MiniHeroTests : IDisposable
         using var back = _server.Join("Groom");
         var data = back.Do(CS_LOGIC_CMD_TRAVEL_DATA, new() { travelData = new() { start = 1 } }).travelData;
         Assert.Equal((3, 3, 0), (data.rewards.Count, data.rewards.DistinctBy(gift => gift.time).Count(), data.cards.Single().items.Count));
+        // The present for its first level of affinity.
+        Assert.Single(data.rewards, gift => gift.items.Exists(item => (item.id, item.num) == (RiceBall, 3)));
         var gold = back.Count(Items.Gold);
         foreach (var gift in data.rewards)
         {

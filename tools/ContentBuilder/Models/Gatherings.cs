@@ -13,12 +13,18 @@ internal static class Gatherings
         ("herb", Mugwort), ("wreck", Wreck), ("sacks", Scenery.Find("sacks")), ("ore", Scenery.Find("ore")), ("chest", Scenery.Find("chest")),
     ];
 
-    public static void Build(Output to) => Parallel.ForEach(s_all, thing =>
-    {
-        var model = Assembly.Thing(thing.Make(), thing.Name);
-        Assembly.Shadow(model, 0, 0.8f);
-        to.Write($"Prefab/monster/coll_{thing.Name}{Engine.ModelFile.Extension}", model.Write);
-    });
+    private static readonly (string Name, uint Colour, uint Light)[] s_veins =
+        [("copper", 0x4f9a7a, 0xd08a4a), ("red", 0xb8322a, 0xe86a4a), ("jade", 0x5fae7c, 0xcfeed4), ("star", 0x6a5ad0, 0xf0e6a0)];
+
+    public static void Build(Output to) => Parallel.ForEach(
+        s_all.Select(thing => ($"coll_{thing.Name}", thing.Make))
+            .Concat(s_veins.Select(vein => ($"vein_{vein.Name}", (Func<Shape>)(() => Landscape.Ore(vein.Colour, vein.Light))))),
+        ((string Name, Func<Shape> Make) thing) =>
+        {
+            var model = Assembly.Thing(thing.Make(), thing.Name);
+            Assembly.Shadow(model, 0, 0.8f);
+            to.Write($"Prefab/monster/{thing.Name}{Engine.ModelFile.Extension}", model.Write);
+        });
 
     /// <summary>Some of a kind, strewn about and turned each its own way.</summary>
     private static Shape Strewn(int count, float radius, Action<Shape, int> add)

@@ -449,13 +449,15 @@ internal static class Landscape
         return s.Box(Gold, new(0, 0.36f, -0.34f), new(0.2f, 0.26f, 0.08f)).Bead(0x2b2422, new(0, 0.48f, -0.38f), 0.035f);
     }
 
-    private static Shape Ore()
+    private static Shape Ore() => Ore(0x7fd0e0, 0xb7ecf2);
+
+    internal static Shape Ore(uint colour, uint light)
     {
         Shape s = Rock(6, 0.9f);
         for (int i = 0; i < 6; i++)
         {
             float angle = i * 1.9f;
-            s.Placed(new(MathF.Cos(angle) * 0.55f, 0.45f + (0.08f * i), MathF.Sin(angle) * 0.5f), new(30 * MathF.Sin(i), i * 50, 35 * MathF.Cos(i)), () => s.Tube(i % 2 == 0 ? 0x7fd0e0u : 0xb7ecf2u, 5, 1, (new(0, -0.1f, 0), 0.09f), (new(0, 0.2f, 0), 0.09f), (new(0, 0.38f, 0), 0.01f)));
+            s.Placed(new(MathF.Cos(angle) * 0.55f, 0.45f + (0.08f * i), MathF.Sin(angle) * 0.5f), new(30 * MathF.Sin(i), i * 50, 35 * MathF.Cos(i)), () => s.Tube(i % 2 == 0 ? colour : light, 5, 1, (new(0, -0.1f, 0), 0.09f), (new(0, 0.2f, 0), 0.09f), (new(0, 0.38f, 0), 0.01f)));
         }
         return s;
     }

@@ -76,7 +76,7 @@ public partial class ScenePlayerData
 
     private static List<SkillInfo> SkillsOf(int weaponSet) =>
     [
-        .. s_robotKeys.Select(key => TableLoader.Instance.GetEntryFromMap("weapon_key_map", weaponSet, key)).OfType<ResCombo>()
+        .. s_robotKeys.Select(key => PSkillSys.Indexed.GetEntryFromMap(PSkillSys.KeyMap, weaponSet, key)).OfType<ResCombo>()
             .Select(combo => new SkillInfo { id = combo.SkillID, lev = 1, adv = 1 }),
     ];
 

@@ -1,6 +1,3 @@
-using Protocol;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Numbers and feature switches of the tables. A missing number reads as 0, a missing switch as on.</summary>
@@ -39,28 +36,14 @@ public static class ConstantsData
     public static bool CheckFunctionIsOnByConstant(int id) => Find(id) is not { } row || (int)row.value == 1;
 
     public static bool CheckFunctionIsOn(int id) =>
-        Find<ResFunctionSwitch>(id) is not { } row || row.IsOpen == 1;
+        TableLoader.Instance.FindIfReadable<ResFunctionSwitch>(id) is not { } row || row.IsOpen == 1;
 
     public static bool CheckFunctionIsOn(EnumFunctionID id) => CheckFunctionIsOn((int)id);
 
     /// <summary>What stands between the items of a list in table texts.</summary>
     public static char GetSplitStrConstant() => Version.Instance.CheckIsArab() ? '\u060C' : ',';
 
-    private static Constant? Find(int id) => Find<Constant>(id);
-
-    /// <summary>The loader tells of a damaged table; until then it counts as missing.</summary>
-    private static T? Find<T>(int id)
-        where T : WireRecord
-    {
-        try
-        {
-            return TableLoader.Instance.Find<T>(id);
-        }
-        catch (WireException)
-        {
-            return null;
-        }
-    }
+    private static Constant? Find(int id) => TableLoader.Instance.FindIfReadable<Constant>(id);
 
     private static float Kept(ref float kept, EnumConstants id) => kept < 0 ? kept = GetValue(id) : kept;
 }

@@ -46,14 +46,14 @@ public sealed partial class Version
 
     public void InitVellinSDKID()
     {
-        ReadIds(TarvoTools.ParseJson(System.Text.Encoding.UTF8.GetBytes(QVSDKMgr.Instance.GetSDKPlatformKey()), "the SDK's platform key"));
-        ReadIds(TarvoTools.GetPlatformCryteIVByPlatform());
+        var key = TarvoTools.ParseJson(System.Text.Encoding.UTF8.GetBytes(QVSDKMgr.Instance.GetSDKPlatformKey()), "the SDK's platform key");
+        Read(key, "cchid", ref m_cchid);
+        Read(key, "mdid", ref m_mdid);
+        // The package knows better.
+        Read(TarvoTools.GetPlatformCryteIVByPlatform(), "cchid", ref m_cchid);
 
-        void ReadIds(System.Text.Json.Nodes.JsonNode? json)
-        {
-            m_cchid = TarvoTools.TryGetJsonString(json, "cchid", out var text) && int.TryParse(text, out var id) ? id : m_cchid;
-            m_mdid = TarvoTools.TryGetJsonString(json, "mdid", out text) && int.TryParse(text, out id) ? id : m_mdid;
-        }
+        static void Read(System.Text.Json.Nodes.JsonNode? json, string name, ref int id) =>
+            id = TarvoTools.TryGetJsonString(json, name, out var text) && int.TryParse(text, out var number) ? number : id;
     }
 
     public void SetAppName() => m_versionData.m_appName = (EnumAppName)AppNameOfChannel();

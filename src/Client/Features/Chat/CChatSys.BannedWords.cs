@@ -54,13 +54,13 @@ public sealed partial class CChatSys
     private void CreateChatBannedStrList()
     {
         ReChatStrList = Words(TableLoader.Instance.All<ResBannedChatWordsItem>().Select(row => row.content));
-        TableLoader.Instance.UnloadTable<ResBannedChatWordsList>();
+        TableLoader.Instance.RemoveTable<ResBannedChatWordsList>();
     }
 
     private void CreateNameBannedStrList()
     {
         m_NameBannedStrList = Words(TableLoader.Instance.All<ResBannedNamedWordsItem>().Select(row => row.content));
-        TableLoader.Instance.UnloadTable<ResBannedNamedWordsList>();
+        TableLoader.Instance.RemoveTable<ResBannedNamedWordsList>();
     }
 
     private static List<string> Words(IEnumerable<string> contents) => [.. contents.Select(content => content.Trim()).Where(word => word.Length > 0)];

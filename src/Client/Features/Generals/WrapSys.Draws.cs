@@ -64,7 +64,7 @@ public static partial class WrapSys
     private static IEnumerable<int> DropLines(int? row) => row is { } id ? TableLoader.Instance.Find<RateDrop>(id)?.items.Select(line => line.id) ?? [] : [];
 
     /// <summary>A line names a prize, or another row of prizes.</summary>
-    private static IEnumerable<T> PrizesOf<T>(int row) where T : WireRecord
+    private static IEnumerable<T> PrizesOf<T>(int row) where T : WireRecord, INumberedRow
     {
         var tables = TableLoader.Instance;
         foreach (var id in DropLines(row))

@@ -53,7 +53,7 @@ public sealed class HandlePlayerLvUpWindow : WindowRoot
         if (index >= 0)
         {
             var key = PSkillSys.index_to_key[index];
-            if (TableLoader.Instance.GetEntryFromMap("weapon_key_map", EquipSys.Instance.GetCurMainWeaponSet(), key) is not ResCombo combo)
+            if (PSkillSys.Indexed.GetEntryFromMap(PSkillSys.KeyMap, EquipSys.Instance.GetCurMainWeaponSet(), key) is not ResCombo combo)
             {
                 Log.Error($"[PLAYER LV UP WINDOW] can't find line with (needweapon, key)(1, {key}) in combo.xls!!!");
                 return;

@@ -77,7 +77,7 @@ public static partial class WrapSys
     }
 
     private static T RowOf<T>(int id)
-        where T : WireRecord =>
+        where T : WireRecord, INumberedRow =>
         TableLoader.Instance.Find<T>(id) ?? throw new LuaException($"there is no {typeof(T).Name} {id}");
 
     private static Type? RecordClass(string name) => typeof(ResItem).Assembly.GetType(name) is { } type && type.IsSubclassOf(typeof(WireRecord)) ? type : null;

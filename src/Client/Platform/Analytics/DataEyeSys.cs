@@ -1,3 +1,4 @@
+using System.Globalization;
 using static Client.AnalyticsSink;
 
 namespace Client;
@@ -37,12 +38,24 @@ public sealed class DataEyeSys : TCoreSystem<DataEyeSys>, IInitializeable
     public void Release() => EventSys.Instance?.RemoveHander(this);
 
     /// <summary>Whether the analytics service may be told who plays: never on a desktop.</summary>
-    public bool CheckLegal() => false;
+    public bool CheckLegal() => Version.Device != DevicePlatform.Desktop && !Version.Instance.CheckIsThailand() && !Version.Instance.CheckIsVietnam();
 
     public string GetIDFA() => QVSDKMgr.Instance.GetDeviceID();
 
-    public void InitUserMsg(ref dataeye_ui_Info info) =>
-        (info.mac, info.brand, info.channel) = (GetIDFA(), QVSDKMgr.Instance.GetDeviceModel(), GameRoot.Instance?.GetChannelName() ?? "");
+    /// <summary>Says nothing true of the player but his device, his account and his game server: the rest is the same for everybody.</summary>
+    public void InitUserMsg(ref dataeye_ui_Info info)
+    {
+        info.accountid = CNetSys.Instance.UID.ToString(CultureInfo.InvariantCulture);
+        info.platform = Version.Device switch { DevicePlatform.Ios => 1, DevicePlatform.Android => 2, _ => 0 };
+        info.brand = QVSDKMgr.Instance.GetDeviceModel();
+        info.osversion = QVSDKMgr.Instance.GetDeviceOS();
+        info.resolution = $"{(int)App.ScreenSize.X}*{(int)App.ScreenSize.Y}";
+        info.channel = GameRoot.Instance?.GetChannelName() ?? "App Store";
+        info.gameregion = CNetSys.Instance.getCurZoneNode()?.name ?? "";
+        (info.mac, info.imei, info.ip) = ("00:00:00:00:00:00:00:00", "88000310516212", "192.168.1.1");
+        (info.country, info.province, info.language, info.operators) = ("China", "Guangdong", "Chinese", "Test");
+        (info.accounttype, info.nettype, info.gender, info.age) = (1, 1, 1, 20);
+    }
 
     public void LoginOut() => Add(Kind.Logout);
 

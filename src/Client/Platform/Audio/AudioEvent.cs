@@ -58,6 +58,9 @@ public sealed class AudioEvent
 
     public bool IsPaused { get; private set; }
 
+    /// <summary>One clip without delays loops without a gap.</summary>
+    private bool IsSeamless => _loops && _clips is [var only] && _length == only.Clip.Length;
+
     public void FadeIn(float seconds) => (_fade, _fadePerSecond) = (0, 1 / seconds);
 
     /// <summary>Ends after a fade; at once without one. Nobody is told.</summary>
@@ -80,9 +83,7 @@ public sealed class AudioEvent
         }
         for (; _started < _clips.Count && _clips[_started].Row.startDelay <= _time; _started++)
         {
-            // One clip without delays loops without a gap.
-            var voice = Sounds.Play(_clips[_started].Clip, _loops && _clips.Count == 1 && _length == _clips[0].Clip.Length);
-            _voices.Add(voice);
+            _voices.Add(Sounds.Play(_clips[_started].Clip, IsSeamless));
         }
         _fade = Math.Clamp(_fade + _fadePerSecond * seconds, 0, 1);
         for (var i = 0; i < _voices.Count; i++)
@@ -97,12 +98,12 @@ public sealed class AudioEvent
         {
             Stop();
         }
-        else if (_time >= _length && !_loops)
+        else if (_time >= _length && (!_loops || _length == 0))
         {
             Stop();
             Ended?.Invoke();
         }
-        else if (_time >= _length && _length > 0 && (_clips.Count > 1 || _length > _clips[0].Clip.Length))
+        else if (_time >= _length && !IsSeamless)
         {
             (_time, _started) = (0, 0);
             _voices.Clear();

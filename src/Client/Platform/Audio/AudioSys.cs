@@ -46,7 +46,11 @@ public sealed class AudioSys : TCoreSystem<AudioSys>, IInitializeable, IUpdateab
 
     public bool m_isEffectMute => IsEffectMute || RTVoiceChatSys.Instance?.IsInVoiceChatChannel == true;
 
-    public void Init() => RecoveryAllSound();
+    public void Init()
+    {
+        RecoveryAllSound();
+        EventSys.Instance.AddHandler(EEventType.ChangeScene, OnChangeScene);
+    }
 
     public void Release() { }
 
@@ -173,6 +177,17 @@ public sealed class AudioSys : TCoreSystem<AudioSys>, IInitializeable, IUpdateab
     public void SetShock(bool mute) => Switch("key_ShockMute", IsShockMute = mute);
 
     public void HandleShock() => SetShock(LocalSys.Instance.IsKRM);
+
+    /// <summary>The way into a level is silent; its own music begins there.</summary>
+    private void OnChangeScene(EEventType eventId, object? scene, object? unused)
+    {
+        if (LoadingState.IsNeedStopBg)
+        {
+            _kept?.Stop();
+            _kept = null;
+            StopMusic();
+        }
+    }
 
     private void Switch(string key, bool mute)
     {

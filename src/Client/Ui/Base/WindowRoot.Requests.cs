@@ -9,6 +9,9 @@ public partial class WindowRoot
 
     private static WindowRoot? s_waiting;
 
+    /// <summary>The number of the request under way: the late answer to an earlier one, whose window has closed, does not end it.</summary>
+    private static int s_request;
+
     /// <summary>
     /// Sends what a window asks for. One such request is under way at a time, so that a second click buys nothing twice: another one is
     /// refused, and its failure callback runs.
@@ -47,19 +50,20 @@ public partial class WindowRoot
             return;
         }
         m_hasWaitCall = true;
+        var request = ++s_request;
         s_waiting = (cbk?.Target ?? fail_cbk?.Target) as WindowRoot;
         TimerSys.Instance.ResetWaitCallTime();
         CNetSys.Instance.SendNetMsg(
             cmd, body,
             package =>
             {
-                m_hasWaitCall = false;
+                m_hasWaitCall &= request != s_request;
                 cbk?.Invoke(package);
             },
             false,
             package =>
             {
-                m_hasWaitCall = false;
+                m_hasWaitCall &= request != s_request;
                 fail_cbk?.Invoke(package);
             },
             canAbandon, is_cbk_after_error_window, option, needPopErrWindow);

@@ -208,7 +208,7 @@ internal sealed partial class Guilds
         if (wish.create_mode == Alone)
         {
             role.Take(Items.BoundDiamonds, (long)world.Constant(AlonePrice));
-            Found(role, wish.name);
+            Proclaim(role, Found(role, wish.name));
             return Answer.Done;
         }
         var (team, places) = (Teams.Require(role), world.Get<Places>());
@@ -250,6 +250,7 @@ internal sealed partial class Guilds
             founders[0].Take(Items.BoundDiamonds, (long)world.Constant(TeamPrice));
             var guild = Found(founders[0], oath.Name);
             founders[1..].ForEach(mate => Add(guild, mate));
+            Proclaim(founders[0], guild);
             EndOath(role.Zone, team.Id, true);
         }
         return Answer.Done;
@@ -257,6 +258,13 @@ internal sealed partial class Guilds
 
     [Due]
     private void GiveUp(Zone zone, OathEnds end) => EndOath(zone, end.Team, false);
+
+    /// <summary>Whoever reads it can apply with a click.</summary>
+    private void Proclaim(Role founder, Guild guild)
+    {
+        const int Founded = 304;
+        world.Get<Chat>().Announce(founder.Zone, Founded, founder.Name, guild.Name, $"{guild.Id}");
+    }
 
     private void PushOath(Oath oath)
     {

@@ -99,7 +99,7 @@ internal sealed partial class MiniHeroes
         for (var level = before + 1; level <= LevelOfAffinity(line.affinity); level++)
         {
             Note(parent, mini, NewLevelPhrase, mini.Card.name ?? "", $"{level}");
-            if (world.Tables.Find<ResTravelReward>(new TravelRewardID { type = AffinityGifts, level = level }) is { } reward)
+            if (Array.Find(world.Tables.All<ResTravelReward>(), row => row.ID.type == AffinityGifts && row.ID.level == level) is { } reward)
             {
                 gift.items.AddRange(world.Tables.Find<RateDrop>(reward.gift_lib).OrRefuse().items.Select(item => new CSItem(item.id, item.num)));
             }

@@ -71,6 +71,7 @@ internal sealed partial class Races
         rid = (int)rider.Role.Id,
         time = rider.Seconds,
         level = rider.Role.Level,
+        vip = rider.Role.Patron.ID,
         avatar = rider.Role.Show().model.avatar,
         zid = rider.Role.Zone.Id,
         is_online = rider.Role.IsOnline,

@@ -27,7 +27,7 @@ public partial class PlaySkillModule
         limitCurTrans = GetTrans(IsLevelGift ? "libao_btn" : "xianshi_btn");
         if (IsLevelGift)
         {
-            var gift = TableLoader.Instance.Find<ResLevelBuy>(new ResLevelBuyID { level = limitType / 10, index = limitType % 10 });
+            var gift = Array.Find(TableLoader.Instance.All<ResLevelBuy>(), row => (row.ID.level * 10) + row.ID.index == limitType);
             SetLabel(GetTrans(limitCurTrans, "label"), gift?.name ?? "", false);
         }
         SetActive(limitCurTrans, !Version.Instance.CheckIsPrePublish());
