@@ -30,12 +30,12 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
     [Fact]
     public void Each_go_of_the_calendar_arrives()
     {
-        const int Quiz = 38;
+        const int CoupleTask = 37, CoupleQuiz = 38;
         Enter("veteran");
         Skip(TimeSpan.FromHours(6.5));
         Settle();
         List<string> lost = [];
-        foreach (var row in DailySys.Instance.GetData().Where(status => status.m_state <= DailyStateType.DST_CanGoahead && status.m_res!.ID != Quiz).Select(status => status.m_res!))
+        foreach (var row in DailySys.Instance.GetData().Where(status => status.m_state <= DailyStateType.DST_CanGoahead && status.m_res!.ID is not (CoupleTask or CoupleQuiz)).Select(status => status.m_res!))
         {
             var before = OpenWindows();
             WindowRoot[] Opened() => [.. OpenWindows().Except(before).Where(window => window is not (HandleErrTipsWindow or HandleLoadingWindow))];

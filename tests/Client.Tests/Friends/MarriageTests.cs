@@ -92,6 +92,18 @@ public sealed class MarriageTests(ClientFixture client) : TownTests(client)
         Until(() => !quiz.IsQuizz() && !IsOpen(marry_quizz_ui_window) && _world.Server.Run(world => Server.Tasks.HasHandedIn(world.Find(CAccMgr.Instance.RID)!, 400300)));
     }
 
+    [Fact]
+    public void A_couple_rides_out_from_the_calendar()
+    {
+        Enter("adept");
+        Gm("residents 5");
+        Gm("marry 2");
+        Press("closeBtn");
+        Press("NoBtn");
+        WrapSys.DailySys_OnItemClick(37);
+        Until(() => MapMgr.Instance.CurrentMapID == 418401 && HandleLoadingWindow.m_loadingOver, 60);
+    }
+
     private void Choose(string service)
     {
         Label? Entry() => OpenWindows().SelectMany(window => Below(window.Node)).Select(node => node.Get<Label>()).FirstOrDefault(label => label?.Text == service);

@@ -81,7 +81,12 @@ public sealed class FriendsTests : IDisposable
     public void A_parade_pauses_when_it_stalls_or_a_spouse_leaves_and_throws_each_gift_once()
     {
         TeamUp();
+        void Win() => _he.With(role => role.World.Tell(new DungeonWon(role, 418401)));
+        Win();
         _he.With(role => role.World.Get<Marriages>().Wed(role, role.World.Find(_she.Id)!, 2));
+        Assert.Equal(0, _he.With(role => Dailies.TimesOf(role, 37)));
+        Win();
+        Assert.Equal(1, _he.With(role => Dailies.TimesOf(role, 37)));
         var groom = _he.With(role => Marriages.Of(role)!.Groom) == _he.Id ? _he : _she;
         CS_ERRNO Tell(Peer peer, int status) => peer.Try(CS_LOGIC_CMD_MARRY_CELEB, new() { marryCelebReq = new() { status = status } });
         void Ride(int points) => Assert.All(Enumerable.Range(1, points), id => groom.Area.Do(CS_AREA_CMD_GIFT_DROP, new() { areaMarriageGiftDrop = new() { gift_id = id } }));

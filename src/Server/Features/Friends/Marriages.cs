@@ -80,6 +80,18 @@ internal sealed class Marriages(World world) : Feature
 
     public override void Show(Role role, UnitDetailInfo unit) => unit.model.mate_data = SpouseOf(role) is { } spouse ? CardOf(spouse) : null;
 
+    /// <summary>The couples' activity counts when husband and wife win its dungeon, just the two of them.</summary>
+    [Hears]
+    private void OnDungeonWon(DungeonWon deed)
+    {
+        const int Activity = 37;
+        if (SpouseOf(deed.Role) is { } spouse && Teams.Of(deed.Role) is { Members.Count: 2 } team && team.Members.Contains(spouse.Id)
+            && world.Tables.Find<ResCampaign>(Activity)?.relateMapId == deed.Dungeon)
+        {
+            world.Get<Dailies>().Count(deed.Role, Activity);
+        }
+    }
+
     [Hears]
     private static void Name(SpouseAsked question) => question.Spouse = SpouseOf(question.Role)?.Id ?? 0;
 
