@@ -18,7 +18,7 @@ public sealed class GatheringTests(ClientFixture client) : TownTests(client)
         {
             if (map.Key != MapMgr.Instance.CurrentMapID)
             {
-                Skip(TimeSpan.FromSeconds(2));
+                Until(() => MapMgr.Instance.CanSendMapReq);
                 MapMgr.Instance.GoToMap(TableLoader.Instance.Find<ResSceneMap>(map.Key)!.sceneTranID[0], null);
                 Await(EEventType.SceneChangeFinished);
                 Until(() => MapMgr.Instance.CurrentMapID == map.Key && IsInTown);
@@ -54,7 +54,7 @@ public sealed class GatheringTests(ClientFixture client) : TownTests(client)
     {
         Enter("veteran");
         Gm($"item {Key} 2");
-        Skip(TimeSpan.FromSeconds(2));
+        Until(() => MapMgr.Instance.CanSendMapReq);
         MapMgr.Instance.GoToMap(113, new(82, 1.6f, 43), default, null, default, 0);
         Until(() => Showing("actBtn") != null);
         var (gold, chest) = (PackSys.Instance.GetSPItemCountByID(ItemIds.Gold), PointOf(Chest)!.m_SerialID);
