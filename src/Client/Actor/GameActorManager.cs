@@ -72,6 +72,9 @@ public sealed partial class GameActorManager : ActorManager
         }
     }
 
+    /// <summary>Asks the logic server into the main city, which is for the server to place; the answer tells nothing.</summary>
+    public void ReqEnterMainCity() => CNetSys.Instance.SendNetMsg(CS_CMD.CS_AREA_CMD_ENTER, new(), null);
+
     protected override void OnInitialize()
     {
         ActorInstancePool.Initialize("Recycled Actors", 50, 30, 1, 30, false);
