@@ -6,6 +6,7 @@ public partial class FightInput
     private const float StopDistance = 0.2f;
 
     private Node? _goalMark;
+    private int _walks;
 
     /// <summary>Sends the hero to the ground below a pixel of the screen.</summary>
     public void WalkToPixel(Vector2 pixel)
@@ -15,7 +16,16 @@ public partial class FightInput
             return;
         }
         MarkGoal(goal);
-        EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(goal, null, StopDistance, SceneNavType.Manual));
+        // The walk before this one may end only now.
+        int walk = ++_walks;
+        void Unmark(bool isThere)
+        {
+            if (walk == _walks && !EngineObject.IsGone(_goalMark))
+            {
+                _goalMark?.SetActive(false);
+            }
+        }
+        EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(goal, Unmark, StopDistance, SceneNavType.Manual));
     }
 
     private static Vector3? GroundAt(Vector2 pixel)
