@@ -15,7 +15,8 @@ public partial class FightInput
             return;
         }
         MarkGoal(goal);
-        EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(goal, null, StopDistance, SceneNavType.Manual));
+        BaseUI.AddNavTarget("");
+        EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(goal, _ => Unmark(goal), StopDistance, SceneNavType.Manual));
     }
 
     private static Vector3? GroundAt(Vector2 pixel)
@@ -45,8 +46,19 @@ public partial class FightInput
         _goalMark?.SetActive(false);
         if (_goalMark != null)
         {
-            _goalMark.Position = goal + new Vector3(0, 0.05f, 0);
+            _goalMark.Position = AboveGround(goal);
             _goalMark.SetActive(true);
         }
     }
+
+    /// <summary>A walk is over. The mark may show the next one already.</summary>
+    private void Unmark(Vector3 goal)
+    {
+        if (!EngineObject.IsGone(_goalMark) && _goalMark.Position == AboveGround(goal))
+        {
+            _goalMark.SetActive(false);
+        }
+    }
+
+    private static Vector3 AboveGround(Vector3 place) => place + new Vector3(0, 0.05f, 0);
 }
