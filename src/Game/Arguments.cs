@@ -29,6 +29,9 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
     /// <summary>The staged hero who is signed in.</summary>
     public string? Hero { get; init; }
 
+    /// <summary>Of the staged hero: each profile has its own, so that two of a kind can meet.</summary>
+    public string? Account { get; init; }
+
     public string? Walk { get; init; }
 
     public string? Shots { get; init; }
@@ -108,6 +111,7 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
         {
             IsDeveloper = values.ContainsKey("--developer"),
             Hero = hero,
+            Account = profile is "" or "1" ? hero : $"{hero} {profile}",
             Walk = values.GetValueOrDefault("--walk"),
             Microphone = values.GetValueOrDefault("--microphone"),
             Shots = values.GetValueOrDefault("--shots"),

@@ -16,7 +16,7 @@ internal static class Photographer
     /// <summary>In which a scene of a window's own has shown all.</summary>
     private const float StageSeconds = 6;
 
-    private const float PatienceSeconds = 120;
+    private const float PatienceSeconds = 300;
 
     private static TarvoWindowMgr Windows => TarvoWindowMgr.Instance!;
 
@@ -42,7 +42,7 @@ internal static class Photographer
             Settle(),
             arguments.Walk is { } scene ? ArtWalk.Begin(scene).Concat(Settle()) : [],
             Show(views.Where(view => view.Stop.Window == TarvoWindowEnum.login_ui_window), arguments.Shots, pictures),
-            needsHero || views.Any(view => view.Stop.Window != TarvoWindowEnum.login_ui_window) ? SignIn(arguments.Hero!) : [],
+            needsHero || views.Any(view => view.Stop.Window != TarvoWindowEnum.login_ui_window) ? SignIn(arguments.Account!) : [],
             Show(views.Where(view => view.Stop is { IsBeforeLogin: true, Window: not TarvoWindowEnum.login_ui_window }).OrderBy(view => view.Stop.Stage), arguments.Shots, pictures),
             needsHero ? Travel(arguments.Map).Concat(Settle()) : [],
             Show(views.Where(view => !view.Stop.IsBeforeLogin), arguments.Shots, pictures),
@@ -195,10 +195,15 @@ internal static class Photographer
 
     private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
-    private static IEnumerable<object?> SignIn(string hero)
+    /// <summary>Tries again when it fails: on a busy machine the server may come too late for the first time.</summary>
+    private static IEnumerable<object?> SignIn(string account)
     {
-        EventSys.Instance.AddEvent(EEventType.PlayerLogin, hero, QVSDKParam.m_strDebug);
+        void Ask() => EventSys.Instance.AddEvent(EEventType.PlayerLogin, account, QVSDKParam.m_strDebug);
+        EventSysCallBack askAgain = (_, _, _) => TimerSys.Instance.AddTimerEventByLeftTime(Ask, 1);
+        EventSys.Instance.AddHandler(EEventType.PlayerLoginFail, askAgain);
+        Ask();
         yield return Await("the list of servers", () => LoginAuthSys.Instance.asMgr.Chosen != null);
+        EventSys.Instance.RemoveHandleByEventType(EEventType.PlayerLoginFail, askAgain);
     }
 
     /// <summary>Enters the game, and goes to the map.</summary>

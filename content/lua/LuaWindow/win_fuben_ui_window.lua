@@ -60,6 +60,7 @@ function win_fuben_ui_window.InitConfig(items, leave, _, _, title, name)
     end
     window:SetLabel(window:GetTrans("title"), title)
     window:SetLabel(window:GetTrans("level_name"), name)
+    window:GetTrans("level_name").LocalPosition = { 0, #goals == 0 and 40 or 108, 0 }
     window:SetActive("nothing", #rewards == 0)
     LevelPage.ShowGoals(window, goals)
     LevelPage.ShowRewards(window, window:GetTrans("rewards"), rewards, Cells)

@@ -106,6 +106,7 @@ public sealed partial class GameRoot : Component
         SystemManager.Instance.OnUpdate();
         NoticeInput();
         CheckExitKey();
+        GoOnKey.Check();
     }
 
     protected override void OnFixedStep() => SystemManager.Instance.OnFixedUpdate();

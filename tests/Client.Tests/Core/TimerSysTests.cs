@@ -91,7 +91,7 @@ public sealed class TimerSysTests(ClientFixture client)
         Assert.Equal(sixInTheMorning.AddHours(23).ToUnixTimeSeconds(), _timers.GetUtcTime(false, 5, 0, 0));
         Assert.Equal(sixInTheMorning.AddHours(-1).ToUnixTimeSeconds(), _timers.GetUtcTime(true, 5, 0, 0));
         _timers.UTCZone = zone;
-        _timers.UpdateCurrentDataTime(DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), true);
+        _timers.UpdateCurrentDataTime(client.Time.Now.ToUnixTimeMilliseconds(), true);
         _timers.Reset();
     }
 

@@ -126,6 +126,20 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         LogUIMgr.IsAutoTest = true;
     }
 
+    /// <summary>The fight stands still while he speaks, and no longer.</summary>
+    [Fact]
+    public void A_dungeon_goes_on_when_the_teacher_has_spoken()
+    {
+        const int FirstDungeon = 21;
+        EnterTaught(FirstDungeon, 8);
+        Until(() => MapMgr.Instance.CanSendMapReq && MapMgr.Instance.CanSwitchMap());
+        MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(1010201, false), null, false);
+        Until(() => Guide.GetCurModule() == FirstDungeon && Guide.IsExecutingGuide() && SceneSys.Instance.GameIsPause, 60);
+        _client.Frames(60, 0.05);
+        PressWhatIsAsked(Guide.GetCurGuide()!.m_step!);
+        Until(() => Guide.GetCurGuide() == null && !SceneSys.Instance.GameIsPause);
+    }
+
     private static bool Shows(string text) => OpenWindows().SelectMany(window => Below(window.Node)).Any(node => node.Active && node.Get<Label>()?.Text == text);
 
     private static bool IsShown(int step) => Guide.IsExecutingGuide() && Guide.GetCurGuide()!.m_step!.m_ID == step;

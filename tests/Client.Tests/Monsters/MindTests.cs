@@ -171,7 +171,7 @@ public sealed partial class MindTests(ClientFixture client) : TownTests(client)
     private void EnterDungeon(int level = FirstDungeon)
     {
         Enter("veteran");
-        Skip(TimeSpan.FromSeconds(2));
+        Until(() => MapMgr.Instance.CanSendMapReq);
         MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(level, false), null, false);
         Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && HandleLoadingWindow.m_loadingOver);
         _client.Frames(200, 0.05);
@@ -180,7 +180,7 @@ public sealed partial class MindTests(ClientFixture client) : TownTests(client)
     private void GoHunting(string hero = "veteran")
     {
         Enter(hero);
-        Skip(TimeSpan.FromSeconds(2));
+        Until(() => MapMgr.Instance.CanSendMapReq);
         Gm($"map {Fields}");
         Until(() => MapMgr.Instance.CurrentMapID == Fields && Scenes.Active.Name == MapMgr.FindMap(Fields)!.clientFileName && IsInTown);
         Settle();

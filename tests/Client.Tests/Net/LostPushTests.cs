@@ -27,7 +27,7 @@ public sealed class LostPushTests(ClientFixture client) : TownTests(client)
         var fight = _world.Server.Run(world => world.Online[0].Attributes.Fight);
         Until(() => CAccMgr.Instance.Level == 12 && ActorManager.Instance.GetHeroActor()?.attributeComponent.scenePlayerData?.m_fight == fight);
         // The client asks for a map once a second at the most.
-        Skip(TimeSpan.FromSeconds(2));
+        Until(() => MapMgr.Instance.CanSendMapReq);
         Gm("map 113");
         Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown);
         Gm("clock 3d");

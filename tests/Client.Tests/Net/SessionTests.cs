@@ -88,12 +88,14 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
         Until(() => IsInTown);
         var first = CAccMgr.Instance.RID;
         var ground = FindGround();
+        GuildLordMap.Instance.NowGuildID = 7;
         SignOut();
         Enter("Zhang Fei", "Yide", zone: 2);
         Until(() => IsInTown);
         Assert.Equal(("Yide", 2), (CAccMgr.Instance.Name, Net.m_stClientData.zid));
         Assert.Equal("Yide", ((PlayerActor)Hero!).attributeComponent.creatureData.m_name);
         Assert.Null(ActorManager.Instance.GetActorByID(first));
+        Assert.Equal(0, GuildLordMap.Instance.NowGuildID);
         GC.Collect();
         Assert.False(ground.IsAlive);
         SignOut();

@@ -10,7 +10,7 @@ public sealed class GatheringTests(ClientFixture client) : TownTests(client)
     private static SceneActor? PointOf(int type) => SceneSys.Instance.propManager?.GetCollectionActor(new SceneCollectionID { type = type });
 
     [Fact]
-    public void Every_point_stands_on_the_ground_and_can_be_walked_to()
+    public void Every_person_and_point_stands_on_the_ground_and_the_points_can_be_walked_to()
     {
         Enter("veteran");
         List<string> faults = [];
@@ -18,10 +18,18 @@ public sealed class GatheringTests(ClientFixture client) : TownTests(client)
         {
             if (map.Key != MapMgr.Instance.CurrentMapID)
             {
-                Skip(TimeSpan.FromSeconds(2));
+                Until(() => MapMgr.Instance.CanSendMapReq);
                 MapMgr.Instance.GoToMap(TableLoader.Instance.Find<ResSceneMap>(map.Key)!.sceneTranID[0], null);
                 Await(EEventType.SceneChangeFinished);
                 Until(() => MapMgr.Instance.CurrentMapID == map.Key && IsInTown);
+            }
+            foreach (var person in TableLoader.Instance.All<ResNPC>().Where(row => row.sceneID == map.Key && row.bornPos.Count > 0))
+            {
+                var place = Vector3Util.Vector3(person.bornPos[0]);
+                if (TarvoTools.FindGround(place) is not { } ground || Math.Abs(ground.Y - place.Y) > 0.15f)
+                {
+                    faults.Add($"{person.ID} {person.name}: the ground is at {TarvoTools.FindGround(place)}");
+                }
             }
             foreach (var row in map)
             {
@@ -46,7 +54,7 @@ public sealed class GatheringTests(ClientFixture client) : TownTests(client)
     {
         Enter("veteran");
         Gm($"item {Key} 2");
-        Skip(TimeSpan.FromSeconds(2));
+        Until(() => MapMgr.Instance.CanSendMapReq);
         MapMgr.Instance.GoToMap(113, new(82, 1.6f, 43), default, null, default, 0);
         Until(() => Showing("actBtn") != null);
         var (gold, chest) = (PackSys.Instance.GetSPItemCountByID(ItemIds.Gold), PointOf(Chest)!.m_SerialID);

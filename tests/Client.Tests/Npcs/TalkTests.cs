@@ -13,7 +13,7 @@ public sealed class TalkTests(ClientFixture client) : TownTests(client)
     {
         const int Fishing = 2000040, Widow = 1103, Carp = 421113;
         Enter("adept");
-        Skip(TimeSpan.FromSeconds(2));
+        Until(() => MapMgr.Instance.CanSendMapReq);
         MapMgr.Instance.GoToMap(11301, null);
         Await(EEventType.SceneChangeFinished);
         Tasks.SendTaskAcceptReq(Fishing, null);

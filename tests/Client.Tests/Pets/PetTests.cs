@@ -67,7 +67,7 @@ public sealed class PetTests(ClientFixture client) : TownTests(client)
     {
         Enter("veteran");
         Until(() => Pets.m_fightPets.Count == 3);
-        Skip(TimeSpan.FromSeconds(2));
+        Until(() => MapMgr.Instance.CanSendMapReq);
         MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(FirstDungeon, false), null, false);
         Until(() => MapMgr.Instance.isSingleFuben() && MapMgr.Instance.m_ChangeMapEnd && Out == Fox);
         _client.Frames(200, 0.05);

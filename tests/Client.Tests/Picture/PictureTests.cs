@@ -66,7 +66,11 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
         Skip(TimeSpan.FromMinutes(ConstantsData.GetIntValue(EnumConstants.Quality_OpenTipsWindowInterval) + 1));
         Quality.HandleLowFPSWarning();
         Settle();
-        Assert.Equal("No(10)", TextOf("btn_cancel"));
+        Assert.Equal("No (10)", TextOf("btn_cancel"));
+        // A click that was meant for what the question covers is no answer.
+        Press("btn_ok");
+        Assert.NotNull(Showing("image_ui_window"));
+        _client.Frames(20, 0.05);
         Press("btn_ok");
         Until(() => !MapMgr.Instance.QualitySetNow && IsInTown);
         Assert.Equal((1, 2), (Quality.GetQualityLevelByType(QualityType.SceneQuality), Settings.GetInt("SceneQuality")));

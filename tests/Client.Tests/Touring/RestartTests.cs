@@ -6,7 +6,8 @@ namespace Client.Tests;
 public sealed class RestartTests(ClientFixture client) : Visit(client)
 {
     /// <summary>What chance draws, what counts up while it is read, and what ends as time goes by.</summary>
-    private static readonly string[] s_changing = ["choujiang_ui_window", "combatVauleTips_ui_window", "cross_sale_ui_window", "jingzhou_play_ui_window", "rename_ui_window"];
+    private static readonly string[] s_changing =
+        ["choujiang_ui_window", "combatVauleTips_ui_window", "cross_sale_ui_window", "jingzhou_play_ui_window", "loading_ui_window", "rename_ui_window"];
 
     /// <summary>The task panel puts first what came last, by the second; after signing in all comes at once.</summary>
     private static readonly string[] s_withTasks = ["primary_ui_window", "play_ui_window"];

@@ -48,6 +48,7 @@ public abstract partial class Visit(ClientFixture client) : TownTests(client)
     protected List<string> TextsOf(TourStop stop, int state)
     {
         CloseAll(but: null);
+        _stop = stop;
         stop.Show(state);
         for (var i = 0; i < 100 && stop.Shown == null; i++)
         {
@@ -201,13 +202,13 @@ public abstract partial class Visit(ClientFixture client) : TownTests(client)
 
     private WindowRoot? Reopen(int state)
     {
+        CloseAll(but: null);
         var isThere = _stop.IsBeforeLogin ? GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState : IsInTown && MapMgr.Instance.CurrentMapID == _map;
         if (!isThere || _stop.When?.Invoke() == false)
         {
             // A button has led away, or has used up what the window is about.
             Begin();
         }
-        CloseAll(but: null);
         _stop.Show(state);
         for (var i = 0; i < 100 && _stop.Shown == null; i++)
         {

@@ -7,6 +7,17 @@ public sealed class HealthTests
     private const int Diamonds = 100030;
 
     [Fact]
+    public void Whoever_grows_stays_unhurt_in_his_own_eyes()
+    {
+        using var server = new TestServer();
+        var hero = server.Join("Lu Bu", StagedHero.Adept);
+        hero.Enter();
+        hero.Gm("mount 105");
+        var health = Assert.Single(Assert.Single(hero.Area.Heard(CS_CMD.SC_AREA_CMD_BLOOD_CHANGE_PUSH)).bloodChangePush.info);
+        Assert.Equal((hero.Id, hero.With(role => role.Attributes[Stat.max_hp])), (health.seq, health.hp));
+    }
+
+    [Fact]
     public void Only_the_living_strike_only_those_in_sight_and_a_revival_is_paid_once()
     {
         using var server = new TestServer();

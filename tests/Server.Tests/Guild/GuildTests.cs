@@ -44,6 +44,27 @@ public sealed class GuildTests
         Assert.Empty(hero.Heard(CS_CMD.CS_LOGIC_CMD_CHAT_SYSTEM_PUSH));
         leader.Do(CS_CMD.CS_LOGIC_CMD_GUILD_WELCOME);
         Assert.Equal("CaoCao", Assert.Single(hero.Heard(CS_CMD.SC_LOGIC_CMD_CHAT_TALK_PUSH)).chatTalkPush.msg.name);
+        hero.Do(CS_CMD.CS_LOGIC_CMD_GUILD_JOIN_ACK);
+        Assert.Equal("XuChu", leader.Heard(CS_CMD.SC_LOGIC_CMD_CHAT_TALK_PUSH)[^1].chatTalkPush.msg.name);
+    }
+
+    [Fact]
+    public void A_team_sets_out_from_the_guilds_grounds_side_by_side()
+    {
+        using var server = new TestServer();
+        Peer[] heroes = [server.Join("Cao Cao", StagedHero.Veteran), server.Join("Xu Chu", StagedHero.Adept)];
+        Admit(heroes[0], heroes[1]);
+        var team = heroes[0].Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CREATE, new() { teamPVECreate = new() { instID = 10001, minLv = 1, maxLv = 100 } }).teamPVECreate.teamInfo.teamID;
+        heroes[1].Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_JOIN, new() { teamPVEJoin = new() { teamID = team, instID = 10001 } });
+        foreach (var hero in heroes)
+        {
+            var way = hero.Do(CS_CMD.CS_LOGIC_CMD_GUILD_MAP_REQ, new() { guildAddrReq = new() }).areaEnterNotify;
+            hero.Area.Do(CS_CMD.CS_AREA_CMD_ENTER, new() { areaEnter = new() { aid = way.pword_id, pos = way.pos } });
+        }
+        heroes[0].Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_START, new() { teamPVEEnterPworld = new() { aid = 418401 } });
+        Array.ForEach(heroes, hero => hero.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_READY));
+        var doors = Array.ConvertAll(heroes, hero => Assert.Single(hero.Heard(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY)).areaEnterNotify.pos.x);
+        Assert.Equal(150, Math.Abs(doors[0] - doors[1]));
     }
 
     [Fact]

@@ -57,7 +57,7 @@ public partial class ActorAttributeComponent
             }
             if (creatureData.m_currentHP > 0 && IsOpenLand)
             {
-                BaseUI.ShowTips(MonsterFightOverText);
+                BaseUI.ShowPlaceTips(MonsterFightOverText);
             }
         });
     }

@@ -52,7 +52,7 @@ public static partial class TarvoTools
         {
             return "";
         }
-        var text = isNeedHead ? TextData.GetText(100953) + ":" : "";
+        var text = isNeedHead ? TextData.GetText(100953) + ": " : "";
         if (t >= Day)
         {
             text += $"{t / Day}{Days}";

@@ -259,7 +259,7 @@ public sealed partial class PVPSys : TCoreSystem<PVPSys>, IInitializeable, IRese
         }
         if (MapType is not (enPworldMapType_SinglePlot or enPworldMapType_OnlienFuben))
         {
-            BaseUI.ShowTips(isEnter ? EnterText : LeaveText);
+            BaseUI.ShowPlaceTips(isEnter ? EnterText : LeaveText);
             var change = isEnter ? EEventType.OpenPrimaryBtn : EEventType.ClosePrimaryBtn;
             TimerSys.Instance.AddTimerEventByLeftTime(() => EventSys.Instance.AddEvent(change), 0.5f);
         }
@@ -293,7 +293,7 @@ public sealed partial class PVPSys : TCoreSystem<PVPSys>, IInitializeable, IRese
         CSStateChange(0, false, null, false);
         if (hero.StateType != ActorStateType.Dead && IsOpenLand)
         {
-            BaseUI.ShowTips(FightOverText);
+            BaseUI.ShowPlaceTips(FightOverText);
         }
     }
 

@@ -12,6 +12,7 @@ public sealed class DanMuModule : ModuleRoot
     private Node? m_barragemFatherTrans;
     private float m_preBarragemPositionY;
     private bool m_isOpenBarrage;
+    private bool _isReading;
     private double m_lastCallTime;
 
     public static string SetBarragemTextColor(ChatTargetType target) => target switch
@@ -102,7 +103,19 @@ public sealed class DanMuModule : ModuleRoot
 
     protected override void InitModule(bool isOpen, int state) => CChatSys.Instance?.InitChatSets();
 
-    protected override void OnFrame() => BarragemUpdate();
+    protected override void OnFrame()
+    {
+        // Nothing flies across a page that the player reads.
+        if (_isReading != (TarvoWindowMgr.Instance?.IsWindowInUse() == true))
+        {
+            _isReading = !_isReading;
+            SetActive(m_barragemFatherTrans, m_isOpenBarrage && !_isReading);
+        }
+        if (!_isReading)
+        {
+            BarragemUpdate();
+        }
+    }
 
     private void OnEvent(EEventType id, object? param, object? unused)
     {

@@ -181,7 +181,9 @@ public sealed partial class EquipSys
         }
         bool isIdleToken = item.id is >= FirstToken and <= LastToken
             && (CheckHasUnlockWeapon(item.id - FirstToken + 1) || (item.id == LastToken && HeroLevel < LastTokenLevel));
-        if (MayOffer && !isIdleToken && !IsScriptWindowOpen("card_award_ui_window"))
+        // The player may have opened the bag in the meantime.
+        bool isGone = PackSys.Instance.GetResItem(item.id) != null && PackSys.Instance.GetSPItemCountByID(item.id) == 0;
+        if (MayOffer && !isIdleToken && !isGone && !IsScriptWindowOpen("card_award_ui_window"))
         {
             NewWeaponGetUIWindow.SetBagItem(item);
             WindowRoot.OpenWindow(new_weapon_get_ui_window);

@@ -188,22 +188,27 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
 
     private void CountSecond()
     {
-        // A gift does not slip away while the player is being taught.
-        if (m_leftTime < 0 || (m_ed != null && NewPlayerGuideSys.Instance.GetCurGuide() is (250, 6) or (8001, _))
-            || (m_bi != null && NewPlayerGuideSys.Instance.IsExecutingGuide()))
+        if (m_leftTime < 0)
         {
             return;
         }
+        // A gift does not slip away while the player is being taught.
+        var waits = (m_ed != null && NewPlayerGuideSys.Instance.GetCurGuide() is (250, 6) or (8001, _))
+            || (m_bi != null && NewPlayerGuideSys.Instance.IsExecutingGuide());
         var (counting, due) = m_ed != null ? (WearInText, WearText) : m_bi != null ? (UseText, UseText) : (JoinInText, JoinText);
-        Write(GetTrans("btn2"), "label", m_leftTime > 0 ? $"{TextData.GetText(counting)}({m_leftTime})" : TextData.GetText(due));
-        m_isTimeToEquip = m_leftTime-- == 0;
+        Write(GetTrans("btn2"), "label", m_leftTime > 0 && !waits ? $"{TextData.GetText(counting).TrimEnd()} ({m_leftTime})" : TextData.GetText(due));
+        m_isTimeToEquip = !waits && m_leftTime-- == 0;
     }
 
-    /// <summary>A piece is offered again when the page has closed; an item has its red dot in the bag.</summary>
+    /// <summary>A piece or a general is offered again when the page has closed; an item has its red dot in the bag.</summary>
     private void StepBack()
     {
-        var piece = m_ed;
+        var (piece, general) = (m_ed, m_card);
         CloseSelf();
+        if (general != null)
+        {
+            CCardSys.Instance.SuggestAgain(general.ID);
+        }
         if (piece != null)
         {
             piece.m_remind = false;

@@ -83,6 +83,13 @@ public sealed partial class CCardSys
         return false;
     }
 
+    /// <summary>The suggestion gave way to something else before it was answered.</summary>
+    internal void SuggestAgain(int id)
+    {
+        m_hasNewCardWindowWait = false;
+        AddPickCardMember(GetEnableCardByID(id));
+    }
+
     public void RemoveNeedRemindCard() => m_newPickCards.RemoveRange(0, Math.Min(m_newPickCards.Count, 1));
 
     public void ClearNeedRemindCard()
@@ -145,7 +152,9 @@ public sealed partial class CCardSys
         m_hasNewCardWindowWait = true;
         var hero = _signOuts;
         yield return Wait.Seconds(SuggestionDelay);
-        while (hero == _signOuts && (TarvoWindowMgr.Instance?.GetCurWindowRoot() is not { } top || s_inTheWay.Contains(top.m_currentWindowEnum)
+        // The story may lead straight from a new general into a dungeon: he waits in town.
+        while (hero == _signOuts && (GameStateMgr.Instance.GetCurStateType() != EGameStateType.MainCityState
+            || TarvoWindowMgr.Instance?.GetCurWindowRoot() is not { } top || s_inTheWay.Contains(top.m_currentWindowEnum)
             || NewWeaponGetUIWindow.IsInTheWay))
         {
             yield return null;
@@ -155,7 +164,7 @@ public sealed partial class CCardSys
             yield break;
         }
         NewWeaponGetUIWindow.SetCardData(card);
-        if (LocalSys.Instance.CheckIsPrePublish() || GameStateMgr.Instance.GetCurStateType() != EGameStateType.MainCityState)
+        if (LocalSys.Instance.CheckIsPrePublish())
         {
             m_hasNewCardWindowWait = false;
             yield break;

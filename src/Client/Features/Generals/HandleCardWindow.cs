@@ -309,6 +309,10 @@ public sealed partial class HandleCardWindow : GeneralWindow
             case "btn_zhuling" or "btn_shengxing" or "btn_juexing" or "btn_equip_wear" when LeadingNumber(gb.Parent) is { } index:
                 JumpIntoDetailByIndex(index, gb.Name == "btn_equip_wear" ? GearPage : DetailPage);
                 break;
+            case "btn_zhaohuan" when LeadingNumber(gb.Parent) is { } index:
+                Select(index, SkillTab);
+                HandleCommonBtn();
+                break;
             case "btn_close" when m_open:
                 InitWindow(false, 0);
                 break;

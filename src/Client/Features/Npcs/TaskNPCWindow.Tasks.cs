@@ -112,8 +112,8 @@ public partial class TaskNPCWindow
             return;
         }
         m_leftCoundDownTime = Math.Max(m_leftCoundDownTime - 1, 0);
-        SetLabel(m_countDownTrans, $"{m_countDownStr}({m_leftCoundDownTime})");
-        SetLabel(m_curChoiceTrans, $"{m_curChoiceName}({m_leftCoundDownTime})");
+        SetLabel(m_countDownTrans, $"{m_countDownStr} ({m_leftCoundDownTime})");
+        SetLabel(m_curChoiceTrans, $"{m_curChoiceName} ({m_leftCoundDownTime})");
         if (m_leftCoundDownTime > 0)
         {
             return;
@@ -135,6 +135,6 @@ public partial class TaskNPCWindow
         m_countDownTrans = GetTrans(button)?.Find("txt");
         m_countDownStr = "[f9f8ec]" + TextData.GetText(textId);
         m_leftCoundDownTime = needCount ? ConstantsData.GetIntValue(CountdownConstant) : Math.Max(m_leftCoundDownTime, 0);
-        SetLabel(m_countDownTrans, needCount ? $"{m_countDownStr}({m_leftCoundDownTime})" : m_countDownStr);
+        SetLabel(m_countDownTrans, needCount ? $"{m_countDownStr} ({m_leftCoundDownTime})" : m_countDownStr);
     }
 }

@@ -5,6 +5,9 @@ public sealed class HandleQualityTipsWindow : WindowRoot
 {
     private const int NoText = 1024;
 
+    /// <summary>Nobody has asked for this window: a click just after it has opened was meant for what it covers.</summary>
+    private const double SecondsToSee = 0.8;
+
     public static string m_contentStr = "";
 
     /// <summary>Seconds until it refuses by itself; below 1 it waits.</summary>
@@ -16,6 +19,7 @@ public sealed class HandleQualityTipsWindow : WindowRoot
     public static bool m_select;
 
     private float m_countTime;
+    private double _openedAt;
 
     public override void InitWindow(bool open, int state)
     {
@@ -24,7 +28,7 @@ public sealed class HandleQualityTipsWindow : WindowRoot
         {
             return;
         }
-        m_countTime = 0;
+        (m_countTime, _openedAt) = (0, Clock.RealTime);
         SetActive("ico_select", m_select);
         SetLabel(GetTrans("label_content"), m_contentStr);
         ShowTime();
@@ -36,6 +40,10 @@ public sealed class HandleQualityTipsWindow : WindowRoot
 
     public override void HandleWidgetClick(Node obj)
     {
+        if (Clock.RealTime - _openedAt < SecondsToSee)
+        {
+            return;
+        }
         base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
@@ -74,7 +82,7 @@ public sealed class HandleQualityTipsWindow : WindowRoot
         }
     }
 
-    private void ShowTime() => SetLabel(GetTrans("btn_cancel", "label"), TextData.GetText(NoText) + (m_time < 1 ? "" : $"({m_time})"));
+    private void ShowTime() => SetLabel(GetTrans("btn_cancel", "label"), TextData.GetText(NoText) + (m_time < 1 ? "" : $" ({m_time})"));
 
     private void Answer(Action? answer)
     {

@@ -191,7 +191,7 @@ public sealed partial class TaskSys
         {
             return false;
         }
-        BaseUI.ShowTips($"{row.progressTips}{(status.GetIsFinish() ? row.completeTimes : status.m_progress)}/{row.completeTimes}");
+        BaseUI.ShowPlaceTips($"{row.progressTips}{(status.GetIsFinish() ? row.completeTimes : status.m_progress)}/{row.completeTimes}");
         return true;
     }
 

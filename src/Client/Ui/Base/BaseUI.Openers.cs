@@ -13,6 +13,18 @@ public partial class BaseUI
     /// <param name="textId">The text's id; the arguments fill its gaps.</param>
     public static void ShowTips(int textId, params string[]? args) => ShowTips(TextData.GetText(textId, args ?? []));
 
+    /// <summary>The same about what goes on around the hero: nobody misses it who reads a page, and it goes when one opens.</summary>
+    public static void ShowPlaceTips(string tip)
+    {
+        if (TarvoWindowMgr.Instance?.IsWindowInUse() != true)
+        {
+            ShowTips(tip);
+            HandleErrTipsWindow.m_isAboutPlace = true;
+        }
+    }
+
+    public static void ShowPlaceTips(int textId) => ShowPlaceTips(TextData.GetText(textId));
+
     /// <summary>The same at the foot of the screen.</summary>
     public static void ShowFootTips(string tip) => ShowTips(tip, 3);
 
@@ -95,7 +107,7 @@ public partial class BaseUI
     {
         if (tip.Length > 0)
         {
-            HandleErrTipsWindow.m_contentStr = tip;
+            (HandleErrTipsWindow.m_contentStr, HandleErrTipsWindow.m_isAboutPlace) = (tip, false);
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.err_tips_ui_window, RessType.RT_CommonWindow, true, state);
         }
     }

@@ -11,6 +11,20 @@ internal sealed class DialogsTour : Tour
         new(TarvoWindowEnum.cover_ui_window) { ClosesItself = true },
         new(TarvoWindowEnum.wait_ui_window) { ClosesItself = true },
         new(TarvoWindowEnum.loadwaiting_ui_window) { ClosesItself = true },
-        new(TarvoWindowEnum.loading_ui_window) { ClosesItself = true },
+        new(TarvoWindowEnum.loading_ui_window)
+        {
+            Prepare = LoadForAWhile,
+            ClosesItself = true,
+            // The tip is drawn by lot.
+            Expects = ["reads otherwise"],
+        },
     ];
+
+    /// <summary>With nothing left to load, the screen would be gone before it is seen.</summary>
+    private static void LoadForAWhile()
+    {
+        const float Seconds = 3;
+        LoadingState.m_loadSceneComplete = false;
+        TimerSys.Instance.AddTimerEventByLeftTime(() => LoadingState.m_loadSceneComplete = true, Seconds);
+    }
 }

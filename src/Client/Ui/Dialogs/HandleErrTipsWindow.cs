@@ -11,6 +11,9 @@ public sealed class HandleErrTipsWindow : WindowRoot
     /// <summary>The text of the next tip.</summary>
     public static string m_contentStr = "";
 
+    /// <summary>The tip is about what goes on around the hero, and leaves when a page opens.</summary>
+    public static bool m_isAboutPlace;
+
     private Node? m_position;
     private Node? m_spTipsRoot;
     private Node? m_footRoot;
@@ -76,6 +79,15 @@ public sealed class HandleErrTipsWindow : WindowRoot
                     m_expTipsDepth = FirstDepth;
                 }
             });
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (m_open && m_isAboutPlace && TarvoWindowMgr.Instance?.IsWindowInUse() == true)
+        {
+            CloseSelf();
         }
     }
 

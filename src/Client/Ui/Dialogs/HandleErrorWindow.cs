@@ -76,7 +76,7 @@ public sealed class HandleErrorWindow : WindowRoot
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_ui_window, RessType.RT_CommonWindow, true);
     }
 
-    public static string TextAndTime(string text, int seconds) => seconds < 1 ? text : $"{text}({seconds})";
+    public static string TextAndTime(string text, int seconds) => seconds < 1 ? text : $"{text} ({seconds})";
 
     public override void InitWindow(bool open, int state)
     {

@@ -67,7 +67,7 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
 
     private static Node? In(WindowRoot window, string path) => FindTrans(window.GetCurrentTrans(), path);
 
-    private static bool Press(WindowRoot window, Node? button)
+    internal static bool Press(WindowRoot window, Node? button)
     {
         if (button is not { Active: true })
         {

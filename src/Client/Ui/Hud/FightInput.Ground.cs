@@ -6,6 +6,7 @@ public partial class FightInput
     private const float StopDistance = 0.2f;
 
     private Node? _goalMark;
+    private int _walks;
 
     /// <summary>Sends the hero to the ground below a pixel of the screen.</summary>
     public void WalkToPixel(Vector2 pixel)
@@ -16,7 +17,16 @@ public partial class FightInput
         }
         MarkGoal(goal);
         BaseUI.AddNavTarget("");
-        EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(goal, _ => Unmark(goal), StopDistance, SceneNavType.Manual));
+        // The walk before this one may end only now.
+        int walk = ++_walks;
+        void Unmark(bool isThere)
+        {
+            if (walk == _walks && !EngineObject.IsGone(_goalMark))
+            {
+                _goalMark?.SetActive(false);
+            }
+        }
+        EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(goal, Unmark, StopDistance, SceneNavType.Manual));
     }
 
     private static Vector3? GroundAt(Vector2 pixel)
@@ -46,19 +56,8 @@ public partial class FightInput
         _goalMark?.SetActive(false);
         if (_goalMark != null)
         {
-            _goalMark.Position = AboveGround(goal);
+            _goalMark.Position = goal + new Vector3(0, 0.05f, 0);
             _goalMark.SetActive(true);
         }
     }
-
-    /// <summary>A walk is over. The mark may show the next one already.</summary>
-    private void Unmark(Vector3 goal)
-    {
-        if (!EngineObject.IsGone(_goalMark) && _goalMark.Position == AboveGround(goal))
-        {
-            _goalMark.SetActive(false);
-        }
-    }
-
-    private static Vector3 AboveGround(Vector3 place) => place + new Vector3(0, 0.05f, 0);
 }

@@ -18,10 +18,15 @@ public sealed class FirstSteps : Component
 
     private const float SecondsToRead = 2.5f;
 
+    /// <summary>The main screen has a card, and that of a fight too: what is done is done on both.</summary>
+    private static int s_done;
+
     private Vector3? _last;
     private float _walked;
     private float _turned;
-    private int _done;
+
+    /// <summary>The last step was done before this card, which shows it for a moment.</summary>
+    private bool _isLast;
 
     /// <summary>The tutorial speaks now, and the card is silent.</summary>
     private bool _isSilent;
@@ -40,7 +45,7 @@ public sealed class FirstSteps : Component
     /// <summary>Shows the card anew.</summary>
     public void Begin()
     {
-        (_done, _walked, _turned) = (0, 0, 0);
+        (s_done, _walked, _turned, _isLast) = (0, 0, 0, false);
         Settings.Set(Setting, 0);
         Node.SetActive(true);
         ShowSteps();
@@ -49,7 +54,7 @@ public sealed class FirstSteps : Component
     /// <summary>The player knows enough.</summary>
     public void End()
     {
-        _done = All;
+        s_done = All;
         Save();
         TarvoUITools.PlayForceAnimation(Node, () => Node.SetActive(false), isForward: false);
     }
@@ -60,8 +65,8 @@ public sealed class FirstSteps : Component
         events?.AddHandler(EEventType.RotationCameraAngle, OnTurn);
         events?.AddHandler(EEventType.PushOrPullCamera, OnZoom);
         events?.AddHandler(EEventType.UI_Msg_DidSetWindowStatus, OnWindow);
-        _done = LogUIMgr.IsAutoTest ? All : Settings.GetInt(Setting);
-        if (_done == All)
+        s_done = LogUIMgr.IsAutoTest ? All : Settings.GetInt(Setting);
+        if (s_done == All)
         {
             Node.SetActive(false);
             return;
@@ -71,10 +76,11 @@ public sealed class FirstSteps : Component
 
     protected override void OnEnabled()
     {
-        if (_done == All)
+        ShowSteps();
+        if (s_done == All)
         {
             // The last step was a talk, which took the place of the main screen.
-            CallLater(nameof(End), SecondsToRead);
+            CallLater(nameof(End), _isLast ? SecondsToRead : 0);
         }
     }
 
@@ -129,7 +135,7 @@ public sealed class FirstSteps : Component
         }
     }
 
-    private bool IsDone(Step step) => (_done & (1 << (int)step)) != 0;
+    private bool IsDone(Step step) => (s_done & (1 << (int)step)) != 0;
 
     private void Do(Step step)
     {
@@ -137,10 +143,11 @@ public sealed class FirstSteps : Component
         {
             return;
         }
-        _done |= 1 << (int)step;
+        s_done |= 1 << (int)step;
         Save();
         ShowSteps();
-        if (_done == All && Node.Active)
+        _isLast = s_done == All;
+        if (_isLast && Node.Active)
         {
             CallLater(nameof(End), SecondsToRead);
         }
@@ -148,7 +155,7 @@ public sealed class FirstSteps : Component
 
     private void Save()
     {
-        Settings.Set(Setting, _done);
+        Settings.Set(Setting, s_done);
         Settings.Save();
     }
 

@@ -7,10 +7,14 @@ public partial class FollowCamera
     private const string FadedShader = "Transparent/Diffuse";
     private const float Head = 1.7f;
 
+    /// <summary>A crown as near as this to the camera fills the picture, also from the side.</summary>
+    private const float Elbowroom = 2;
+
     /// <summary>What is faded now, with the shader that it had.</summary>
     private readonly Dictionary<Node, string> alphaHideDic = [];
 
     private readonly RayHit[] _veils = new RayHit[16];
+    private readonly Collider[] _near = new Collider[16];
     private HashSet<Node> m_colliderObject = [];
     private HashSet<Node> m_lastColliderObject = [];
     private float Camera_OcclusionAlpha;
@@ -26,6 +30,7 @@ public partial class FollowCamera
         m_colliderObject.Clear();
         FadeUpTo(Focus);
         FadeUpTo(target.position + new Vector3(0, Head, 0));
+        FadeAround();
         foreach (var left in m_lastColliderObject)
         {
             if (!m_colliderObject.Contains(left) && alphaHideDic.Remove(left, out var shader) && FaceOf(left) is { } renderer)
@@ -48,6 +53,18 @@ public partial class FollowCamera
             if (CanFade(hit.Node) && m_colliderObject.Add(hit.Node))
             {
                 Fade(hit.Node);
+            }
+        }
+    }
+
+    private void FadeAround()
+    {
+        var count = Physics.Overlap(Node.Position, Elbowroom, _near, 1 << LayerConstants.Building, triggers: true);
+        foreach (var thing in _near.AsSpan(0, count))
+        {
+            if (thing.Node.Tag == FadingTag && m_colliderObject.Add(thing.Node))
+            {
+                Fade(thing.Node);
             }
         }
     }

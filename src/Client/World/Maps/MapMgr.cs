@@ -140,6 +140,9 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         (CurrentNetIP, CurrentPort) = ("", -1);
         QualitySetNow = m_isPrepareEnter = false;
         ResetSendingCMD();
+        // The next hero's way leads to his own guild.
+        var territory = GuildLordMap.Instance;
+        (territory.NowGuildID, territory.NowGuildName, territory.NowGuildMountLevel) = (0, "", 0);
     }
 
     public void Update() => CurrentMapInstance?.Update();

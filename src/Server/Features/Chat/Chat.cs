@@ -48,6 +48,8 @@ internal sealed class Chat(World world) : Feature
         return question.Guild;
     }
 
+    public void SayToGuild(Role role, string words) => Talk(role, new() { type = Text, target = (int)ChatTarget.Guild, msg = words });
+
     /// <summary>A line with all that tells who says it.</summary>
     public ChatMessage LineOf(Role role, string text = "")
     {
@@ -147,7 +149,7 @@ internal sealed class Chat(World world) : Feature
 
     /// <summary>A member greets the newcomer whom the guild's channel has announced.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_GUILD_WELCOME)]
-    private void Welcome(Role role) => Talk(role, new() { type = Text, target = (int)ChatTarget.Guild, msg = "Welcome!" });
+    private void Welcome(Role role) => SayToGuild(role, "Welcome!");
 
     /// <summary>Takes what the channel costs, keeps the line where that is done, and says who reads it now.</summary>
     private IEnumerable<Role> Deliver(Role role, CSChatTalkReq wish, ChatMessage line)

@@ -9,6 +9,9 @@ internal sealed class TeamDungeons(World world) : Feature
     private const int ThousandKills = 1, Trial = 7, MonsterPoint = 1, Won = 0, Lost = 1;
     private const int StartSeconds = 5, BreathSeconds = 2, RageSeconds = 10, LingerSeconds = 30, WarningSeconds = 5, KillsForRage = 913001, TrialKillsForRage = 1331601;
 
+    /// <summary>Between two who come in side by side, in centimetres.</summary>
+    private const int Elbow = 150;
+
     /// <summary>Where each role was last sent.</summary>
     private readonly Dictionary<long, Room> _rooms = [];
 
@@ -27,11 +30,12 @@ internal sealed class TeamDungeons(World world) : Feature
         var room = places.OpenInstance(team[0].Zone, row.scenemapID);
         var battle = room.Part<Battle>();
         (battle.Row, battle.Began, battle.Drops) = (row, world.Now, world.Get<Dungeons>().Roll(row.ID));
-        foreach (var role in team)
+        foreach (var (number, role) in team.Index())
         {
+            var aside = (number + 1) / 2 * (number % 2 == 0 ? -Elbow : Elbow);
             SCPackageBody order = new()
             {
-                areaEnterNotify = places.Invite(role, room, new() { x = (int)(door.posX * 100), y = (int)(door.posY * 100), z = (int)(door.posZ * 100) }),
+                areaEnterNotify = places.Invite(role, room, new() { x = (int)(door.posX * 100) + aside, y = (int)(door.posY * 100), z = (int)(door.posZ * 100) }),
                 teamPveRewardsDrop = new(),
             };
             order.areaEnterNotify.pword_id = row.ID;

@@ -75,8 +75,21 @@ internal sealed class Health(World world) : Feature
     public void Refill(Visitor visitor)
     {
         Set(visitor, Whole(visitor), visitor.Role.Id);
-        visitor.PushToAll(CS_CMD.SC_AREA_CMD_BLOOD_CHANGE_PUSH, new() { bloodChangePush = new() { info = { new() { seq = visitor.Role.Id, hp = (int)Of(visitor) } } } });
+        PushHealth(visitor);
     }
+
+    /// <summary>Who can bear more has lost no more than before, which clients can't know.</summary>
+    [Hears]
+    private void OnGrown(AttributesChanged deed)
+    {
+        if (deed.Before[Stat.max_hp] != deed.After[Stat.max_hp] && world.Get<Places>().VisitorOf(deed.Role) is { } visitor && !IsDead(visitor))
+        {
+            world.Later(() => PushHealth(visitor));
+        }
+    }
+
+    private static void PushHealth(Visitor visitor) => visitor.PushToAll(
+        CS_CMD.SC_AREA_CMD_BLOOD_CHANGE_PUSH, new() { bloodChangePush = new() { info = { new() { seq = visitor.Role.Id, hp = (int)Of(visitor) } } } });
 
     /// <summary>A player reports his own blows on the enemies whom he sees, and those of monsters on himself.</summary>
     [Hears]

@@ -11,9 +11,6 @@ public sealed record GuildApplied(Role Role, Guild Guild) : Deed(Role);
 /// <summary>An officer has called for members.</summary>
 public sealed record GuildCalled(Role Role, Guild Guild) : Deed(Role);
 
-/// <summary>A newcomer greets his guild.</summary>
-public sealed record GuildGreeted(Role Role, Guild Guild) : Deed(Role);
-
 public sealed record GuildDonated(Role Role, int Gift) : Deed(Role);
 
 public sealed record GuildDieThrown(Role Role, int Number) : Deed(Role);

@@ -96,12 +96,9 @@ internal sealed partial class Guilds
         return new SCPackageBody { guildOneKeyAddRsp = new() { gid = guild?.Id ?? 0, name = guild?.Name ?? "", info = OwnOf(role) } };
     }
 
+    /// <summary>A newcomer greets his guild.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_GUILD_JOIN_ACK)]
-    private Answer Greet(Role role)
-    {
-        world.Tell(new GuildGreeted(role, Require(role)));
-        return Answer.Done;
-    }
+    private void Greet(Role role) => world.Get<Chat>().SayToGuild(role, "Hello, everybody!");
 
     [Answers(CS_CMD.CS_LOGIC_CMD_GUILD_APPLICANTS)]
     private Answer GetApplicants(Role role)

@@ -204,11 +204,11 @@ public sealed partial class NewPlayerGuideStepExecutionShowUI : NewPlayerGuideSt
     /// <summary>Above or below a button in a corner, the text moves inwards.</summary>
     private void KeepTextOnScreen()
     {
-        const int Above = 4, Below = 3;
+        const int Above = 4, Below = 3, Margins = 30;
         if (GetTargetrDir() is Above or Below && m_guideWindow!.GetTrans(m_guideWindow.GetTrans(m_fingerGO, "finger" + GetTargetrDir()), "bubble") is { } bubble)
         {
             bubble.LocalPosition = bubble.LocalPosition with { X = 0 };
-            AdjustTextBoxPos(bubble.Get<Widget>()?.Width ?? 0, bubble);
+            AdjustTextBoxPos((bubble.Get<Widget>()?.Width ?? 0) + Margins, bubble);
         }
     }
 

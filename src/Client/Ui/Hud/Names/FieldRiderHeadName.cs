@@ -26,8 +26,9 @@ public sealed class FieldRiderHeadName : FieldActorHeadName
         (rid, m_nameStrNoColor, m_nameStr) = (data.m_ID, data.m_name, colour + TextMarkup.Defuse(data.m_name));
         m_label!.SetActive(true);
         HeadNameModule.HideMarks(this);
+        var guildColour = TextData.GetText(data.m_GuildName == GuildSys.Instance.GetGuildName() ? NameColorIndex.selfGuild : NameColorIndex.otherGuild);
         var half = HeadNameModule.WriteName(
-            this, string.IsNullOrEmpty(data.m_GuildName) ? m_nameStr : $"{m_nameStr}\n{TextMarkup.Defuse(data.m_GuildName)}",
+            this, string.IsNullOrEmpty(data.m_GuildName) ? m_nameStr : $"{m_nameStr}\n{guildColour}<{TextMarkup.Defuse(data.m_GuildName)}>",
             CPlayerTitleSys.GetResChengHaoByID(data.m_titleID));
         SetLimitBreakLabel(data, (int)(HeadNameModule.SetRank(m_titleSTM, TableLoader.Instance.Find<ResChengHao>(data.m_touxianID), half) + half));
         m_flagSTM!.SetActive(data.m_PVPEvilState == 1);

@@ -7,7 +7,7 @@ namespace Client;
 /// <summary>What the labels say: name and guild, title, rank, badges and marks. Health is HeadNameModule.Health.cs.</summary>
 public partial class HeadNameModule
 {
-    private const int PictureTitle = 1;
+    private const int PictureTitle = 1, OneLine = 26;
     private const string PlainTitle = "247,232,196";
 
     private readonly StringBuilder _line = new();
@@ -48,7 +48,8 @@ public partial class HeadNameModule
             return;
         }
         var title = TitleOf(actor) ?? (string.IsNullOrEmpty(record.m_title) ? null : new ResChengHao { name = record.m_title });
-        var height = IconHeight(title);
+        var half = WriteName(record, NameLine(record, actor), title);
+        var height = IconHeight(record, title);
         SetEscortIcon(label.Find("taskIcon"), actor.attributeComponent.car_quality, height);
         if (label.Find("teamFlag") is { } flag)
         {
@@ -56,7 +57,6 @@ public partial class HeadNameModule
             flag.LocalPosition = new(-30, height, 0);
         }
         record.Mark?.LocalPosition = new(0, title == null ? 30 : 50, 0);
-        var half = WriteName(record, NameLine(record, actor), title);
         var rankWidth = SetRank(record.m_titleSTM, TableLoader.Instance.Find<ResChengHao>(actor.attributeComponent.touxianId), half);
         SetPvpFlag(record.m_flagSTM, actor, half);
         SetLimitBreak(record.m_limitBreak, actor is PlayerActor ? actor.attributeComponent.limitBreakLv : 0, (int)rankWidth + (int)half);
@@ -83,7 +83,10 @@ public partial class HeadNameModule
             ? actor is PlayerActor ? JingZhouBattleSys.Instance.GetChengHaoByActor(actor) : null
             : CPlayerTitleSys.GetResChengHaoByID(actor.attributeComponent.titleId);
 
-    private float IconHeight(ResChengHao? title) => title == null ? LowHeightIcon : title.notShow == PictureTitle ? HighHeightIcon : MidHeightIcon;
+    /// <summary>The guild's line lifts all that hangs over a name.</summary>
+    private float IconHeight(FieldActorHeadName record, ResChengHao? title) =>
+        (title == null ? LowHeightIcon : title.notShow == PictureTitle ? HighHeightIcon : MidHeightIcon)
+        + Math.Max((record.m_label?.Find("name")?.Get<Label>()?.Height ?? 0) - OneLine, 0);
 
     private string NameLine(FieldActorHeadName record, SceneActor actor)
     {
@@ -231,7 +234,7 @@ public partial class HeadNameModule
     }
 
     /// <summary>One mark at most: for a duel, for the conqueror of a boss, or for his box.</summary>
-    private void SetSpecialIcon(SceneActor actor, Node label)
+    private void SetSpecialIcon(SceneActor actor, FieldActorHeadName record)
     {
         const int Treasure = 8011, LargeTreasure = 8012;
         var facts = actor.attributeComponent;
@@ -241,14 +244,14 @@ public partial class HeadNameModule
             : facts.sceneTableData?.m_sceneColliection?.ID.type is Treasure or LargeTreasure ? "fx_jiantou_box" : "";
         foreach (var name in (ReadOnlySpan<string>)["icon_qiecuo", "fx_jiantou_player", "fx_jiantou_box"])
         {
-            if (label.FindDeep(name) is not { } mark)
+            if (record.m_nameTrans?.FindDeep(name) is not { } mark)
             {
                 continue;
             }
             mark.SetActive(name == shown);
             if (name == shown)
             {
-                mark.LocalPosition = new(0, IconHeight(CPlayerTitleSys.GetResChengHaoByID(facts.titleId)), 0);
+                mark.LocalPosition = new(0, IconHeight(record, CPlayerTitleSys.GetResChengHaoByID(facts.titleId)), 0);
                 TarvoUITools.PlayForceAnimation(mark, null);
             }
         }

@@ -89,7 +89,7 @@ public sealed partial class HeadNameModule : ISystemModule
         SetHP(record);
         SetName(record);
         AddTaskStateIcon(actor, record.Mark);
-        SetSpecialIcon(actor, record.m_nameTrans);
+        SetSpecialIcon(actor, record);
     }
 
     public void RemoveNameLabel(SceneActor? actor)

@@ -5,6 +5,8 @@ namespace Client;
 /// <summary>The change of weapons, rage with the peerless skill, and fighting by himself.</summary>
 public partial class PlaySkillModule
 {
+    private const int NoPreyText = 4010707;
+
     /// <summary>They blink in turn while the hero fights by himself.</summary>
     private static readonly string[] s_dots = ["label1", "label2", "label3"];
 
@@ -105,7 +107,7 @@ public partial class PlaySkillModule
         }
     }
 
-    private static void StartAutoFight()
+    private void StartAutoFight()
     {
         GameAnalyzeSys.Instance.AddDataPacket(3303005);
         if (MarriageSys.Instance.InParade)
@@ -113,10 +115,21 @@ public partial class PlaySkillModule
             return;
         }
         Hero?.SendActorComponentEvent(new ActorAIEvent(true));
+        if (!IsInLevel && Hero != null && !HasPrey(Hero))
+        {
+            ShowTips(NoPreyText);
+        }
         if (MountSys.Instance.IsRide)
         {
             MountSys.Instance.SwitchRideState();
         }
+    }
+
+    /// <summary>On open land he hunts no further than this from where he stands.</summary>
+    private static bool HasPrey(SceneActor hero)
+    {
+        var reach = ConstantsData.GetValue(EnumConstants.PlayerAI_PotrolDistance);
+        return SceneSys.Instance.GetEnemys(hero).Exists(enemy => Vector3.Distance(enemy.viewComponent.position, hero.viewComponent.position) <= reach);
     }
 
     private void TurnGroups(Action? done)
