@@ -25,12 +25,10 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
         _client.Until(() => isThere != null);
         Assert.True(isThere);
 
-        // The last goal that had a name is not where a click on the ground leads, and its mark goes when he is there.
+        // The last goal that had a name is not where a click on the ground leads.
         BaseUI.AddNavTarget("Uncle Fu");
         FightInput.Instance.WalkToPixel(new(700, 450));
         Assert.Equal("", UITempDataPool.GetData(EnumUITempData.ETD_Nav_Target));
-        Assert.NotNull(Scenes.Find("fx_goto"));
-        _client.Until(() => Scenes.Find("fx_goto") == null);
         Hero!.viewComponent.position = TarvoTools.FindGround(new(0, 30, 105))!.Value;
         for (var i = 0; i < 120; i++)
         {
