@@ -24,6 +24,11 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
             EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(-36, 0, 9), arrived => isThere = arrived, 0.5f, SceneNavType.Manual));
         _client.Until(() => isThere != null);
         Assert.True(isThere);
+
+        // The last goal that had a name is not where a click on the ground leads.
+        BaseUI.AddNavTarget("Uncle Fu");
+        FightInput.Instance.WalkToPixel(new(700, 450));
+        Assert.Equal("", UITempDataPool.GetData(EnumUITempData.ETD_Nav_Target));
         Hero!.viewComponent.position = TarvoTools.FindGround(new(0, 30, 105))!.Value;
         for (var i = 0; i < 120; i++)
         {

@@ -17,7 +17,7 @@ internal static class Paintings
         ("loginBg", () => Landscape(new(0xb9ccc4, 0xeef0e0, 0x34504f, 0xf4ead0, 0.66f, 0.23f, 11))),
         ("loadingDefault", () => Landscape(new(0xc99f7c, 0xf0d9b4, 0x4b3a3c, 0xd4582f, 0.31f, 0.2f, 23, 0.92f))),
         ("gameLogo", GameName.Draw),
-        ("advertPlan", () => Poster("horse", 0x24504a)),
+        ("advertPlan", () => Poster("coins", 0x24504a)),
         ("advertSum", () => Poster("chest_gold", 0x7a2018)),
         ("advertPatron", () => Poster("crown", 0x4a2a66)),
         ("advertMount", () => Poster("mount_tiger", 0x6a4416)),

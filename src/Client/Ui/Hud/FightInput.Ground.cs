@@ -16,6 +16,7 @@ public partial class FightInput
             return;
         }
         MarkGoal(goal);
+        BaseUI.AddNavTarget("");
         // The walk before this one may end only now.
         int walk = ++_walks;
         void Unmark(bool isThere)

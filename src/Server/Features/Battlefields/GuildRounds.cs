@@ -273,7 +273,8 @@ internal sealed class GuildRounds(World world) : Feature
             (line.point, line.kill, line.total_kill, line.max_win) = (line.point + fighter.Points, fighter.Kills, line.total_kill + fighter.Kills, Math.Max(line.max_win, fighter.BestStreak));
         }
         var ranks = Rank(zone, series);
-        foreach (var fighter in battle.Fighters.Where(fighter => fighter.IsPlayer))
+        // Who has left the contest since is elsewhere by now.
+        foreach (var fighter in battle.Fighters.Where(fighter => fighter.IsPlayer && series.SignedUp.Contains(fighter.Role.Id)))
         {
             SCJingZhouFinishPush scores = new() { winner = battle.Winner };
             scores.list.AddRange(battle.Fighters.Select((other, i) => new JingzhouFinishEntry { rid = other.Role.Id, rank = i + 1, point = other.Points }));
