@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>Return and the space bar do what a click does that only goes on: in a talk, on a title card, on the way into the game.</summary>
+/// <summary>Return and the space bar do what a click does that only goes on: in a talk, on a title card, before something new, on the way into the game.</summary>
 internal static class GoOnKey
 {
     /// <summary>What goes on in a window: the first of these that shows.</summary>
@@ -12,6 +12,8 @@ internal static class GoOnKey
         [TarvoWindowEnum.npc_showing_ui_window] = ["bg_blk"],
         [TarvoWindowEnum.chapter_ui_window] = ["bg_blk"],
         [TarvoWindowEnum.task_npc_ui_window] = ["btn_commit", "btn_main"],
+        [TarvoWindowEnum.tip_unlock_ui_window] = ["btn_ok"],
+        [TarvoWindowEnum.cardGet_ui_window] = ["btn_certain"],
     };
 
     private const double SecondsToStop = 1;
@@ -44,10 +46,12 @@ internal static class GoOnKey
             RightBtn.Press(guide, veil);
             s_usedAt = Clock.RealTime;
         }
-        else if (windows.GetCurWindowRoot() is { } top && s_buttons.TryGetValue(top.m_currentWindowEnum, out var names)
-            && Array.Exists(names, name => RightBtn.Press(top, top.Node.FindDeep(name))))
+        else if (windows.GetCurWindowRoot() is { } top && Array.Exists(ButtonsOf(top), name => RightBtn.Press(top, top.Node.FindDeep(name))))
         {
             s_usedAt = Clock.RealTime;
         }
     }
+
+    private static string[] ButtonsOf(WindowRoot window) =>
+        window is HandleTaskResultWindow ? ["bgBtn"] : s_buttons.GetValueOrDefault(window.m_currentWindowEnum, []);
 }
