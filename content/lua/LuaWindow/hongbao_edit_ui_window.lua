@@ -2,7 +2,7 @@
 
 hongbao_edit_ui_window = require("ScriptWindow").Class()
 
-local Text, Own, Guild, World = LevelPage.Text, 440001, 1, 2
+local Text, Own, Guild, World, OfGuild = LevelPage.Text, 440001, 1, 2, 3
 
 function hongbao_edit_ui_window:InitParam(seed)
     self.seed = type(seed) == "userdata" and seed or nil
@@ -10,7 +10,7 @@ end
 
 function hongbao_edit_ui_window:Opened(state)
     local row = WrapSys.RedPacketSys_GetResRedPacket(self.seed and self.seed.configID or Own)
-    self.row, self.place = row, state == Guild and Guild or World
+    self.row, self.place = row, (state == Guild or row.type == OfGuild) and Guild or World
     for name, value in pairs({ money = row.defultMoney, shares = row.defultNumber, wishes = row.defultContent }) do
         WrapSys.BaseUI_SetUIInputValue(self.window:GetTrans(name), tostring(value))
     end

@@ -2,7 +2,7 @@
 
 LevelResultSys = {}
 
-local WonText, TogetherText = 2630605, 4018549
+local WonText, PraiseText = 2630605, 4018549
 
 function LevelResultSys.Show(name, items, leave)
     WrapSys.TarvoWindowMgr_SetWindowStatus(TarvoWindowEnum.win_fuben_ui_window, true, 0, "")
@@ -10,7 +10,7 @@ function LevelResultSys.Show(name, items, leave)
 end
 
 local function onTeamVictory(rewards)
-    LevelResultSys.Show(WrapSys.TextData_GetText(TogetherText), rewards or {}, WrapSys.QuitFuben)
+    LevelResultSys.Show(WrapSys.TextData_GetText(PraiseText), rewards or {}, WrapSys.QuitFuben)
 end
 
 function LevelResultSys.Init()

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Client.Tests;
 
 public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
@@ -21,7 +23,9 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
         Press("btn_once");
         Until(() => PackSys.Instance.GetMoney() > gold && DailySys.Instance.ShowDailyBtnRedPoint());
 
-        DailySys.Instance.SendReceiveActiveReward(1);
+        Press(Key.Escape);
+        Until(() => Showing("btn_goahead") != null);
+        Press("box_1");
         Until(() => Showing("doubleBtn") != null);
         Press("doubleBtn");
         Until(() => Coins == 40 && !DailySys.Instance.ShowDailyBtnRedPoint());

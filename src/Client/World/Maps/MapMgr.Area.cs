@@ -118,14 +118,15 @@ public sealed partial class MapMgr
         m_isPrepareEnter = true;
         m_isSendingCMD = GetOnlineCMD(data.m_MapType);
         Log.Info($"Map CMD:{m_isSendingCMD}, aid:{data.identifyID}pos.dir:{data.m_pos?.dir}");
-        MapNetSys.Instance.SendMsgToPVPSrv(
-            m_isSendingCMD, data.GetPackageBody(), answer => EnterMapStartCB(answer, data),
+        // Once he is in, the server tells of those who come after him, and only once: somebody must listen by then.
+        WhenReady(() => MapNetSys.Instance.SendMsgToPVPSrv(
+            GetOnlineCMD(data.m_MapType), data.GetPackageBody(), answer => EnterMapStartCB(answer, data),
             answer =>
             {
                 ResetSendingCMD();
                 data.failedCallBack?.Invoke(answer, data);
             },
-            isForceSend: true);
+            isForceSend: true));
     }
 
     /// <summary>The area server lets the player in.</summary>

@@ -45,8 +45,7 @@ public partial class HandleTaskWindow
         SetLabel(GetTrans(root, "total_value"), totalActivePoint);
         foreach (var (i, box) in (GetTrans(root, "reward")?.Children ?? []).Index())
         {
-            var place = box.Name.Split('_') is [_, var number, ..] && int.TryParse(number, out var named) && named > 0 ? named : i + 1;
-            var row = Box(place + (page * pageConstant));
+            var row = Box(PlaceOf(box, i) + (page * pageConstant));
             SetActive(box, row != null);
             if (row == null)
             {
@@ -61,6 +60,30 @@ public partial class HandleTaskWindow
         if (maxActivePoint != beginActivePoint)
         {
             SetSlider(GetTrans(root, "progress"), (float)(totalActivePoint - beginActivePoint) / (maxActivePoint - beginActivePoint));
+        }
+    }
+
+    private static int PlaceOf(Node box, int index) =>
+        box.Name.Split('_') is [_, var number, ..] && int.TryParse(number, out var named) && named > 0 ? named : index + 1;
+
+    private void OpenBox(Node box)
+    {
+        const int TakenText = 4021538, LockedText = 4021539;
+        if (TableLoader.Instance.Find<ActiveReward>(PlaceOf(box, 0) + (page * pageConstant)) is not { } row)
+        {
+            return;
+        }
+        if (DailySys.Instance.CheckHasGetReward(row.ID))
+        {
+            ShowTips(TakenText);
+        }
+        else if (totalActivePoint < row.num)
+        {
+            ShowTips(LockedText, $"{row.num}");
+        }
+        else
+        {
+            DailySys.Instance.SendReceiveActiveReward(row.ID);
         }
     }
 

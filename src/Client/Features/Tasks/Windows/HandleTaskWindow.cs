@@ -79,6 +79,9 @@ public sealed partial class HandleTaskWindow : WindowRoot
             case "daily_all" or "daily_exp" or "daily_gold" or "daily_others":
                 ClickDailyButton(obj, true);
                 break;
+            case ['b', 'o', 'x', '_', ..]:
+                OpenBox(obj);
+                break;
             case ['t', 'a', 'b', .. var number] when int.TryParse(number, out var tab):
                 GameAnalyzeSys.Instance.AddDataPacket(tab == 0 ? TabPacket : TabPacket + 1);
                 OnTabClick(tab + 1);
@@ -150,6 +153,7 @@ public sealed partial class HandleTaskWindow : WindowRoot
         }
         EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshTaskWindow, CallRefresh);
         EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshDailyWindow, OnDailyChanged);
+        EventSys.Instance.AddHandler(EEventType.SetRewardBox, OnDailyChanged);
     }
 
     protected override void UpdatePerSecond()
