@@ -1,3 +1,4 @@
+using Engine;
 using Protocol;
 using Task = tarvo_resource.Task;
 
@@ -27,6 +28,58 @@ public sealed class MainLineTests(ClientFixture client) : TaskPlayer(client)
         Until(() => IsInTown && Tasks.m_data != null);
         Assert.All(chapter, task => Assert.Equal(1, Tasks.GetTaskHistoryCommitTimes(task.ID)));
         Assert.Equal(1, Tasks.GetItemNumInPack(TaskSys.XIAOFEIXIE_ID) / 3);
+    }
+
+    /// <summary>The hero goes on by himself when a task is handed in.</summary>
+    [Fact]
+    public void The_main_screen_names_the_task_that_the_hero_walks_to()
+    {
+        Enter("new");
+        var wrong = new HashSet<string>();
+        void Note()
+        {
+            if (Tasks.m_data != null && Showing("zidongxunlu/label") is { } label && label.Get<Label>()!.Text is var text
+                && Tasks.GetNeedShowTasks()!.TrueForAll(shown => shown.Row.taskName != text))
+            {
+                wrong.Add($"{text} in place of {Tasks.GetNeedShowTasks()!.Last().Row.taskName}");
+            }
+        }
+        _client.Stepping += Note;
+        foreach (var task in Line[..9])
+        {
+            Play(() => task.ID, () => IsHandedIn(task));
+        }
+        _client.Stepping -= Note;
+        Assert.Empty(wrong);
+    }
+
+    /// <summary>He presses the space bar more often than there are lines.</summary>
+    [Fact]
+    public void Who_presses_on_after_a_talk_does_not_stop_the_hero()
+    {
+        Enter("new");
+        bool IsOnHisWay() => IsHandedIn(Line[0]) && Hero!.attributeComponent.IsNav;
+        void PressOn()
+        {
+            foreach (var isHeld in (bool[])[true, false])
+            {
+                RawInput.Current.Set(Key.Space, isHeld);
+                _client.Frames(1, 0.05);
+                RawInput.Current.BeginFrame();
+            }
+            _client.Frames(10, 0.05);
+        }
+        Press("taskitem" + Line[0].ID);
+        Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.plot_ui_window));
+        for (var tries = 0; tries < 100 && !IsOnHisWay(); tries++)
+        {
+            PressOn();
+        }
+        for (var more = 0; more < 5; more++)
+        {
+            PressOn();
+            Assert.True(IsOnHisWay());
+        }
     }
 
     private void Interrupt(int how)

@@ -18,8 +18,19 @@ internal static class GoOnKey
 
     private static double s_usedAt = double.NegativeInfinity;
 
-    /// <summary>The player may press once more than there are lines: that is no order to the hero.</summary>
-    public static bool WasJustUsed => Clock.RealTime - s_usedAt is >= 0 and < SecondsToStop;
+    /// <summary>
+    /// The player may press more often than there are lines: that is no order to the hero. If he walks on by himself, all those presses count as one,
+    /// or the last of them would stop him.
+    /// </summary>
+    public static bool IsStillMeant()
+    {
+        var isMeant = Clock.RealTime - s_usedAt is >= 0 and < SecondsToStop;
+        if (isMeant && ActorManager.Instance.GetHeroActor()?.attributeComponent.IsNav == true)
+        {
+            s_usedAt = Clock.RealTime;
+        }
+        return isMeant;
+    }
 
     public static void Check()
     {

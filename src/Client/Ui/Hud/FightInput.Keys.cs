@@ -43,7 +43,7 @@ public partial class FightInput
         }
         foreach (var (key, skill, hasRelease) in s_skillKeys)
         {
-            if ((Input.WentDown(key) || (hasRelease && Input.WentUp(key))) && !(key == Key.Space && GoOnKey.WasJustUsed))
+            if ((Input.WentDown(key) || (hasRelease && Input.WentUp(key))) && !(key == Key.Space && GoOnKey.IsStillMeant()))
             {
                 Press(skill, Input.WentUp(key));
                 return;

@@ -151,8 +151,9 @@ public partial class HandlePrimaryWindow
         if (isNav)
         {
             var title = UITempDataPool.GetData(EnumUITempData.ETD_Nav_Title) as string;
-            SetLabel(GetTrans(tip, "label"), target);
-            SetLabel(GetTrans(tip, "title"), string.IsNullOrEmpty(title) ? TextData.GetText(OnTheWay) : title);
+            // The hero may set out while a talk still hides the main screen.
+            SetLabel(GetTrans(tip, "label"), target, mustActive: false);
+            SetLabel(GetTrans(tip, "title"), string.IsNullOrEmpty(title) ? TextData.GetText(OnTheWay) : title, mustActive: false);
         }
     }
 

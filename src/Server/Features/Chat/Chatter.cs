@@ -22,6 +22,7 @@ internal sealed class Chatter(World world) : Feature
     ];
 
     private int _turn;
+    private Role? _lastSpeaker;
 
     public override void Start(Zone zone)
     {
@@ -52,12 +53,12 @@ internal sealed class Chatter(World world) : Feature
 
     private void Remark(Zone zone)
     {
-        var residents = world.Get<Residents>().In(zone);
+        var residents = world.Get<Residents>().In(zone).FindAll(resident => resident != _lastSpeaker);
         if (residents.Count == 0 || zone.Online.TrueForAll(role => role.IsResident))
         {
             return;
         }
-        var speaker = residents[world.Chance.Next(residents.Count)];
+        var speaker = _lastSpeaker = residents[world.Chance.Next(residents.Count)];
         if (speaker.Name == Hummer && Speex.IsAvailable)
         {
             // In the world: what is said near by flies across the picture, and a tune has no words.

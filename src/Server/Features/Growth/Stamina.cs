@@ -28,12 +28,13 @@ internal sealed class Stamina(World world) : Feature
     [Hears]
     private void OnSpent(Spent deed) => Grow(deed.Role);
 
+    /// <summary>The player reads of it once, however many levels he has gained.</summary>
     [Hears]
     private void OnLevel(LevelReached deed)
     {
-        if (world.Get<Bag>().Keeps(Item))
+        if (deed.Level == deed.Role.Level && world.Get<Bag>().Keeps(Item))
         {
-            deed.Role.Give(Item, world.Tables.Find<tarvo_resource.Role>(deed.Level - 1)?.physical ?? 0);
+            deed.Role.Give(Item, Enumerable.Range(deed.Before, deed.Level - deed.Before).Sum(level => world.Tables.Find<tarvo_resource.Role>(level)?.physical ?? 0));
             Grow(deed.Role);
         }
     }

@@ -58,7 +58,7 @@ internal sealed class Levels(World world) : Feature, IGoods
         var hasGift = false;
         for (var passed = before + 1; passed <= level; passed++)
         {
-            var deed = new LevelReached(role, passed);
+            var deed = new LevelReached(role, passed) { Before = before };
             world.Tell(deed);
             hasGift |= deed.HasGift;
         }
