@@ -9,7 +9,11 @@ public sealed class StartTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("window").FullName;
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose()
+    {
+        EndServer();
+        Directory.Delete(_folder, recursive: true);
+    }
 
     [Fact]
     public void The_game_opens_and_ends_cleanly()
@@ -58,6 +62,29 @@ public sealed class StartTests : IDisposable
         // It gives up by itself; a busy machine only makes it slow.
         game.WaitForExit();
         return (game.ExitCode, picture);
+    }
+
+    /// <summary>It outlives the game by a moment, and would go on writing while its folder is deleted.</summary>
+    private void EndServer()
+    {
+        foreach (var server in Process.GetProcessesByName("dotnet").Where(IsOurs))
+        {
+            server.Kill();
+            server.WaitForExit();
+        }
+
+        bool IsOurs(Process process)
+        {
+            try
+            {
+                return File.ReadAllText($"/proc/{process.Id}/cmdline").Contains(_folder);
+            }
+            catch (IOException)
+            {
+                // It has just ended.
+                return false;
+            }
+        }
     }
 
     private static int CountColors(string file)
