@@ -1,6 +1,9 @@
 namespace Client;
 
-/// <summary>Return and the space bar do what a click does that only goes on: in a talk, on a title card, before something new, on the way into the game.</summary>
+/// <summary>
+/// Return and the space bar do what a click does that only goes on: in a talk, on a title card, before something new, on the way into the game.
+/// After a fight it is Return alone: who still dodges with the space bar wants to see what he has won.
+/// </summary>
 internal static class GoOnKey
 {
     /// <summary>What goes on in a window: the first of these that shows.</summary>
@@ -14,6 +17,12 @@ internal static class GoOnKey
         [TarvoWindowEnum.task_npc_ui_window] = ["btn_commit", "btn_main"],
         [TarvoWindowEnum.tip_unlock_ui_window] = ["btn_ok"],
         [TarvoWindowEnum.cardGet_ui_window] = ["btn_certain"],
+    };
+
+    private static readonly Dictionary<TarvoWindowEnum, string[]> s_buttonsAfterFights = new()
+    {
+        [TarvoWindowEnum.win_fuben_ui_window] = ["btn_fuben_OK"],
+        [TarvoWindowEnum.climbetowerjiesuan_ui_window] = ["btn_next", "btn_leave"],
     };
 
     private const double SecondsToStop = 1;
@@ -36,8 +45,8 @@ internal static class GoOnKey
 
     public static void Check()
     {
-        var isPressed = Input.WentDown(Key.Enter) || Input.WentDown(Key.PadEnter) || Input.WentDown(Key.Space);
-        if (!isPressed || TextField.Focused != null || TarvoWindowMgr.Instance is not { } windows)
+        var isReturn = Input.WentDown(Key.Enter) || Input.WentDown(Key.PadEnter);
+        if (!(isReturn || Input.WentDown(Key.Space)) || TextField.Focused != null || TarvoWindowMgr.Instance is not { } windows)
         {
             return;
         }
@@ -46,12 +55,12 @@ internal static class GoOnKey
             RightBtn.Press(guide, veil);
             s_usedAt = Clock.RealTime;
         }
-        else if (windows.GetCurWindowRoot() is { } top && Array.Exists(ButtonsOf(top), name => RightBtn.Press(top, top.Node.FindDeep(name))))
+        else if (windows.GetCurWindowRoot() is { } top && Array.Exists(ButtonsOf(top, isReturn), name => RightBtn.Press(top, top.Node.FindDeep(name))))
         {
             s_usedAt = Clock.RealTime;
         }
     }
 
-    private static string[] ButtonsOf(WindowRoot window) =>
-        window is HandleTaskResultWindow ? ["bgBtn"] : s_buttons.GetValueOrDefault(window.m_currentWindowEnum, []);
+    private static string[] ButtonsOf(WindowRoot window, bool isReturn) => window is HandleTaskResultWindow ? ["bgBtn"]
+        : (isReturn ? s_buttonsAfterFights.GetValueOrDefault(window.m_currentWindowEnum) : null) ?? s_buttons.GetValueOrDefault(window.m_currentWindowEnum, []);
 }
