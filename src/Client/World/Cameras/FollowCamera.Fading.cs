@@ -7,14 +7,14 @@ public partial class FollowCamera
     private const string FadedShader = "Transparent/Diffuse";
     private const float Head = 1.7f;
 
-    /// <summary>A crown as near as this to the camera fills the picture, also from the side; in a talk, a roof does too.</summary>
-    private const float Elbowroom = 2, TalkRoom = 2.5f;
+    /// <summary>A crown as near as this to the camera fills the picture, also from the side. Talks have more room, and houses make way for them.</summary>
+    private const float Elbowroom = 2, TalkRoom = 4, HouseRoom = 2.5f;
 
     /// <summary>What is faded now, with the shader that it had.</summary>
     private readonly Dictionary<Node, string> alphaHideDic = [];
 
     private readonly RayHit[] _veils = new RayHit[16];
-    private readonly Collider[] _near = new Collider[16];
+    private readonly Collider[] _near = new Collider[48];
     private HashSet<Node> m_colliderObject = [];
     private HashSet<Node> m_lastColliderObject = [];
     private float Camera_OcclusionAlpha;
@@ -30,7 +30,11 @@ public partial class FollowCamera
         m_colliderObject.Clear();
         bool isTalking = TarvoWindowMgr.Instance is { } windows
             && (windows.CheckWindowOpen(TarvoWindowEnum.plot_ui_window) || windows.CheckWindowOpen(TarvoWindowEnum.task_npc_ui_window));
-        FadeAround(isTalking);
+        FadeAround(isTalking ? TalkRoom : Elbowroom, FadingTag);
+        if (isTalking)
+        {
+            FadeAround(HouseRoom, WallTag);
+        }
         FadeUpTo(Focus);
         FadeUpTo(target.position + new Vector3(0, Head, 0));
         if (isTalking && TaskNPCSys.Instance.targetNPC is { viewComponent: { } partner })
@@ -63,12 +67,12 @@ public partial class FollowCamera
         }
     }
 
-    private void FadeAround(bool isTalking)
+    private void FadeAround(float radius, string tag)
     {
-        var count = Physics.Overlap(Node.Position, isTalking ? TalkRoom : Elbowroom, _near, 1 << LayerConstants.Building, triggers: true);
+        var count = Physics.Overlap(Node.Position, radius, _near, 1 << LayerConstants.Building, triggers: true);
         foreach (var thing in _near.AsSpan(0, count))
         {
-            if (thing.Node.Tag == FadingTag || (isTalking && thing.Node.Tag == WallTag))
+            if (thing.Node.Tag == tag)
             {
                 // So near, even its glass would fill the picture.
                 m_colliderObject.Add(thing.Node);
