@@ -79,7 +79,7 @@ public partial class SyncSys
         }
     }
 
-    private void OnActorDead(SCPackageBody body)
+    internal void OnActorDead(SCPackageBody body)
     {
         foreach (var death in body.diePush?.list ?? [])
         {
