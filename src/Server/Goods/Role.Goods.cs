@@ -6,6 +6,9 @@ namespace Server;
 /// </summary>
 public sealed partial class Role
 {
+    /// <summary>The source of what a result window lists: it would only rise over that window's headline.</summary>
+    public const int ResultSource = 2;
+
     public long Count(int id) => KeeperOf(id)?.Count(this, id) ?? 0;
 
     public bool Has(IEnumerable<Lot> lots) => Lot.Merge(lots).TrueForAll(lot => Count(lot.Id) >= lot.Count);

@@ -109,7 +109,7 @@ internal sealed class TeamDungeons(World world) : Feature
                     KillModes.NoteTrial(role, battle.Kills);
                     role.Get<Prize>().Row = Array.FindLast(world.Tables.All<ResTrialReward>(), step => step.kill_num <= battle.Kills)?.ID ?? 0;
                 }
-                role.Give(end.rewards.Select(item => new Lot(item.id, item.num)));
+                role.Give(end.rewards.Select(item => new Lot(item.id, item.num)), Role.ResultSource);
                 world.Tell(new DungeonWon(role, battle.Row.ID));
             }
             role.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_END, new() { teamPveEnd = end });
