@@ -211,6 +211,11 @@ internal static class Photographer
     /// <summary>Enters the game, and goes to the map.</summary>
     private static IEnumerable<object?> Travel(int? map)
     {
+        if (!LogUIMgr.IsAutoTest)
+        {
+            // He passes by the button that settles on a quality. Pictures show everybody.
+            QualitySys.Instance.IsIntroduce();
+        }
         EventSys.Instance.AddEvent(EEventType.PlayerLoginToSvr);
         var clock = System.Diagnostics.Stopwatch.StartNew();
         yield return Await("the hero", () => CAccMgr.Instance.HasPlayer && !IsIn(EGameStateType.LoginState));

@@ -6,8 +6,8 @@ namespace Server;
 /// </summary>
 public sealed partial class Role
 {
-    /// <summary>The source of what a result window lists: it would only rise over that window's headline.</summary>
-    public const int ResultSource = 2;
+    /// <summary>The source of what a window lists anyway, such as the end of a fight: the client shows it nowhere else.</summary>
+    public const int ShownByWindow = 2;
 
     public long Count(int id) => KeeperOf(id)?.Count(this, id) ?? 0;
 
