@@ -71,6 +71,10 @@ public static partial class TarvoTools
         }
     }
 
+    /// <summary>How figures move, out of the file that tells it: alone, or on a figure.</summary>
+    public static AnimationController? MovesOf(EngineObject? template) =>
+        template as AnimationController ?? (template as Node)?.GetBelow<Animator>(true)?.Controller;
+
     /// <summary>Gives an animator another controller. An override that it had lets go of its base.</summary>
     public static void ReplaceAnimator(Animator? a, AnimationController? c)
     {

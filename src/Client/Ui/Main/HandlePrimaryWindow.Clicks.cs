@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>The buttons that belong to no module.</summary>
 public partial class HandlePrimaryWindow
 {
-    private const int OutOfTerritory = 10000;
+    private const int OutOfTerritory = 10000, FirstGiftText = 991061;
 
     /// <summary>Buttons that just open a window, and the state it opens with.</summary>
     private static readonly Dictionary<string, (TarvoWindowEnum Window, int State)> s_openers = new()
@@ -85,6 +85,7 @@ public partial class HandlePrimaryWindow
                 Open(TarvoWindowEnum.packsack_main_ui_window);
                 break;
             case "firstFlushGiftBtn" when !VipSys.Instance.IsEverFlush():
+                ShowTips(FirstGiftText);
                 DiamondChargeWindow.OpenDiamondChargeWindow();
                 break;
             case "firstFlushGiftBtn" or "vipLvGiftBtn":
