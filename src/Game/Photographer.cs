@@ -118,7 +118,9 @@ internal static class Photographer
     /// <summary>Opens windows; with a folder, each has its picture taken and is closed again.</summary>
     private static IEnumerable<object?> Show(IEnumerable<(TourStop Stop, int State)> views, string? folder, List<string> pictures)
     {
-        var standing = Windows.GetOpenedWindowLs().ToArray();
+        // Questions asked at signing in would hide what is wanted.
+        Windows.SetWindowStatus(TarvoWindowEnum.error_ui_window, false, 0, animated: false);
+        var standing = Windows.GetOpenedWindowLs().Where(window => window.m_currentWindowEnum != TarvoWindowEnum.error_ui_window).ToArray();
         foreach (var (stop, state) in views)
         {
             if (stop.Stage is { } stage && !IsIn(stage))
@@ -209,6 +211,11 @@ internal static class Photographer
     /// <summary>Enters the game, and goes to the map.</summary>
     private static IEnumerable<object?> Travel(int? map)
     {
+        if (!LogUIMgr.IsAutoTest)
+        {
+            // He passes by the button that settles on a quality. Pictures show everybody.
+            QualitySys.Instance.IsIntroduce();
+        }
         EventSys.Instance.AddEvent(EEventType.PlayerLoginToSvr);
         var clock = System.Diagnostics.Stopwatch.StartNew();
         yield return Await("the hero", () => CAccMgr.Instance.HasPlayer && !IsIn(EGameStateType.LoginState));

@@ -71,7 +71,7 @@ end
 function win_fuben_ui_window:UpdatePerSecond()
     if self.leave and self.seconds > 0 then
         self.seconds = self.seconds - 1
-        self.window:SetLabel(self.window:GetTrans("btn_leave"):Find("label"), LevelPage.Text(LeaveText, self.seconds))
+        self.window:SetLabel(self.window:GetTrans("btn_fuben_OK"):Find("label"), LevelPage.Text(LeaveText, self.seconds))
         if self.seconds == 0 then
             self.leave:Invoke()
         end
@@ -79,7 +79,7 @@ function win_fuben_ui_window:UpdatePerSecond()
 end
 
 function win_fuben_ui_window:BaseHandleWidgetClick(button)
-    if button.Name == "btn_leave" and self.leave then
+    if button.Name == "btn_fuben_OK" and self.leave then
         self.leave:Invoke()
     end
 end

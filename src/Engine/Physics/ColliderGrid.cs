@@ -79,8 +79,8 @@ internal sealed class ColliderGrid
         }
     }
 
-    /// <summary>Appends all colliders whose bounds touch a box.</summary>
-    public void Touching(Vector3 min, Vector3 max, List<Collider> found)
+    /// <summary>Appends the colliders of a kind whose bounds touch a box.</summary>
+    public void Touching(Vector3 min, Vector3 max, ColliderKind kind, List<Collider> found)
     {
         min = Vector3.Max(min, _min);
         max = Vector3.Min(max, _max);
@@ -99,7 +99,7 @@ internal sealed class ColliderGrid
                 {
                     for (Collider? c = _first[Index(level, x, z)]; c is not null; c = c.After)
                     {
-                        if (c.CellX == x && c.CellZ == z && CollisionMesh.Meet(c.Min, c.Max, min, max))
+                        if (c.CellX == x && c.CellZ == z && kind.Has(c) && CollisionMesh.Meet(c.Min, c.Max, min, max))
                         {
                             found.Add(c);
                         }
@@ -109,15 +109,15 @@ internal sealed class ColliderGrid
         }
         for (Collider? c = _first[Wide]; c is not null; c = c.After)
         {
-            if (CollisionMesh.Meet(c.Min, c.Max, min, max))
+            if (kind.Has(c) && CollisionMesh.Meet(c.Min, c.Max, min, max))
             {
                 found.Add(c);
             }
         }
     }
 
-    /// <summary>Appends all colliders whose bounds a ray passes through.</summary>
-    public void Along(Vector3 from, Vector3 direction, float limit, List<Collider> found)
+    /// <summary>Appends the colliders of a kind whose bounds a ray passes through.</summary>
+    public void Along(Vector3 from, Vector3 direction, float limit, ColliderKind kind, List<Collider> found)
     {
         Vector3 inverse = Shapes.Inverse(direction);
         if (!Shapes.RayBounds(from, inverse, limit, _min, _max, out float enter))
@@ -149,7 +149,7 @@ internal sealed class ColliderGrid
                     (int x, int z) = alongX ? (i, j) : (j, i);
                     for (Collider? one = _first[Index(level, x, z)]; one is not null; one = one.After)
                     {
-                        if (one.CellX == x && one.CellZ == z && Shapes.RayBounds(from, inverse, limit, one.Min, one.Max, out _))
+                        if (one.CellX == x && one.CellZ == z && kind.Has(one) && Shapes.RayBounds(from, inverse, limit, one.Min, one.Max, out _))
                         {
                             found.Add(one);
                         }
@@ -159,7 +159,7 @@ internal sealed class ColliderGrid
         }
         for (Collider? one = _first[Wide]; one is not null; one = one.After)
         {
-            if (Shapes.RayBounds(from, inverse, limit, one.Min, one.Max, out _))
+            if (kind.Has(one) && Shapes.RayBounds(from, inverse, limit, one.Min, one.Max, out _))
             {
                 found.Add(one);
             }

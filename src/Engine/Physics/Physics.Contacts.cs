@@ -26,14 +26,14 @@ public static partial class Physics
         s_contacts.Clear();
         foreach (Contact contact in s_lastContacts)
         {
-            if (contact.Lasts && !contact.A.IsRestless && !contact.B.IsRestless && CanTouch(contact.A, contact.B))
+            if (contact.Lasts && !contact.A.IsRestless && !contact.B.IsRestless)
             {
                 s_contacts.Add(contact);
             }
         }
         foreach (Collider collider in s_restless)
         {
-            if (collider.IsRunning && Layers.TouchesAny(collider.Node.Layer))
+            if (collider.IsRunning)
             {
                 FindContacts((ShapeCollider)collider);
             }
@@ -58,16 +58,18 @@ public static partial class Physics
         }
     }
 
-    private static bool CanTouch(Collider a, Collider b) =>
-        (a.IsTrigger || b.IsTrigger) && Layers.Touch(a.Node.Layer, b.Node.Layer);
-
     private static void FindContacts(ShapeCollider collider)
     {
+        ColliderKind kind = ColliderKind.Touching(collider);
+        if (kind.IsEmpty)
+        {
+            return;
+        }
         s_near.Clear();
-        s_grid.Touching(collider.Min, collider.Max, s_near);
+        s_grid.Touching(collider.Min, collider.Max, kind, s_near);
         foreach (Collider near in s_near)
         {
-            if (near is not ShapeCollider other || !CanTouch(collider, other) || (other.IsRestless && other.Serial <= collider.Serial))
+            if (near is not ShapeCollider other || (other.IsRestless && other.Serial <= collider.Serial))
             {
                 continue;
             }

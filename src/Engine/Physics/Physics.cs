@@ -33,15 +33,14 @@ public static partial class Physics
         Vector3 from, Vector3 direction, out RayHit hit, float length = float.PositiveInfinity, int mask = AllLayers, bool triggers = true)
     {
         hit = default;
-        if (!Aim(from, ref direction, length))
+        if (!Aim(from, ref direction, length, ColliderKind.Of(mask, triggers)))
         {
             return false;
         }
         float nearest = length;
         foreach (Collider collider in s_found)
         {
-            if (Sees(collider, mask, triggers)
-                && collider.Ray(from, direction, nearest, out float distance, out Vector3 normal)
+            if (collider.Ray(from, direction, nearest, out float distance, out Vector3 normal)
                 && (distance < nearest || hit.Collider is null))
             {
                 nearest = distance;
@@ -134,21 +133,18 @@ public static partial class Physics
     {
         PlaceMoved();
         int start = found.Count;
-        s_grid.Touching(min, max, found);
+        s_grid.Touching(min, max, ColliderKind.Of(Layers.TouchedBy(body.Layer), false), found);
         int kept = start;
         for (int i = start; i < found.Count; i++)
         {
             Collider other = found[i];
-            if (!other.IsTrigger && other is not CharacterController && Layers.Touch(body.Layer, other.Node.Layer) && !ReferenceEquals(other.Node, body) && !other.Node.IsBelow(body))
+            if (other is not CharacterController && !ReferenceEquals(other.Node, body) && !other.Node.IsBelow(body))
             {
                 found[kept++] = other;
             }
         }
         found.RemoveRange(kept, found.Count - kept);
     }
-
-    private static bool Sees(Collider collider, int mask, bool triggers) =>
-        (mask & (1 << collider.Node.Layer)) != 0 && (triggers || !collider.IsTrigger);
 
     private static void PlaceMoved()
     {
@@ -161,6 +157,8 @@ public static partial class Physics
                 continue;
             }
             collider.Place();
+            collider.LayerBit = 1 << collider.Node.Layer;
+            collider.IsHeard = collider.Node.ContactHearers > 0;
             s_grid.Place(collider);
             if (!collider.IsRestless && collider is ShapeCollider)
             {
@@ -172,7 +170,7 @@ public static partial class Physics
     }
 
     /// <summary>Brings the direction to length 1 and gathers what stands along the ray.</summary>
-    private static bool Aim(Vector3 from, ref Vector3 direction, float length)
+    private static bool Aim(Vector3 from, ref Vector3 direction, float length, ColliderKind kind)
     {
         PlaceMoved();
         s_found.Clear();
@@ -182,20 +180,20 @@ public static partial class Physics
             return false;
         }
         direction /= size;
-        s_grid.Along(from, direction, length, s_found);
+        s_grid.Along(from, direction, length, kind, s_found);
         return s_found.Count > 0;
     }
 
     private static void CollectHits(Vector3 from, Vector3 direction, float length, int mask, bool triggers)
     {
         s_hits.Clear();
-        if (!Aim(from, ref direction, length))
+        if (!Aim(from, ref direction, length, ColliderKind.Of(mask, triggers)))
         {
             return;
         }
         foreach (Collider collider in s_found)
         {
-            if (Sees(collider, mask, triggers) && collider.Ray(from, direction, length, out float distance, out Vector3 normal))
+            if (collider.Ray(from, direction, length, out float distance, out Vector3 normal))
             {
                 int at = s_hits.Count;
                 while (at > 0 && s_hits[at - 1].Distance > distance)
@@ -212,12 +210,12 @@ public static partial class Physics
         PlaceMoved();
         s_found.Clear();
         Vector3 reach = new(MathF.Max(radius, 0));
-        s_grid.Touching(center - reach, center + reach, s_found);
+        s_grid.Touching(center - reach, center + reach, ColliderKind.Of(mask, triggers), s_found);
         Shape sphere = Shape.Sphere(center, MathF.Max(radius, 1e-6f));
         int kept = 0;
         for (int i = 0; i < s_found.Count; i++)
         {
-            if (Sees(s_found[i], mask, triggers) && s_found[i].Overlaps(sphere))
+            if (s_found[i].Overlaps(sphere))
             {
                 s_found[kept++] = s_found[i];
             }

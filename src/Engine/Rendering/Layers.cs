@@ -31,8 +31,6 @@ public static class Layers
         s_touching[b] = touching ? s_touching[b] | 1 << a : s_touching[b] & ~(1 << a);
     }
 
-    public static bool Touch(int a, int b) => (s_touching[a & 31] & 1 << (b & 31)) != 0;
-
-    /// <summary>False for layers such as that of the windows, whose things need no search for what they touch.</summary>
-    public static bool TouchesAny(int layer) => s_touching[layer & 31] != 0;
+    /// <summary>A bit for each layer that one touches; none for layers such as that of the windows.</summary>
+    public static int TouchedBy(int layer) => s_touching[layer & 31];
 }

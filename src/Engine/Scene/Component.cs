@@ -153,6 +153,8 @@ public abstract class Component : EngineObject
         }
     }
 
+    internal bool HearsContacts => Has(Hook.ContactBegin) || Has(Hook.ContactStay) || Has(Hook.ContactEnd);
+
     internal bool Has(Hook hook) => _hooks.Has(hook);
 
     internal void Finish()

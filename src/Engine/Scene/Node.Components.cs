@@ -113,12 +113,22 @@ public sealed partial class Node
         }
     }
 
-    internal void Remove(Component component) => _components.Remove(component);
+    internal void Remove(Component component)
+    {
+        if (_components.Remove(component) && component.HearsContacts)
+        {
+            ContactHearers--;
+        }
+    }
 
     internal void Attach(Component component)
     {
         component.Attach(this);
         _components.Add(component);
+        if (component.HearsContacts && ++ContactHearers == 1 && ColliderCount > 0)
+        {
+            Physics.NoteMoved(this);
+        }
     }
 
     private Component Add(Component component)

@@ -20,6 +20,9 @@ public sealed partial class Node
     /// <summary>Running colliders on this node, which must hear of every move.</summary>
     internal int ColliderCount { get; set; }
 
+    /// <summary>How many components here hear of contacts: without any, on neither side, none are looked for.</summary>
+    internal int ContactHearers { get; private set; }
+
     public Vector3 LocalPosition
     {
         get => _localPosition;

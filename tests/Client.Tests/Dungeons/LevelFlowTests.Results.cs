@@ -115,7 +115,7 @@ public sealed partial class LevelFlowTests
         AwaitLevel();
         Play();
         Assert.NotNull(LevelClock.Instance.SecondsLeft);
-        Leave(page == 2 ? "btn_leave" : null);
+        Leave(page == 2 ? "btn_fuben_OK" : null);
         Open(TarvoWindowEnum.tips_fuben_ui_window, page);
         Until(() => Showing("btn_go") != null);
         Assert.Equal(next, TextOf("detail/level_name"));
@@ -141,7 +141,7 @@ public sealed partial class LevelFlowTests
         Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && HandleLoadingWindow.m_loadingOver && Level.loadingProgress == 1);
     }
 
-    private void Leave(string? button = "btn_leave")
+    private void Leave(string? button = "btn_fuben_OK")
     {
         if (button != null)
         {

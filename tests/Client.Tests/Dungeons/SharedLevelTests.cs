@@ -4,7 +4,7 @@ namespace Client.Tests;
 public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
 {
     [Theory]
-    [InlineData(418401, "btn_leave")]
+    [InlineData(418401, "btn_fuben_OK")]
     [InlineData(418404, "sureBtn")]
     [InlineData(418405, "sureBtn")]
     public void The_waves_come_at_the_hero_and_their_end_pays(int dungeon, string button)
@@ -25,6 +25,19 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         {
             TakeTheLastBox();
         }
+    }
+
+    [Fact]
+    public void Who_gives_up_a_trial_is_paid_for_those_whom_he_has_beaten()
+    {
+        Arrive();
+        var gold = PackSys.Instance.GetMoney();
+        Gm("teamdungeon 418405");
+        Until(() => MapMgr.Instance.isOnlineleFuben() && Hero != null && SceneSys.Instance.GetEnemys(Hero).Count > 0);
+        Until(() => StrikeAll() && OnlineFuBenSys.Instance.m_shilianKillNum >= 10, 60);
+        WrapSys.QuitFuben();
+        Until(() => MapMgr.Instance.IsInMainCity() && IsInTown, 60);
+        Until(() => PackSys.Instance.GetMoney() >= gold + 1000, 2);
     }
 
     [Fact]
@@ -112,10 +125,11 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         var fields = Engine.Scenes.Active;
         WrapSys.OnlineFuBenSys_PreEnterOnlineFuBen(418406, 20004, true, true);
         Until(() => MapMgr.Instance.isOnlineleFuben() && Hero != null && SceneSys.Instance.GetEnemys(Hero).Count > 0, 60);
-        Until(() => StrikeAll() && Showing("victory/btn_leave") != null, 120);
+        Until(() => StrikeAll() && Showing("victory/btn_fuben_OK") != null, 120);
         Settle();
-        Press("btn_leave");
+        Press("btn_fuben_OK");
         Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown && Showing("taskRoot") != null, 60);
+        Until(() => Showing("btn_fuben_OK") == null, 2);
         Assert.Same(fields, Engine.Scenes.Active);
     }
 

@@ -134,6 +134,19 @@ public class PhysicsTests : IDisposable
         Assert.Equal("begin first begin second ", wall.Told);
     }
 
+    [Fact]
+    public void Who_listens_late_hears_of_a_contact_that_lasts()
+    {
+        new Node("wanderer").Add<CharacterController>();
+        var zone = new Node("zone");
+        zone.Add<BoxCollider>().IsTrigger = true;
+        Step();
+        Listener listener = zone.Add<Listener>();
+        Step();
+        Step();
+        Assert.Equal("begin wanderer stay wanderer ", listener.Told);
+    }
+
     private static void Step() => GameLoop.Tick(Clock.FixedStep + 1e-5);
 
     private static Listener Trigger(string name)

@@ -156,6 +156,30 @@ public sealed class TeamsTests : IDisposable
     }
 
     [Fact]
+    public void ResidentsFightBesideThePlayerAndAreFreeAgainAfterwards()
+    {
+        var player = _server.Join("player", StagedHero.Adept);
+        player.Gm("residents");
+        player.Enter(x: 400, z: -800);
+        Found(player);
+        var mate = player.With(role => role.Zone.FindRole("Zhou Cang")!.Id);
+        Invite(player, mate);
+        _server.Play(8);
+        player.Do(CS_LOGIC_CMD_TEAM_PVE_START, new() { teamPVEEnterPworld = new() { aid = 418401 } });
+        player.Do(CS_LOGIC_CMD_TEAM_PVE_READY);
+        _server.Play(5);
+        var way = Assert.Single(player.Heard(SC_AREA_CMD_ENTER_NOTIFY)).areaEnterNotify;
+        player.Area.Do(CS_AREA_CMD_TPWORLD_ENTER, new() { areaEnter = new() { aid = way.pword_id, pos = way.pos } });
+        _server.Play(60);
+        Assert.Contains(player.Area.Heard(SC_AREA_CMD_OBJECT_DIE_PUSH), push => push.diePush.list[0].killer_seq == mate);
+
+        player.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD);
+        player.Do(CS_LOGIC_CMD_TEAM_PVE_QUIT);
+        _server.Play(30);
+        Assert.False(player.With(role => role.World.Get<Fighters>().IsBusy(role.World.Find(mate)!)));
+    }
+
+    [Fact]
     public void AnybodyCanBeViewedAndANewNameCostsOneCard()
     {
         var (veteran, novice) = (_server.Join("veteran", StagedHero.Veteran), _server.Join("novice"));

@@ -111,7 +111,8 @@ public sealed partial class PrimaryTaskModule
     private void RefreshSceneTargetScrollView()
     {
         var stage = mSceneTargetsList[m_stageTargetIndex];
-        SetLabel(GetTrans(target, "tlabel"), stage[m_targetIndex].GetResSceneTarget().stageText);
+        // The panel may still be hidden while the level opens.
+        SetLabel(GetTrans(target, "tlabel"), stage[m_targetIndex].GetResSceneTarget().stageText, mustActive: false);
         SetActive(GetTrans(target, "fx_tishi"), true);
         Restart(GetTrans(target, "fx_tishi")?.Find(Flash), m_stageCompleteFlag);
         targetScrollView?.GetScrollView([new CScrollGet(0, stage.Count, RefreshSceneTargetItem)], true);
@@ -133,8 +134,8 @@ public sealed partial class PrimaryTaskModule
         row.Name = TargetRow + index;
         SetActive(done, isDone);
         SetActive(GetTrans(GetTrans(row, "star"), "notyet"), !isDone);
-        SetLabel(GetTrans(row, "label_content"), colour + res.text);
-        SetLabel(GetTrans(row, "task_label"), $"{colour}({Math.Min(got, need)}/{need})");
+        SetLabel(GetTrans(row, "label_content"), colour + res.text, mustActive: false);
+        SetLabel(GetTrans(row, "task_label"), $"{colour}({Math.Min(got, need)}/{need})", mustActive: false);
         Restart(GetTrans(row, Flash), m_stageCompleteFlag || isNews);
         if (isNews)
         {

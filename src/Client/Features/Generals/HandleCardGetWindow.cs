@@ -25,6 +25,8 @@ public sealed class HandleCardGetWindow : WindowRoot
     /// <summary>The scene had fog when the window opened.</summary>
     private bool m_isRenderingSettings;
 
+    protected internal override string[] GoOnButtons => ["btn_certain"];
+
     protected override int SpecialDepth => 960;
 
     protected override bool IsSystemWindow => true;

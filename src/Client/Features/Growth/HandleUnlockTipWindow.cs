@@ -17,6 +17,8 @@ public sealed class HandleUnlockTipWindow : WindowRoot
         PopupWindowManager.getinstance().PushWindow(new(TarvoWindowEnum.tip_unlock_ui_window, kind, id));
     }
 
+    protected internal override string[] GoOnButtons => ["btn_ok"];
+
     public override void InitWindow(bool open, int state)
     {
         InitCamera(open, false, true, false, -1);

@@ -83,6 +83,8 @@ public sealed class HandleLoginNoticeWindow : WindowRoot
         });
     }
 
+    protected internal override string[] GoOnButtons => ["btn_ok"];
+
     public override void InitWindow(bool open, int state)
     {
         base.InitWindow(open, state);

@@ -27,6 +27,8 @@ public sealed partial class LoginWindow : WindowRoot
     private float m_loginUseTime;
     private Routine? _entering;
 
+    protected internal override string[] GoOnButtons => ["btn_enter"];
+
     public override void InitWindow(bool open, int state)
     {
         base.InitWindow(open, state);

@@ -38,6 +38,8 @@ public sealed partial class HandlePlotWindow : WindowRoot
     private int _openTimer = -1;
     private bool _isEnding;
 
+    protected internal override string[] GoOnButtons => ["dialog_bg"];
+
     protected override bool IsFullCoverage => true;
 
     private TweenPosition? SpeakerTween => m_nowSpeaking == Hero ? m_heroTweenPos : m_bossTweenPos;

@@ -13,6 +13,8 @@ public sealed class NpcShowingUIWindow : WindowRoot
     private int m_npcId;
     private int m_countDown;
 
+    protected internal override string[] GoOnButtons => ["bg_blk"];
+
     protected override int SpecialDepth => 1300;
 
     protected override bool IsFullCoverage => true;

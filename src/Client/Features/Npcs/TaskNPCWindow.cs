@@ -30,6 +30,8 @@ public sealed partial class TaskNPCWindow : WindowRoot
     /// <param name="taskId">The task that it serves; -1 for none.</param>
     public sealed record NPCDialogButton(string name, string icon, Action action, int taskId);
 
+    protected internal override string[] GoOnButtons => ["btn_commit", "btn_main"];
+
     public override void InitWindow(bool open, int state)
     {
         base.InitWindow(open, state);

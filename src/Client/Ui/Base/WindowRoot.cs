@@ -66,6 +66,9 @@ public partial class WindowRoot : BaseUI
     /// <summary>Hides everything behind it, so that this needs no drawing.</summary>
     protected virtual bool IsFullCoverage => false;
 
+    /// <summary>What Return and the space bar press here, because it only goes on: the first of these that shows.</summary>
+    protected internal virtual string[] GoOnButtons => [];
+
     private CWindow Key => new(m_currentWindowEnum, m_windowName);
 
     public WindowCloseBehaviour GetCloseBehaviour() =>

@@ -3,19 +3,6 @@ namespace Client;
 /// <summary>Return and the space bar do what a click does that only goes on: in a talk, on a title card, before something new, on the way into the game.</summary>
 internal static class GoOnKey
 {
-    /// <summary>What goes on in a window: the first of these that shows.</summary>
-    private static readonly Dictionary<TarvoWindowEnum, string[]> s_buttons = new()
-    {
-        [TarvoWindowEnum.login_ui_window] = ["btn_enter"],
-        [TarvoWindowEnum.gonggao_ui_window] = ["btn_ok"],
-        [TarvoWindowEnum.plot_ui_window] = ["dialog_bg"],
-        [TarvoWindowEnum.npc_showing_ui_window] = ["bg_blk"],
-        [TarvoWindowEnum.chapter_ui_window] = ["bg_blk"],
-        [TarvoWindowEnum.task_npc_ui_window] = ["btn_commit", "btn_main"],
-        [TarvoWindowEnum.tip_unlock_ui_window] = ["btn_ok"],
-        [TarvoWindowEnum.cardGet_ui_window] = ["btn_certain"],
-    };
-
     private const double SecondsToStop = 1;
 
     private static double s_usedAt = double.NegativeInfinity;
@@ -46,12 +33,9 @@ internal static class GoOnKey
             RightBtn.Press(guide, veil);
             s_usedAt = Clock.RealTime;
         }
-        else if (windows.GetCurWindowRoot() is { } top && Array.Exists(ButtonsOf(top), name => RightBtn.Press(top, top.Node.FindDeep(name))))
+        else if (windows.GetCurWindowRoot() is { } top && Array.Exists(top.GoOnButtons, name => RightBtn.Press(top, top.Node.FindDeep(name))))
         {
             s_usedAt = Clock.RealTime;
         }
     }
-
-    private static string[] ButtonsOf(WindowRoot window) =>
-        window is HandleTaskResultWindow ? ["bgBtn"] : s_buttons.GetValueOrDefault(window.m_currentWindowEnum, []);
 }

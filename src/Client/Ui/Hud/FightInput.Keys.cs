@@ -16,6 +16,11 @@ public partial class FightInput
         (Key.O, "4", true), (Key.V, "6", false), (Key.Space, "5", false), (Key.Z, "Z", false),
     ];
 
+    /// <summary>The player walks or fights by the keyboard.</summary>
+    public static bool IsKeyHeld => KeyDirection != default || Array.Exists(s_skillKeys, static entry => Input.IsHeld(entry.Key));
+
+    private static Vector2 KeyDirection => new(Axis(Key.D, Key.Right, Key.A, Key.Left), Axis(Key.W, Key.Up, Key.S, Key.Down));
+
     /// <summary>The key of the plain attack is held, and its press has counted.</summary>
     private bool _isStriking;
 
@@ -24,7 +29,7 @@ public partial class FightInput
         var before = m_KeyBoardDir;
         var isCovered = TarvoWindowMgr.Instance?.IsSceneCovered() == true;
         _isStriking &= !isCovered && Input.IsHeld(Key.J);
-        m_KeyBoardDir = isCovered ? default : new(Axis(Key.D, Key.Right, Key.A, Key.Left), Axis(Key.W, Key.Up, Key.S, Key.Down));
+        m_KeyBoardDir = isCovered ? default : KeyDirection;
         if (m_PlayerController == null || !CanSteer)
         {
             return;
@@ -49,6 +54,7 @@ public partial class FightInput
                 return;
             }
         }
+        PressAsDeveloper();
         // Like its button, the key of the plain attack strikes on while it is held.
         if (_isStriking)
         {

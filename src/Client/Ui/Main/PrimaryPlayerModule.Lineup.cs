@@ -5,9 +5,12 @@ namespace Client;
 // The generals of the lineup in use, beside the hero's face.
 public sealed partial class PrimaryPlayerModule
 {
-    private bool MayShowLineup => CAccMgr.Instance.Level >= LineupWindow.LevelOfSlot(0) && (m_windowRoot?.m_currentWindowEnum != TarvoWindowEnum.play_ui_window
+    private bool MayShowLineup => CAccMgr.Instance.Level >= LineupWindow.LevelOfSlot(0) && !IsBelowBossBar && (m_windowRoot?.m_currentWindowEnum != TarvoWindowEnum.play_ui_window
         || MapMgr.Instance.CurrentMapType is enPworldMapType_OnlienFuben or enPworldMapType_AcrossBoss or enPworldMapType_GuildCityBattle
         || WeaponKingSys.Instance.IsInWeaponKingCampaign || MapMgr.Instance.isJingZhouBattle());
+
+    /// <summary>In levels, the bar of a boss reaches over it.</summary>
+    private static bool IsBelowBossBar => SceneSys.Instance.m_CurrentBossList.Count > 0 && !MapMgr.Instance.CheckIsPublicMap();
 
     private static string? SetTeamTitle(int pos) => pos is >= 1 and <= 3 ? TextData.GetText(8020549 + pos - 1) : "";
 

@@ -71,6 +71,7 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
         events.AddHandler(EEventType.RedPoint_RefreshColor, OnRedPoint);
         events.AddHandler(EEventType.UI_Msg_UpdatePlayerHP, OnHealth);
         events.AddHandler(EEventType.UI_Msg_UpdateCardTeam, (_, _, _) => UpdateFujiang());
+        events.AddHandler(EEventType.UI_Msg_ShowBossHP, (_, _, _) => UpdateFujiang());
         foreach (var change in new[] { EEventType.PlayerLevelUp, EEventType.UI_Msg_VipLvUp, EEventType.UI_Msg_RefreshHeadIcon, EEventType.PlayerInSceneOver })
         {
             events.AddHandler(change, (_, _, _) => InitModule(true, 0));

@@ -181,6 +181,8 @@ public sealed class OnlineFubenMap : OnlineMap
         windows?.SetWindowStatus(TarvoWindowEnum.lianzhan_ui_window, false);
         windows?.SetWindowStatus(TarvoWindowEnum.shilianPlay_ui_window, false);
         windows?.SetWindowStatus(TarvoWindowEnum.lose_ui_window, false);
+        // After a story nothing is loaded that would close it.
+        windows?.SetWindowStatus(TarvoWindowEnum.win_fuben_ui_window, false);
         CloseSkillPreview();
         EventSys.Instance.AddEvent(EEventType.UI_Msg_ShowStatisticUI, false);
         m_ResOnlineMap = null;

@@ -101,7 +101,7 @@ internal sealed partial class Fighters
     }
 
     /// <summary>Each comes from a side of its own, so that they don't stand in each other.</summary>
-    private static Vector3 SideOf(Visitor body) => new(MathF.Sin(body.Role.Id % 100 * 2.4f), 0, MathF.Cos(body.Role.Id % 100 * 2.4f));
+    public static Vector3 SideOf(Visitor body) => new(MathF.Sin(body.Role.Id % 100 * 2.4f), 0, MathF.Cos(body.Role.Id % 100 * 2.4f));
 
     private bool IsPrey(Mind mind, Visitor other) => !Health.IsDead(other) && mind.Orders.Picks(mind.Body, other) && world.Get<Combat>().MayStrike(mind.Body, other);
 

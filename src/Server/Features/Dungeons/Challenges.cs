@@ -70,7 +70,7 @@ internal sealed class Challenges(World world) : Feature
         if (report.status == Won && report.layer > best.Floor)
         {
             (best.Floor, best.FloorSeconds) = (report.layer, Took(run));
-            role.Give(world.Tables.Find<ResClimbeTower>(report.layer).OrRefuse().reward.Select(line => new Lot(line.id, line.number)));
+            role.Give(world.Tables.Find<ResClimbeTower>(report.layer).OrRefuse().reward.Select(line => new Lot(line.id, line.number)), Role.ShownByWindow);
         }
         return new SCPackageBody { towerFinishRsp = new() { curr_layer = best.Floor } };
     }
@@ -105,7 +105,7 @@ internal sealed class Challenges(World world) : Feature
         if (layer.ID > role.Get<Best>().Layer)
         {
             (role.Get<Best>().Layer, role.Get<Best>().LayerSeconds) = (layer.ID, Took(run));
-            role.Give(Lot.Of(layer.mysteryreward));
+            role.Give(Lot.Of(layer.mysteryreward), Role.ShownByWindow);
             answer.rewards.Add(new() { layer = layer.ID });
             answer.rewards[0].items.AddRange(layer.mysteryreward.Select(line => new CSItem(line.id, line.num)));
         }

@@ -93,11 +93,11 @@ internal sealed class Dungeons(World world) : Feature
             {
                 (star.status, star.items) = (NewStar, new(condition.id, condition.num));
                 stars.Add(condition.ID);
-                role.Give(condition.id, condition.num);
+                role.Give(condition.id, condition.num, Role.ShownByWindow);
             }
             answer.starCond.Add(star);
         }
-        role.Give(drops.Select(drop => new Lot(drop.id, drop.num)));
+        role.Give(drops.Select(drop => new Lot(drop.id, drop.num)), Role.ShownByWindow);
         answer.exp = drops.Find(drop => drop.id == Items.Experience)?.num ?? 0;
         answer.mapDropItem.AddRange(drops.Where(drop => drop.id != Items.Experience));
         world.Tell(new DungeonWon(role, row.ID, answer.starCond.Sum(star => star.curr)));

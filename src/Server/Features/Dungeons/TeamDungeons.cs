@@ -45,6 +45,8 @@ internal sealed class TeamDungeons(World world) : Feature
         }
     }
 
+    public static bool IsIn(Room room) => room.Part<Battle>().Row != null;
+
     public override void Closed(Room room) => room.Guests.Where(id => _rooms.GetValueOrDefault(id) == room).ToList().ForEach(id => _rooms.Remove(id));
 
     public override void Step(Room room)
@@ -107,9 +109,9 @@ internal sealed class TeamDungeons(World world) : Feature
                 else if (battle.Row.type == Trial)
                 {
                     KillModes.NoteTrial(role, battle.Kills);
-                    role.Get<Prize>().Row = Array.FindLast(world.Tables.All<ResTrialReward>(), step => step.kill_num <= battle.Kills)?.ID ?? 0;
+                    role.Get<Prize>().Row = PrizeFor(battle.Kills)?.ID ?? 0;
                 }
-                role.Give(end.rewards.Select(item => new Lot(item.id, item.num)));
+                role.Give(end.rewards.Select(item => new Lot(item.id, item.num)), Role.ShownByWindow);
                 world.Tell(new DungeonWon(role, battle.Row.ID));
             }
             role.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_END, new() { teamPveEnd = end });
@@ -153,11 +155,33 @@ internal sealed class TeamDungeons(World world) : Feature
         var (places, hero) = (world.Get<Places>(), role.Get<Hero>());
         if (_rooms.Remove(role.Id, out var room) && places.VisitorOf(role)?.Room == room)
         {
+            if (room.Part<Battle>() is { LeaveAt: null, Kills: > 0 } battle)
+            {
+                PayEarly(role, battle);
+            }
             places.Quit(role);
             places.Send(role, places.Shared(role.Zone, hero.Map), hero.Position);
         }
         return new SCPackageBody();
     }
+
+    /// <summary>Where kills count, who falls or gives up has earned those that he has.</summary>
+    private void PayEarly(Role role, Battle battle)
+    {
+        if (battle.Row!.type == ThousandKills && world.Get<KillModes>().EarnExperience(role, battle.Kills) is > 0 and var experience)
+        {
+            role.Give(Items.Experience, experience);
+            world.Tell(new DungeonWon(role, battle.Row.ID));
+        }
+        else if (battle.Row.type == Trial && PrizeFor(battle.Kills) is { } prize)
+        {
+            KillModes.NoteTrial(role, battle.Kills);
+            role.Give(prize.reward.Select(line => new Lot(line.id, line.num)));
+            world.Tell(new DungeonWon(role, battle.Row.ID));
+        }
+    }
+
+    private ResTrialReward? PrizeFor(int kills) => Array.FindLast(world.Tables.All<ResTrialReward>(), step => step.kill_num <= kills);
 
     [Answers(CS_CMD.CS_LOGIC_CMD_TRIAL_GET_PWORLD_REWARD)]
     private Answer TakePrize(Role role, CSTrialFinishReward wish)

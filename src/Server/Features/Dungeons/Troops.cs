@@ -270,7 +270,10 @@ internal sealed class Troops(World world) : Feature
             if (Health == 0 && Of(room).Remove(this))
             {
                 world.Later(() => room.Push(CS_CMD.SC_AREA_CMD_OBJECT_DIE_PUSH, new() { diePush = new() { list = { new() { seq = Seq, killer_seq = cause } } } }));
-                world.Tell(new Killed(killer!.Role, row.ID));
+                // What a resident fells counts for the player whom it helps.
+                var friend = killer!.Role.IsResident && Teams.Of(killer.Role) is { } team
+                    ? room.Present.Find(visitor => !visitor.Role.IsResident && Teams.Of(visitor.Role)?.Id == team.Id) : null;
+                world.Tell(new Killed((friend ?? killer).Role, row.ID));
                 world.Tell(new MonsterFell(killer, this));
             }
         }

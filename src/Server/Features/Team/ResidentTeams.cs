@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Server;
 
 /// <summary>Residents as team mates: they keep some teams open, accept, follow and confirm, and lead whoever follows them round the town.</summary>
@@ -96,7 +98,7 @@ internal sealed class ResidentTeams(World world) : Feature
     {
         if (_abroad.Remove(resident))
         {
-            Residents.SendHome(resident);
+            world.Get<Fighters>().Release(resident);
         }
         var (target, members) = Array.Find(s_standing, standing => standing.Members.Contains(resident.Name));
         var host = members == null ? null : resident.Zone.FindRole(members[0]);
@@ -126,14 +128,21 @@ internal sealed class ResidentTeams(World world) : Feature
         var gap = world.Constant(FirstGap) + (world.Constant(NextGap) * Math.Max(team.Followers.IndexOf(resident.Id), 0));
         if (room is { IsInstance: true })
         {
-            // It keeps behind those who fight, and leaves with the last of them.
+            // In a dungeon it fights beside them, elsewhere it keeps behind; it leaves with the last of them.
             if (players.OrderBy(player => player != leader).FirstOrDefault(player => places.VisitorOf(player)?.Room == room) is { } fighter)
             {
-                walks.Trail(resident, fighter, gap + 1);
+                if (!TeamDungeons.IsIn(room))
+                {
+                    walks.Trail(resident, fighter, gap + 1);
+                }
+                else if (!world.Get<Fighters>().IsBusy(resident))
+                {
+                    world.Get<Fighters>().Arm(places.Require(resident), OrdersBeside(fighter));
+                }
             }
             else if (!players.Exists(player => player.IsOnline && places.VisitorOf(player)?.Room.IsHome != true) && room.Time > s_rest.TotalSeconds)
             {
-                Residents.SendHome(resident);
+                world.Get<Fighters>().Release(resident);
             }
         }
         else if (leader != resident)
@@ -154,6 +163,17 @@ internal sealed class ResidentTeams(World world) : Feature
             walks.Go(resident, s_round);
         }
     }
+
+    /// <summary>It helps, and leaves the greater part to the player.</summary>
+    private Orders OrdersBeside(Role player) => new()
+    {
+        Picks = static (_, _) => false,
+        Marks = static body => Troops.Of(body.Room).Select(monster => (monster.Seq, monster.Place)),
+        Sight = 40,
+        Strength = 0.5,
+        Goal = body => world.Get<Places>().VisitorOf(player) is { } friend && friend.Room == body.Room
+            ? (new Vector3(friend.Position.x, friend.Position.y, friend.Position.z) / 100) + (Fighters.SideOf(body) * 2.5f) : null,
+    };
 
     [Hears]
     private void OnLead(LeadTaken deed)

@@ -13,6 +13,8 @@ public sealed class HandleChapterWindow : WindowRoot
     private ResTaskChapter? m_chapter;
     private int _protection = -1;
 
+    protected internal override string[] GoOnButtons => ["bg_blk"];
+
     protected override int SpecialDepth => 1061;
 
     public override void InitWindow(bool open, int state)

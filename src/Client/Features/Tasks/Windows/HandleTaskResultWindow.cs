@@ -68,6 +68,8 @@ public sealed partial class HandleTaskResultWindow : WindowRoot
         OpenWindow(TarvoWindowEnum.luaWindow, state, name: WindowName);
     }
 
+    protected internal override string[] GoOnButtons => ["bgBtn"];
+
     public override void InitWindow(bool open, int state)
     {
         const int Spoils = 5;

@@ -24,7 +24,7 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
     /// <summary>The story was taken up in this idle spell already.</summary>
     private bool isAuto;
 
-    private static bool IsPlayerActive => Input.IsHeld(MouseButton.Left) || Input.IsHeld(Key.W) || Input.IsHeld(Key.A) || Input.IsHeld(Key.S) || Input.IsHeld(Key.D);
+    private static bool IsPlayerActive => Input.IsHeld(MouseButton.Left) || FightInput.IsKeyHeld;
 
     private static bool IsInDungeon => MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_SingleFuben;
 
