@@ -15,8 +15,8 @@ public sealed class MoveCameraEvent : ScriptedCamera
 
     private const float End = 0.99f;
 
-    /// <summary>Skills are used in a throng: whoever stands this close to their camera is not drawn, so that it never looks out of him.</summary>
-    private const float Elbowroom = 1.2f;
+    /// <summary>Skills are used in a throng: whoever stands so near to their camera is not drawn, or he would hide the hero.</summary>
+    private const float Elbowroom = 2.5f;
 
     /// <summary>What stays to be seen when a skill hides the scene.</summary>
     private const int Fighters = 1 << LayerConstants.Player | 1 << LayerConstants.Fx | 1 << LayerConstants.Weapon | 1 << LayerConstants.Enemy
