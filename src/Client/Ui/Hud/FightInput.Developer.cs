@@ -12,7 +12,6 @@ public partial class FightInput
         {
             return;
         }
-        var isMeant = Input.IsHeld(Key.LeftControl);
         var hero = ActorManager.Instance?.GetHeroActor() as SceneActor;
         if (Input.WentDown(Key.P))
         {
@@ -28,7 +27,7 @@ public partial class FightInput
         }
         else if (Input.WentDown(Key.F3))
         {
-            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.holyweapon_ui_window, true, 0, "holyweapon_ui_window", animated: false);
+            BaseUI.OpenScriptWindow(TarvoWindowEnum.holyweapon_ui_window);
         }
         else if (Input.WentDown(Key.F5))
         {
@@ -38,7 +37,7 @@ public partial class FightInput
         {
             EndCollapse(hero, TestBuff);
         }
-        else if (isMeant && (Input.WentUp(Key.Up) || Input.WentUp(Key.Down)) && hero != null)
+        else if (Input.IsHeld(Key.LeftControl) && (Input.WentUp(Key.Up) || Input.WentUp(Key.Down)) && hero != null)
         {
             // Without Control, the arrows walk. What the server has reckoned counts for a hero, and buffs.
             hero.attributeComponent.creatureData.AddAttrValue(
