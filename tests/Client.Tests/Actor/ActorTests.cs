@@ -90,8 +90,9 @@ public sealed class ActorTests : IDisposable
         _client.Until(() => player.m_IsActive);
         var plain = ActorViewComponent.GetPlayerSkinnedMeshRenderer(player.gameObject)!.Mesh;
         Manager.ChangePlayerModel(player, Robe);
+        // The scene is looked at anew while the clothes are on their way.
+        Assert.Equal(Robe, (int)player.m_CurrentPrefabID);
         _client.Frames(90);
-        Assert.Equal(Robe, (int)player.m_LoadedPrefabID);
         Assert.NotSame(plain, ActorViewComponent.GetPlayerSkinnedMeshRenderer(player.gameObject)!.Mesh);
     }
 
