@@ -91,6 +91,15 @@ public static partial class TarvoTools
 
     public static void SetCameraDepth(Camera cam, float depth) => cam.Depth = depth;
 
+    /// <summary>Gives the scene another picture of its coloured light, if it has one.</summary>
+    public static void SetMainCityLightingMap(Texture t)
+    {
+        if (SceneShaderController.Instance is { m_lightColorTexture: not null } light)
+        {
+            light.m_lightColorTexture = t;
+        }
+    }
+
     /// <summary>Makes buttons the choices of a group, of which one is ticked.</summary>
     /// <param name="transList">Each has a box collider, on itself or below.</param>
     /// <param name="spriteName">The node below each that shows the tick.</param>

@@ -313,7 +313,10 @@ public partial class BaseUI
         Tasks.SetCurrentTask(row);
         if (status.m_state < TST_Accepted)
         {
-            Tasks.GotoTaskNpcByCheckFeiXie(row.npcID, row.ID, null);
+            if (!Tasks.TransToOtherMap(status, null))
+            {
+                Tasks.GotoTaskNpcByCheckFeiXie(row.npcID, row.ID, null);
+            }
         }
         else if (row.goahead > 0)
         {

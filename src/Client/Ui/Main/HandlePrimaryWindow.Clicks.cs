@@ -122,10 +122,10 @@ public partial class HandlePrimaryWindow
                 PauseTower();
                 break;
             case "btn_bbs":
-                QVSDKMgr.Instance.CustomerService(1);
+                QVSDK_CustomerService(1);
                 break;
             case "btn_member":
-                QVSDKMgr.Instance.CustomerService(2);
+                QVSDK_CustomerService(2);
                 break;
             case var name when name.StartsWith("mount_", StringComparison.Ordinal):
                 ClickMountMenu(button, name["mount_".Length..]);
@@ -133,6 +133,8 @@ public partial class HandlePrimaryWindow
         }
         return true;
     }
+
+    public void QVSDK_CustomerService(int app) => QVSDKMgr.Instance.CustomerService(app);
 
     /// <summary>The portrait opens the bag, but not in the middle of a fight.</summary>
     private bool OpensBag => IsTown && !MapMgr.Instance.isJingZhouBattle();
