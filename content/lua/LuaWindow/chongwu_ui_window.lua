@@ -37,7 +37,9 @@ function chongwu_ui_window:Refresh()
     PetCard.Show(self, pet)
     window:SetActive("care", IsOwned(pet))
     window:SetActive("promise", not IsOwned(pet))
-    self:Label("when", Text(4030008, PetSys.Row(pet.petID.id).limitLevel))
+    local row = PetSys.Row(pet.petID.id)
+    local hasEgg = WrapSys.PackSys_GetSPItemCountByID(row.callupitem) > 0
+    self:Label("when", Text(hasEgg and 4030032 or 4030008, row.limitLevel))
     if IsOwned(pet) then
         local needed = WrapSys.TableLoader_GetEntry("tarvo_resource.ResPetModelList", pet.level).exp
         PetCard.ShowLine(window, window:GetTrans("experience"), Text(4030002, pet.level), "", pet.exp, needed)
