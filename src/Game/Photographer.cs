@@ -118,7 +118,9 @@ internal static class Photographer
     /// <summary>Opens windows; with a folder, each has its picture taken and is closed again.</summary>
     private static IEnumerable<object?> Show(IEnumerable<(TourStop Stop, int State)> views, string? folder, List<string> pictures)
     {
-        var standing = Windows.GetOpenedWindowLs().ToArray();
+        // Questions asked at signing in would hide what is wanted.
+        Windows.SetWindowStatus(TarvoWindowEnum.error_ui_window, false, 0, animated: false);
+        var standing = Windows.GetOpenedWindowLs().Where(window => window.m_currentWindowEnum != TarvoWindowEnum.error_ui_window).ToArray();
         foreach (var (stop, state) in views)
         {
             if (stop.Stage is { } stage && !IsIn(stage))

@@ -154,8 +154,12 @@ public abstract class SceneActor : BaseSceneActor
     /// <summary>Asks for a state; the active one decides.</summary>
     public void SendStateEvent(IStateEvent stateEvent) => SendActorComponentEvent(new ActorComponentToStateEvent(stateEvent));
 
-    /// <summary>Asks the actor to stand.</summary>
-    public void GoIdle() => SendStateEvent(IdleEvent.Default);
+    /// <summary>Makes the actor stand.</summary>
+    public void GoIdle()
+    {
+        IdleEvent.Default.IsForce = true;
+        SendStateEvent(IdleEvent.Default);
+    }
 
     /// <summary>Tells all parts of the looks whether they are hidden.</summary>
     public void HandleSendEvent()

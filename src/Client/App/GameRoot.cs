@@ -142,14 +142,17 @@ public sealed partial class GameRoot : Component
     {
         var patience = Wait.RealSeconds(WindowPatience);
         yield return Wait.Until(() => TarvoWindowMgr.Instance?.m_hasInitWinMgrDone == true || patience.IsOver);
+        HandleUpdateWindow.AddProgress(0.8f);
         yield return null;
         yield return null;
         SystemManager.Instance.LoadingSystem(true);
         SystemManager.Instance.ModifySystemModuleExecuteOrder();
         SystemManager.Instance.OnInit(true);
+        TableLoader.Instance.m_preloadTable = true;
         _ = QualitySys.Instance;
         TarvoSysInfo.Init();
         m_loadThread.Run();
+        HandleUpdateWindow.AddProgress(0.1f);
         GameStateMgr.Instance.ChangeStateToLoading(EGameStateType.LoginState);
     }
 

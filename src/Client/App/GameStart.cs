@@ -1,5 +1,6 @@
 using System.Collections;
 using Protocol;
+using QVLOCAL;
 
 namespace Client;
 
@@ -10,6 +11,9 @@ namespace Client;
 public sealed class GameStart : Component
 {
     public const string PACKAGE_VERSION = "2.3.7";
+
+    /// <summary>The language codes, by the number that the setting "Language" gives.</summary>
+    private static readonly string[] LanguageCodeLs = ["zh-CN", "zh-TW", "kr", "en", "vn", "th", "ar", "ir"];
 
     /// <summary>Seconds that the first picture and the window manager may take; the game goes on without them.</summary>
     private const float Patience = 10;
@@ -88,9 +92,29 @@ public sealed class GameStart : Component
         MemoryWarnReporter.Setup();
         SetupEnv();
         LoadStreamingTexture();
+        if (Developer.IsOn)
+        {
+            TakeSwitches();
+        }
         SetPlat();
         InitVersion();
         StartRoutine(UpdateCheck());
+    }
+
+    /// <summary>
+    /// What a developer tries, by settings: notices and loading pictures that are still being prepared, a screen with a notch, window
+    /// scripts that are read anew at each opening, the hero's buffs on the screen, and the edition of another language with its own texts and templates.
+    /// </summary>
+    private static void TakeSwitches()
+    {
+        Constants.M_TEST_NOTICE = Settings.GetInt("TestNotice") == 1;
+        Constants.DEBUG_LOADING_BG = Settings.GetInt("LoadingTest") == 1;
+        Constants.M_EDITOR_RUN_IPHONE_X = Settings.GetInt("IPHONE_X") == 1;
+        Constants.IsReloadLuaWindow = Settings.GetInt("IsReloadLuaWindow") == 1;
+        Constants.IsShowBuffView = Settings.GetInt("IsShowBuffView") == 1;
+        var language = Math.Clamp(Settings.GetInt("Language"), 0, LanguageCodeLs.Length - 1);
+        QVLOCALMgr.Instance.SetLanguage(language);
+        (TableLoader.LanguageID, TableLoader.LanguageCode) = (language, LanguageCodeLs[language]);
     }
 
     private static void LoadKeys()

@@ -17,6 +17,7 @@ public sealed class StartScreen : Component
 
     private Node _title = null!;
     private Node _bar = null!;
+    private Widget _done = null!;
     private Node? _question;
     private Trouble? _shown;
 
@@ -35,7 +36,8 @@ public sealed class StartScreen : Component
         Draw(_title, "divider_gold", new(0, 115), new(420, 14), s_gold);
         _bar = new Node("bar", _title) { Layer = Layer, LocalPosition = new(0, -210, 0) };
         Draw(_bar, "bar_thin_back", Vector2.Zero, new(BarWidth, 12), new(0.25f, 0.2f, 0.18f));
-        var light = Draw(_bar, "bar_gold", Vector2.Zero, new(90, 8), s_gold, 1);
+        _done = Draw(_bar, "bar_gold", Vector2.Zero, new(8, 8), s_gold with { A = 0.5f }, 1);
+        var light = Draw(_bar, "bar_gold", Vector2.Zero, new(90, 8), s_gold, 2);
         var sweep = light.Node.Add<TweenPosition>();
         (sweep.From, sweep.To) = (new(50 - (BarWidth / 2), 0, 0), new((BarWidth / 2) - 50, 0, 0));
         (sweep.Duration, sweep.Style, sweep.Easing) = (1.1f, TweenStyle.PingPong, Easing.InOut);
@@ -48,12 +50,23 @@ public sealed class StartScreen : Component
         var isLoading = state == EGameStateType.LoadingState || LoadingState.m_lastSceneName.Length == 0;
         _title.SetActive(isLoading || state is EGameStateType.StateNone or EGameStateType.LoginState);
         _bar.SetActive(isLoading && Trouble.Current == null);
+        if (_bar.Active)
+        {
+            Fill(HandleUpdateWindow.Progress);
+        }
         if (_shown != Trouble.Current)
         {
             _shown = Trouble.Current;
             _question?.DestroyNow();
             _question = _shown == null ? null : Show(_shown);
         }
+    }
+
+    private void Fill(float share)
+    {
+        _done.Node.SetActive(share > 0);
+        _done.Width = (int)MathF.Ceiling(float.Lerp(_done.Width, (BarWidth - 4) * share, Math.Min(Clock.RealDelta * 10, 1)));
+        _done.Node.LocalPosition = new((_done.Width - BarWidth + 4) / 2, 0, 0);
     }
 
     private Node Show(Trouble trouble)

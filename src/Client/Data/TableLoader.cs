@@ -19,7 +19,7 @@ public sealed partial class TableLoader : TableSource
     private readonly string m_persistPath;
     private readonly NetCrypte m_cipher;
 
-    /// <summary>The load lists have run.</summary>
+    /// <summary>The start is so far that tables may be asked for; the load lists set it too.</summary>
     public volatile bool m_preloadTable;
 
     /// <param name="streamAssets">The folder of what ships with the program.</param>
@@ -168,9 +168,10 @@ public sealed partial class TableLoader : TableSource
 
     public byte[]? ReadFileStream(string path) => Files.Read(path);
 
-    /// <summary>The language of this edition, as its file tells; null without one.</summary>
+    /// <summary>The language of this edition, as its file tells, or the one that a developer tries; null without a file.</summary>
     public string? GetLanguageCode() =>
-        ReadFile(m_streamAssets + "/Language.cf") is { Length: > 0 } content
+        LanguageID != 0 ? LanguageCode
+        : ReadFile(m_streamAssets + "/Language.cf") is { Length: > 0 } content
             ? System.Text.Encoding.UTF8.GetString(content).Replace("\n", "").Trim()
             : null;
 

@@ -1,16 +1,12 @@
 namespace Client;
 
-/// <summary>Tells a phone's attribution service how players come to the game and what they pay. A desktop has none: it ends in the sink.</summary>
+/// <summary>The service that also hears of each start of the game.</summary>
 [RegisterSystem(typeof(AdjustSDKMgr), isInitNeed: true)]
-public sealed class AdjustSDKMgr : TCoreSystem<AdjustSDKMgr>, IInitializeable
+public sealed class AdjustSDKMgr : AttributionReporter<AdjustSDKMgr>
 {
-    public void Init() => EventSys.Instance.AddHandler(EEventType.DT_Pay, HandlePay);
-
-    public void Release() => EventSys.Instance?.RemoveHander(this);
+    protected override bool IsInUse => true;
 
     public void HandleAppOpen() { }
 
     public void HandleFirstAppOpen() { }
-
-    private void HandlePay(EEventType eventId, object? product, object? unused) => AnalyticsSink.Add(AnalyticsSink.Kind.Custom, nameof(EEventType.DT_Pay));
 }

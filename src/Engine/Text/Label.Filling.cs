@@ -144,6 +144,6 @@ public partial class Label
     private Color ColorOf(int number)
     {
         Color own = Color;
-        return number <= 0 ? own : _layout.Colors[number - 1] is { } tag ? tag with { A = tag.A * own.A } : own;
+        return number <= 0 ? own : _layout.Colors[number - 1] is { } tag ? Color.Lerp(tag, own, _tagTint) with { A = tag.A * own.A } : own;
     }
 }

@@ -25,12 +25,16 @@ public partial class Label : Widget
     [Stored] private SymbolStyle _symbolStyle = SymbolStyle.Normal;
     [Stored] private bool _isReversed;
     [Stored] private bool _richText;
+    [Stored] private float _tagTint = 0.2f;
 
     /// <summary>The id of its text in the tables; 0 for none. The text is filled in when the template is copied.</summary>
     public int TextId;
 
     /// <summary>What the effect's colour was before the label was greyed.</summary>
     public Color TemplateEffectColor = Color.Black;
+
+    /// <summary>What the effect was before the label was greyed.</summary>
+    public TextEffect TemplateEffect;
 
     /// <summary>Whether the letters were shaded before the label was greyed.</summary>
     public bool TemplateGradient;
@@ -149,6 +153,13 @@ public partial class Label : Widget
     {
         get => _symbolStyle;
         set => Set(ref _symbolStyle, value);
+    }
+
+    /// <summary>The share of the label's own colour in those that tags ask for: so they can be read where the label can, and harsh ones fit in.</summary>
+    public float TagTint
+    {
+        get => _tagTint;
+        set => Set(ref _tagTint, value);
     }
 
     /// <summary>

@@ -83,6 +83,17 @@ public sealed class ActorTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_falls_unseen_does_not_stand_there_later()
+    {
+        var monster = Manager.CreateMonster(new() { m_SerialID = 4, m_Position = new(0, 0, 200) })!;
+        _client.Frames(30);
+        Assert.Null(monster.gameObject);
+        SyncSys.Instance.OnActorDead(new() { diePush = new() { list = { new() { seq = 4, killer_seq = Hero } } } });
+        _client.Frames();
+        Assert.Null(Manager.GetActorByID(4));
+    }
+
+    [Fact]
     public void A_model_that_comes_late_finds_no_other_owner()
     {
         Manager.m_EnableStreamLoading = false;

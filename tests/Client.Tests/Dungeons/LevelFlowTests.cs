@@ -47,6 +47,7 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
         {
             Start(GuoGuanMap.GetEnterInfoByID(row.ID));
             Play();
+            Assert.Contains(new AnalyticsSink.Record(AnalyticsSink.Kind.Level, row.name, nameof(EEventType.LevelBegin), 1), AnalyticsSink.Records);
             GoHome();
         }
     }

@@ -48,6 +48,28 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void ABetterKindIsOfferedOnlyWhereItMakesStronger()
+    {
+        Enter("new");
+        Gm($"item {Coat}");
+        Until(() => Worn(EquipPos.Coat) == Coat);
+        var worn = Equipment.GetEquipedEquip(EquipPos.Coat)!;
+        EquipData fine = new(FineCoat, -1, 0, 0);
+        int gain = Equipment.GetGain(fine, EquipPos.Coat);
+        Assert.Equal(fine.m_score - worn.m_score, gain);
+
+        // Strength goes over to the new piece, polish does not.
+        worn.SetStrengthLv(5);
+        Assert.True(Equipment.GetGain(fine, EquipPos.Coat) >= gain);
+        Gm($"item {FineCoat}");
+        Until(() => Spare.Count == 1);
+        worn.m_score += 10000;
+        Spare[0].m_remind = false;
+        Assert.True(Equipment.CheckIsBetter(Spare[0], EquipPos.Coat));
+        Assert.Null(Equipment.CheckHasBetterEquip(EquipPos.Coat));
+    }
+
+    [Fact]
     public void DoubleClicksAndRepeatedPagesLoseAndAddNothing()
     {
         Enter("new");

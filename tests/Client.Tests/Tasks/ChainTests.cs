@@ -19,8 +19,9 @@ public sealed class ChainTests(ClientFixture client) : TaskPlayer(client)
         Until(() => Showing("taskitem" + StepOf(Ring)) != null);
         Assert.EndsWith("(1/10)", TextOf($"taskitem{StepOf(Ring)}/ContentContainer/label_content"));
         Play(() => StepOf(Ring), () => Tasks.CheckIDCommitted(Ring), 1500);
-        Assert.Null(Tasks.GetChildTask(Ring));
         Assert.True(CAccMgr.Instance.Level > 30);
+        Until(() => Showing("taskitem" + StepOf(Ring)) != null);
+        Assert.EndsWith("(1/10)", TextOf($"taskitem{StepOf(Ring)}/ContentContainer/label_content"));
     }
 
     [Fact]

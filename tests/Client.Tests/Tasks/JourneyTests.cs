@@ -37,7 +37,7 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
         Fight(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState && HandleLoadingWindow.m_loadingOver);
         Press("start_game");
         Until(() => IsInTown && Tasks.m_data != null);
-        foreach (var task in TableLoader.Instance.All<Task>().Where(task => task.type == TaskKind.Main))
+        foreach (var task in TableLoader.Instance.All<Task>().Where(task => task.type == TaskKind.Main).TakeWhile(task => task.npcID == 0))
         {
             Play(() => task.ID, () => Tasks.GetTaskHistoryCommitTimes(task.ID) > 0);
         }
@@ -70,7 +70,8 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
             else
             {
                 TakeRing();
-                Play(() => Tasks.GetChildTask(Ring)?.m_task!.ID ?? Ring, () => !Tasks.AcceptTaskContainsID(Ring), 3600);
+                var rings = Tasks.GetTaskCommitTimes(Ring);
+                Play(() => Tasks.GetChildTask(Ring)?.m_task!.ID ?? Ring, () => Tasks.GetTaskCommitTimes(Ring) > rings, 3600);
             }
         }
     }

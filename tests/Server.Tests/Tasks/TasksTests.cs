@@ -49,9 +49,29 @@ public sealed class TasksTests : IDisposable
         Assert.Equal(CS_ERRNO.ERRNO_TASK_SWEEP_OUT_HOOP_TIMES, Sweep(player, 6));
         Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Sweep(player, 5));
         Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Commit(player, Ring));
-        Assert.Contains(Ring, Info(player).canAccept);
+        Assert.Equal(0, Info(player).accepted.Single(task => task.id == Ring).progress);
         _server.Skip(TimeSpan.FromDays(1));
         Assert.Empty(Info(player).committed);
+    }
+
+    [Fact]
+    public void After_the_seal_the_story_leads_to_the_ring_and_waits_for_levels()
+    {
+        const int Ending = 1000800, CallOfGuard = 1000810, AskForRealm = 1000820, Realm = 1800132, AskForDungeon = 1000830;
+        var player = _server.Join("Lu Bu", StagedHero.Adept);
+        bool IsUnderWay(int id) => Info(player).accepted.Exists(task => task.id == id);
+        player.Gm($"story {Ending}");
+        player.Gm($"task {Realm}");
+        Commit(player, Realm);
+        Assert.Equal((CS_ERRNO.COMMON_SUCCESS, CS_ERRNO.COMMON_SUCCESS), (Commit(player, Ending), Accept(player, CallOfGuard)));
+        Assert.False(IsUnderWay(Ring));
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Commit(player, CallOfGuard));
+        Assert.True(IsUnderWay(Ring));
+
+        // The realm is behind him already.
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Commit(player, AskForRealm));
+        player.Gm($"task {AskForDungeon}");
+        Assert.Equal(CS_ERRNO.ERRNO_TASK_ACCEPT_LEVEL, Commit(player, AskForDungeon));
     }
 
     [Fact]

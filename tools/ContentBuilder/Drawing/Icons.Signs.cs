@@ -35,6 +35,16 @@ internal static partial class Icons
                 b.Fill(Circle(x, 52, 1.8f), GoldLight);
             }
         }),
+        ("gong", b =>
+        {
+            b.Rod("M9 60 L9 10 M55 60 L55 10 M3 10 L61 10", Lacquer, 5, 2.4f);
+            b.Line("M22 12 L24 22 M42 12 L40 22", Ink, 2);
+            b.Piece(Circle(32, 34, 18), Gold, 2.8f);
+            b.Line(Circle(32, 34, 12.5f), WoodDark, 1.8f);
+            b.Fill(Circle(32, 34, 5.5f), GoldLight);
+            b.Rod("M60 62 L42 44", WoodLight, 3.4f, 2.2f);
+            b.Piece(Circle(41, 43, 5.4f), LacquerDark, 2.2f);
+        }),
         ("general", b =>
         {
             b.Piece("M32 4 C26 -2 44 -4 52 8 C44 4 38 8 36 12 Z", Lacquer, 2.4f);

@@ -9,12 +9,12 @@ internal static class Paintings
     private const int Width = 1920, Height = 1080;
 
     /// <summary>The light of a landscape, and where the boat lies.</summary>
-    private readonly record struct Mood(uint Sky, uint Mist, uint Ink, uint Sun, float SunX, float SunY, int Seed, float BoatX = 0.36f);
+    private readonly record struct Mood(uint Sky, uint Mist, uint Ink, uint Sun, float SunX, float SunY, int Seed, float BoatX = 0.17f);
 
     public static readonly (string Name, Func<byte[]> Draw)[] All =
     [
         ("gameStartBg", () => Landscape(new(0xd9c9a4, 0xf3e8cf, 0x3c4a4a, 0xc8452f, 0.74f, 0.24f, 3))),
-        ("loginBg", () => Landscape(new(0xb9ccc4, 0xeef0e0, 0x34504f, 0xf4ead0, 0.66f, 0.23f, 11))),
+        ("loginBg", () => Landscape(new(0x86b4ba, 0xfae6c4, 0x21515c, 0xe8643c, 0.66f, 0.23f, 11))),
         ("loadingDefault", () => Landscape(new(0xc99f7c, 0xf0d9b4, 0x4b3a3c, 0xd4582f, 0.31f, 0.2f, 23, 0.92f))),
         ("gameLogo", GameName.Draw),
         ("advertPlan", () => Poster("coins", 0x24504a)),
@@ -162,6 +162,13 @@ internal static class Paintings
         {
             float y = Height * (0.85f + (dice.NextSingle() * 0.15f)), x = dice.NextSingle() * Width, length = 40 + (dice.NextSingle() * 150);
             brush.Line(FormattableString.Invariant($"M{x} {y} Q{x + (length / 2)} {y - 4} {x + length} {y}"), wave % 3 == 0 ? mood.Ink : mood.Mist, 1.6f, 0.28f);
+        }
+        // The sun lies on the water, wider the nearer.
+        for (int gleam = 0; gleam < 44; gleam++)
+        {
+            float near = gleam / 44f, y = Height * (0.836f + (near * near * 0.16f)), half = (18 + (near * 90)) * (0.4f + dice.NextSingle());
+            float x = (mood.SunX * Width) + ((dice.NextSingle() - 0.5f) * (30 + (near * 110)));
+            brush.Line(FormattableString.Invariant($"M{x - half} {y} Q{x} {y - 3} {x + half} {y}"), Mix(mood.Sun, mood.Mist, 0.35f + (dice.NextSingle() * 0.5f)), 2 + (near * 2.4f), 0.62f - (near * 0.3f));
         }
     }
 

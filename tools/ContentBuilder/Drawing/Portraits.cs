@@ -31,7 +31,7 @@ internal static class Portraits
             using SKData png = image.Encode(SKEncodedImageFormat.Png, 100);
             if (figure.Name == Teacher)
             {
-                using SKImage half = Viewer.Draw(node, TeacherSize, 168, 3, new Bounds(new(-0.42f, 0.98f, -0.42f), new(0.42f, 1.92f, 0.42f)), clear: true);
+                using SKImage half = Viewer.Draw(node, TeacherSize, 168, 3, new Bounds(new(-0.28f, 1.14f, -0.28f), new(0.28f, 1.7f, 0.28f)), clear: true);
                 using SKData halfPng = half.Encode(SKEncodedImageFormat.Png, 100);
                 teacher = halfPng.ToArray();
             }

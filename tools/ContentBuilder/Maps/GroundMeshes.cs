@@ -127,6 +127,9 @@ internal sealed class GroundMeshes(Land land)
         // Where many have walked, stone is paler.
         float worn = 0.5f + (0.5f * Land.Noise(at / 7)) + (0.3f * Land.Noise(at / 2.3f));
         uint colour = Palette.Mix(Palette.Darker(Stone, 0.14f), Palette.Lighter(Stone, 0.16f), Math.Clamp(worn, 0, 1));
+        // Elsewhere it is mossy, or of a redder bed.
+        float bed = Land.Noise((at / 9) + new Vector2(31, 7));
+        colour = Palette.Mix(colour, bed > 0 ? 0xa9ab84u : 0xd8a884u, MathF.Abs(bed) * (1 - Math.Clamp(worn, 0, 1)) * 0.9f);
         return new() { Position = new(at.X, land.HeightAt(at.X, at.Y) + 0.012f, at.Y), Normal = Vector3.UnitY, Color = Shape.Bytes(Palette.Darker(colour, dark)), Uv = picture };
     }
 }

@@ -9,6 +9,7 @@ namespace ContentBuilder;
 /// mist 0 30 200 16 d8e4e6 8 90          an area (middle, width, depth) with a fog of its own: colour, where it begins and ends
 /// shade -60 110 80 70 9fc0e0            an area whose light from everywhere has this tint
 /// flow -44 33 90 12 3                   foam that drifts on the water: middle, turn, length, width
+/// blob 0 0 0.5                          the soft dark spot below a figure that brings none: middle and radius
 /// lamp 2 3 -2 ffe6bd 0.75 7             a lamp that shines on heroes only: x, height, z, colour, strength, reach
 /// herolight Player_pos ffe6bd 0.1 25 200    the light that a hero below that node takes along: colour, strength, pitch, yaw
 /// </code>
@@ -35,6 +36,9 @@ internal sealed partial class MapRecipe
                 return true;
             case ["flow", string x, string z, string yaw, string length, string width]:
                 Flow(new(Number(x), Land.Water + 0.03f, Number(z)), Number(yaw), Number(length), Number(width));
+                return true;
+            case ["blob", string x, string z, string radius]:
+                Assembly.Shadow(_model, Assembly.Add(_model, "blob", _marks, OnGround(Number(x), Number(z))), Number(radius));
                 return true;
             case ["lamp", string x, string y, string z, string colour, string strength, string reach]:
                 Part("lamp", _marks, OnGround(Number(x), Number(z)) + new Vector3(0, Number(y), 0), "Light",

@@ -58,9 +58,9 @@ internal sealed partial class MapRecipe
 
     private static readonly string[] s_afloat = ["boat", "lotus", "jetty"];
 
-    /// <summary>One walks below them: they fade before the camera, and do not push it into the hero's back.</summary>
+    /// <summary>One walks below or close behind them: they fade before the camera, and do not push it into the hero's back.</summary>
     private static readonly string[] s_open = ["archway", "moon_gate", "pavilion", "smithy", "watchtower", "lantern_string", "bunting", "wish_tree",
-        "flag_blue", "flag_gold", "flag_green", "flag_red"];
+        "flag_blue", "flag_gold", "flag_green", "flag_red", "stele"];
 
     private readonly List<(string Name, ModelFile Model)> _effects;
     private readonly Land _land = new();
@@ -370,9 +370,9 @@ internal sealed partial class MapRecipe
         }
         bool isOpen = isPlant || s_open.Contains(thing) || thing.StartsWith("bridge", StringComparison.Ordinal);
         bool isWall = MathF.Max(reach.X, reach.Z) > 5 && reach.Y > 3 && solid >= 0 && !isOpen;
-        if (isWall || (reach.Y > 2 && (MathF.Min(reach.X, reach.Z) > 1.5f || isOpen) && !thing.StartsWith("bridge", StringComparison.Ordinal)))
+        if (isWall || (reach.Y > 2 && (MathF.Max(reach.X, reach.Z) > 1.5f || isOpen) && !thing.StartsWith("bridge", StringComparison.Ordinal)))
         {
-            // Roofs, awnings and crowns are not solid, but hide the hero; so the camera asks for all that can be seen.
+            // Roofs, awnings, crowns and fences are not solid or low, but hide the hero; so the camera asks for all that can be seen.
             (_model.Nodes[node].Tag, _model.Nodes[node].Layer) = (isWall ? Wall : Awning, "Building");
             _model.Nodes[node].Components.Add(("MeshCollider", [("IsTrigger", "yes")]));
         }

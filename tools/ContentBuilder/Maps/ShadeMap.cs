@@ -6,7 +6,7 @@ namespace ContentBuilder;
 
 /// <summary>
 /// One picture for the whole ground of a map, north above: in red how much sun arrives behind the things that stand there, in green how
-/// far feet have worn away the grass, in blue how open a place lies.
+/// far feet have worn away the grass, in blue how open and clean a place lies.
 /// </summary>
 internal sealed class ShadeMap
 {
@@ -85,7 +85,10 @@ internal sealed class ShadeMap
         byte[] pixels = new byte[_width * _height * 4];
         for (int i = 0; i < sun.Length; i++)
         {
-            (pixels[i * 4], pixels[(i * 4) + 1], pixels[(i * 4) + 2], pixels[(i * 4) + 3]) = ((byte)(255 - sun[i]), worn[i], (byte)(255 - (open[i] * 0.42f)), 255);
+            // Damp and dust: else wide floors look new, and their pattern repeats itself.
+            Vector2 at = new Vector2(i % _width, i / _width) / scale;
+            float damp = MathF.Max(0, (Land.Noise(at / 3.4f) * 0.7f) + (Land.Noise(at / 1.3f) * 0.5f)) * 44;
+            (pixels[i * 4], pixels[(i * 4) + 1], pixels[(i * 4) + 2], pixels[(i * 4) + 3]) = ((byte)(255 - sun[i]), worn[i], (byte)(255 - MathF.Max(open[i] * 0.42f, damp)), 255);
         }
         return new("shade", _width, _height, TextureFormat.Rgba8, pixels);
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Engine;
 
@@ -11,8 +12,9 @@ internal static class Assembly
     /// <summary>A person with what its hands hold.</summary>
     public static ModelFile Person(Figure figure)
     {
+        string height = Text(1.8f * figure.Size), middle = $"0 {Text(0.9f * figure.Size)} 0";
         ModelFile model = Creature(figure.Shape, figure.Name, Humans.Skeleton, figure.Size, 0.42f,
-            [("CharacterController", [("Center", "0 0.9 0"), ("Radius", "0.35"), ("Height", "1.8")]), ("BoxCollider", [("Center", "0 0.9 0"), ("Size", "0.9 1.8 0.9"), ("IsTrigger", "yes")])]);
+            [("CharacterController", [("Center", middle), ("Radius", "0.35"), ("Height", height)]), ("BoxCollider", [("Center", middle), ("Size", $"0.9 {height} 0.9"), ("IsTrigger", "yes")])]);
         foreach ((string hand, string weapon) in ((string, string)[])[("weaponNodeRight", figure.Right), ("weaponNodeLeft", figure.Left)])
         {
             int node = model.Nodes.FindIndex(n => n.Name == hand);
@@ -28,18 +30,22 @@ internal static class Assembly
         return model;
     }
 
-    /// <summary>Something alive: the skin on its bones, a blob shadow, and what lets it walk and be clicked.</summary>
+    /// <summary>
+    /// Something alive: the skin on its bones, a blob shadow, and what lets it walk and be clicked. Its bones carry its size:
+    /// the scale of the model itself is the game's to set.
+    /// </summary>
     public static ModelFile Creature(Shape shape, string name, Skeleton bones, float size, float shadow, (string, (string, string)[])[] components)
     {
-        ModelFile model = Start(size, out int root);
+        ModelFile model = Start(out int root);
         int skin = Add(model, "MeshRenderer", root);
         model.Nodes[skin].Mesh = model.Add(shape.ToMesh(name));
         model.Nodes[skin].Materials = [0];
         if (shadow > 0)
         {
-            Shadow(model, root, shadow);
+            Shadow(model, root, shadow * size);
         }
         int body = Add(model, "Root_node", root);
+        model.Nodes[body].Scale = new(size);
         foreach ((string bone, int parent, Vector3 at, _) in bones.Bones)
         {
             Add(model, bone, parent < 0 ? body : body + 1 + parent, parent < 0 ? at : at - bones.Bones[parent].At);
@@ -59,7 +65,7 @@ internal static class Assembly
     /// <summary>A thing that does not bend: a weapon, a house, a tree.</summary>
     public static ModelFile Thing(Shape shape, string name, bool solid = false)
     {
-        ModelFile model = Start(1, out int root);
+        ModelFile model = Start(out int root);
         model.Nodes[root].Mesh = model.Add(shape.ToMesh(name));
         model.Nodes[root].Materials = [0];
         if (solid && shape.ToSolid(name) is { } body)
@@ -125,12 +131,13 @@ internal static class Assembly
         model.Nodes[plane].Materials = [model.Materials.Count - 1];
     }
 
-    private static ModelFile Start(float size, out int root)
+    private static string Text(float number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private static ModelFile Start(out int root)
     {
         var model = new ModelFile();
         model.Materials.Add(new(Solid));
         root = Add(model, "model", -1);
-        model.Nodes[root].Scale = new(size);
         return model;
     }
 }

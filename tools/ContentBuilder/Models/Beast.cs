@@ -19,12 +19,12 @@ internal sealed class Beast
         ["horse"] = new(1.38f, 1.25f, 0.28f, 0.42f, 0.48f, 0.4f, 0.3f, 0.75f, true),
         ["ox"] = new(1.3f, 1.4f, 0.38f, 0.44f, 0.14f, 0.48f, 0.18f, 0.7f, true),
         ["deer"] = new(1.05f, 0.9f, 0.19f, 0.24f, 0.4f, 0.29f, 0.15f, 0.14f, true),
-        ["wolf"] = new(0.78f, 0.85f, 0.18f, 0.26f, 0.2f, 0.34f, 0.15f, 0.45f, false),
+        ["wolf"] = new(0.76f, 0.88f, 0.2f, 0.24f, 0.08f, 0.4f, 0.15f, 0.5f, false),
         ["tiger"] = new(0.92f, 1.2f, 0.25f, 0.32f, 0.2f, 0.5f, 0.07f, 0.85f, false),
         ["boar"] = new(0.8f, 1, 0.27f, 0.3f, 0.02f, 0.44f, 0.2f, 0.2f, true),
         ["bear"] = new(1.05f, 1.2f, 0.38f, 0.36f, 0.16f, 0.52f, 0.1f, 0.08f, false),
-        ["fox"] = new(0.42f, 0.48f, 0.1f, 0.14f, 0.15f, 0.22f, 0.09f, 0.42f, false),
-        ["dog"] = new(0.52f, 0.55f, 0.13f, 0.16f, 0.18f, 0.27f, 0.08f, 0.26f, false),
+        ["fox"] = new(0.4f, 0.48f, 0.115f, 0.13f, 0.1f, 0.25f, 0.09f, 0.46f, false),
+        ["dog"] = new(0.48f, 0.54f, 0.145f, 0.14f, 0.13f, 0.3f, 0.07f, 0.3f, false),
     };
 
     /// <summary>Metres from one rider to the next.</summary>
@@ -65,6 +65,8 @@ internal sealed class Beast
         }
     }
 
+    private bool IsDog => _kind is "wolf" or "fox" or "dog";
+
     /// <summary>Without one it has no seat, and its rider is not shown.</summary>
     private bool HasSaddle => _options.ContainsKey("saddle");
 
@@ -91,10 +93,10 @@ internal sealed class Beast
     private ModelFile ToModel(string name)
     {
         // The body of a mount is as high as a man: its rider's name stands that far above the saddle.
-        float reach = _build.Long + 0.4f, height = HasSaddle ? 1.85f / Size : _build.Back * 1.2f;
+        float reach = (_build.Long + 0.4f) * Size, width = _build.Wide * Size, height = HasSaddle ? 1.85f : _build.Back * 1.2f * Size;
         ModelFile model = Assembly.Creature(Shape(), name, _bones, Size, _build.Wide * 2.2f,
-            [("CharacterController", [("Center", Text(0, height / 2, 0)), ("Radius", Text(_build.Wide * 1.5f)), ("Height", Text(height))]),
-                ("BoxCollider", [("Center", Text(0, height / 2, 0)), ("Size", Text(_build.Wide * 3, height, reach)), ("IsTrigger", "yes")])]);
+            [("CharacterController", [("Center", Text(0, height / 2, 0)), ("Radius", Text(width * 1.5f)), ("Height", Text(height))]),
+                ("BoxCollider", [("Center", Text(0, height / 2, 0)), ("Size", Text(width * 3, height, reach)), ("IsTrigger", "yes")])]);
         model.Nodes.FindAll(node => node.Name.StartsWith("P_mount", StringComparison.Ordinal)).ForEach(seat => seat.Scale = new(1 / Size));
         model.States = States();
         return model;
@@ -108,8 +110,10 @@ internal sealed class Beast
         Build b = _build;
         uint coat = Colour("coat", 0x8a5a36), belly = Colour("belly", Palette.Lighter(coat, 0.5f)), mane = Colour("mane", Palette.Darker(coat, 0.5f)), dark = Palette.Darker(coat, 0.35f);
         float y = b.Back - (b.Wide * 0.95f), end = b.Long / 2;
+        // Dogs and their kin have a deep chest and drawn-in flanks.
+        (float flank, float chest) = IsDog ? (0.8f, 1.14f) : (0.9f, 1);
         s.On("Bip001", "Bip001 Pelvis", "Bip001 Spine1").Tube(coat, 10, 1.08f, (new(0, y + 0.02f, -end - 0.06f), b.Wide * 0.55f), (new(0, y + 0.03f, -end * 0.75f), b.Wide * 0.98f),
-            (new(0, y - 0.01f, -end * 0.1f), b.Wide * 0.9f), (new(0, y, end * 0.6f), b.Wide), (new(0, y + 0.02f, end + 0.06f), b.Wide * 0.66f));
+            (new(0, y + (b.Wide * (0.9f - flank)) - 0.01f, -end * 0.1f), b.Wide * flank), (new(0, y - (b.Wide * (chest - 1)), end * 0.6f), b.Wide * chest), (new(0, y + 0.02f, end + 0.06f), b.Wide * 0.66f));
         Vector3 withers = new(0, y + (b.Wide * 0.35f), end * 0.85f), head = new(0, b.Back - (b.Wide * 0.3f) + b.Rise, (end * 0.95f) + b.Reach);
         s.On("Bip001 Spine1", "Bip001 Neck", "Bip001 Neck1", "Bip001 Head").Tube(coat, 8, 1, (withers - new Vector3(0, b.Wide * 0.2f, 0.05f), b.Wide * 0.95f), (Vector3.Lerp(withers, head, 0.45f), b.Wide * 0.72f), (head, b.Wide * 0.55f));
         s.On("Bip001 Head");
@@ -241,9 +245,13 @@ internal sealed class Beast
         {
             s.Tube(mane, 6, 0.8f, (root, 0.05f), (root + new Vector3(0, -0.06f, -0.16f), 0.085f), (root + new Vector3(0, -b.Tail * 0.55f, -0.25f), 0.1f), (root + new Vector3(0, -b.Tail, -0.22f), 0.015f));
         }
-        else if (_kind is "fox")
+        else if (IsDog)
         {
-            s.Tube(coat, 7, 1, (root, 0.03f), (root + new Vector3(0, -0.02f, -0.2f), 0.085f), (root + new Vector3(0, 0.02f, -0.34f), 0.07f)).Tube(0xfaf3e0, 7, 1, (root + new Vector3(0, 0.02f, -0.33f), 0.07f), (root + new Vector3(0, 0.05f, -0.46f), 0.006f));
+            // A brush: thick in the middle, hanging with a wolf and raised with the others, its tip of another colour.
+            float droop = _kind is "wolf" ? -0.55f : 0.12f, thick = b.Tail * (_kind is "dog" ? 0.15f : 0.21f);
+            Vector3 At(float share) => root + (new Vector3(0, droop * share, -1) * b.Tail * share);
+            uint tip = _kind is "fox" ? 0xfaf3e0 : _kind is "wolf" ? mane : Palette.Lighter(coat, 0.3f);
+            s.Tube(coat, 8, 1, (At(0), thick * 0.45f), (At(0.3f), thick * 0.85f), (At(0.6f), thick), (At(0.8f), thick * 0.82f)).Tube(tip, 8, 1, (At(0.78f), thick * 0.84f), (At(0.9f), thick * 0.6f), (At(1.12f), 0.004f));
         }
         else
         {

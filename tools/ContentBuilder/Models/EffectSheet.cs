@@ -46,8 +46,6 @@ internal static class EffectSheet
 
     private static readonly Dictionary<string, Func<uint, Shape>> s_shapes = new()
     {
-        ["arrow"] = colour => new Shape().Sheet(colour, new(0, 0.03f, 1), new(0.35f, 0.03f, 0), new(0, 0.03f, 0.45f))
-            .Sheet(colour, new(0, 0.03f, 1), new(0, 0.03f, 0.45f), new(-0.35f, 0.03f, 0)),
         ["ring"] = colour => Ring(colour, 0.88f, 1),
         ["disc"] = colour => Ring(colour, 0, 1),
         ["square"] = colour => new Shape().Face(colour, new(-0.5f, 0.03f, 0), new(-0.5f, 0.03f, 1), new(0.5f, 0.03f, 1), new(0.5f, 0.03f, 0)),

@@ -6,7 +6,7 @@ namespace ContentBuilder;
 /// <summary>Shapes of light for effects: white at the heart, their colour round it, nothing at the edge. Each is about a metre large.</summary>
 internal static class Gleams
 {
-    /// <summary>A place, how white it is, and how well it is seen.</summary>
+    /// <summary>A place, how white it is (below 0: how dark), and how well it is seen.</summary>
     private readonly record struct Spot(Vector3 At, float White, float Alpha);
 
     /// <summary>Bands: each gives the spots across it, for a share of its length.</summary>
@@ -21,6 +21,8 @@ internal static class Gleams
         ["bolt"] = (11, [t => Across(Jagged(t), Vector3.UnitX * 0.25f), t => Across(Jagged(t), Vector3.UnitZ * 0.25f)]),
         // The eight signs of change between two rings.
         ["trigrams"] = (32, [t => Line(360 * t, 0.98f), t => Line(360 * t, 0.5f), .. Enumerable.Range(0, 24).SelectMany(line => Strokes(line / 3, line % 3))]),
+        // An arrow head on the ground that points ahead.
+        ["arrow"] = (16, [t => Chevron((t * 2) - 1)]),
         ["cracks"] = (4, [.. Enumerable.Range(0, 9).Select<int, Func<float, Spot[]>>(ray => t => Crack(ray, t))]),
     };
 
@@ -53,7 +55,7 @@ internal static class Gleams
 
         uint Paint(Spot spot) => Channel(16, spot) | (Channel(8, spot) << 8) | (Channel(0, spot) << 16) | ((uint)(alpha * spot.Alpha) << 24);
 
-        uint Channel(int shift, Spot spot) => (uint)float.Lerp((colour >> shift) & 255, 255, spot.White);
+        uint Channel(int shift, Spot spot) => (uint)float.Lerp((colour >> shift) & 255, spot.White < 0 ? 0 : 255, MathF.Abs(spot.White));
     }
 
     private static Vector3 Round(float degrees) => new(MathF.Sin(float.DegreesToRadians(degrees)), 0, MathF.Cos(float.DegreesToRadians(degrees)));
@@ -84,6 +86,14 @@ internal static class Gleams
     private static float Taper(float t) => 0.5f * MathF.Sin(MathF.PI * t * t);
 
     private static Vector3 Jagged(float t) => new(MathF.Sin(t * 97) * 0.55f * MathF.Min(1, t * 6), t, MathF.Sin(t * 61) * 0.4f * MathF.Min(1, t * 6));
+
+    /// <summary>Dark at its edges, so that it shows on pale ground too, and fading towards its ends.</summary>
+    private static Spot[] Chevron(float aside)
+    {
+        float away = MathF.Abs(aside), seen = 1 - (away * away * away);
+        Vector3 At(float along) => new(aside * 0.5f, 0.03f, along - (0.42f * MathF.Sqrt((away * away) + 0.006f)));
+        return [new(At(0.5f), -0.6f, 0), new(At(0.45f), -0.45f, seen * 0.75f), new(At(0.4f), 0.1f, seen), new(At(0.3f), 0.7f, seen), new(At(0.18f), 0, seen), new(At(0.12f), -0.45f, seen * 0.6f), new(At(0.02f), -0.6f, 0)];
+    }
 
     private static Spot[] Crack(int ray, float t)
     {

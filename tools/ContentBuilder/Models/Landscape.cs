@@ -135,7 +135,7 @@ internal static class Landscape
                 if (normal != Vector3.Zero)
                 {
                     uint stone = Palette.Mix(0x8a8c8c, 0xa29e92, dice.NextSingle());
-                    s.Face(Grain.Rough | (grows ? Palette.Mix(0x356846, 0x4a7c46, dice.NextSingle()) : stone), face);
+                    s.Face(Grain.Rough | (grows ? Palette.Mix(0x4a7442, 0x6a8c4a, dice.NextSingle()) : stone), face);
                 }
             }
         }

@@ -341,7 +341,7 @@ internal static class TownLife
 
     /// <summary>A bed of stone for a tree in a paved place.</summary>
     private static Shape Planter() => new Shape().Box(Stone, default, new(2.2f, 0.42f, 2.2f)).Box(StoneLight, new(0, 0.42f, 0), new(2.36f, 0.1f, 2.36f))
-        .Box(Grain.Rough | 0x5c8a3c, new(0, 0.45f, 0), new(1.9f, 0.1f, 1.9f)).Solid(default, new(2.2f, 1.2f, 2.2f));
+        .Box(Grain.Rough | 0x73704a, new(0, 0.45f, 0), new(1.9f, 0.1f, 1.9f)).Solid(default, new(2.2f, 1.2f, 2.2f));
 
     private static Shape Bench()
     {

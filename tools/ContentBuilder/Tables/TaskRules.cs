@@ -44,10 +44,13 @@ internal sealed class TaskRules(IReadOnlyDictionary<string, Table> tables, Fault
         Completion.Escort when !Has<ResMonsterList>(task.param_1) => $"the figure {task.param_1}",
         Completion.UseItem or Completion.Supply when !Has<ResItemsList>(task.param_1) => $"the item {task.param_1}",
         Completion.Escort or Completion.UseItem when task.commitNpc == 0 => "a commitNpc",
+        Completion.HandIn when !Has<ResTaskList>(task.param_1) => $"the task {task.param_1}",
+        Completion.TeamDungeon when task.param_1 > 0 && !Has<ResOnlineMapList>(task.param_1) => $"the team dungeon {task.param_1}",
+        _ when task.maplevel > task.appearLevel && task.tasktitle2 == "" => "a tasktitle2, for those who wait for its level",
         _ => null,
     };
 
-    /// <summary>Each task follows the one before, and the rewards before it lead to the level that it needs.</summary>
+    /// <summary>Each task follows the one before, and the rewards before it lead to the level that it needs, unless it tells the player to grow first.</summary>
     private void CheckMainLine(List<Task> line)
     {
         var (before, level, experience) = (0, 1, 0L);
@@ -62,7 +65,7 @@ internal sealed class TaskRules(IReadOnlyDictionary<string, Table> tables, Fault
             {
                 Report(task, "the main line is broken: it needs isAuto or an npcID");
             }
-            if (Math.Max(Math.Max(task.appearLevel, task.maplevel), dungeon?.maplevel ?? 0) is var needed && needed > level)
+            if (Math.Max(task.appearLevel, dungeon?.maplevel ?? 0) is var needed && needed > Math.Max(level, task.maplevel))
             {
                 Report(task, $"it needs level {needed}, and the rewards before it lead only to {level}");
             }

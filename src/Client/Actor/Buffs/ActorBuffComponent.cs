@@ -51,6 +51,10 @@ public sealed partial class ActorBuffComponent : SceneActorComponent
     {
         Step(m_BuffList, static (buff, time) => buff.BaseUpdate(time));
         Step(m_EffectBuffList, static (buff, time) => buff.UpdateEffect(time));
+        if (Constants.IsShowBuffView && GetOwner() is { m_IsHero: true, gameObject: { } model })
+        {
+            model.GetOrAdd<BuffView>().buffList = m_BuffList.ConvertAll(buff => buff.m_id);
+        }
 
         void Step(List<BaseBuff> buffs, Action<BaseBuff, float> step)
         {

@@ -60,3 +60,9 @@ public record struct ActorUpdateHardEvent(bool isBuff) : IActorComponentEvent;
 
 /// <summary>A buff asks for its carrier to rise with a share of his health.</summary>
 public record struct ActorResurrectEvent(float percent, bool isBuff) : IActorComponentEvent;
+
+/// <summary>What a buff that hurts has asked for is over.</summary>
+public record struct ActorResetBuffDamageEvent : IActorComponentEvent;
+
+/// <summary>A general was called, and brings his buffs.</summary>
+public record struct ActorSummonCardBuff(CCardSys.CCard m_card) : IActorComponentEvent;

@@ -57,3 +57,5 @@ public record struct ActorClearRageEvent : IActorComponentEvent;
 public record struct StartCollapseEvent : IActorComponentEvent;
 
 public record struct EndCollapseEvent : IActorComponentEvent;
+
+public record struct DeathEvent(SceneActor? killer) : IActorComponentEvent;

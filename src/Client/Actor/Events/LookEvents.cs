@@ -93,3 +93,6 @@ public record struct UpdatePatrolMonsterViewEvent(bool m_showView) : IActorCompo
 
 /// <summary>The weapon is in a state for some seconds.</summary>
 public record struct WeaponAnimEvent(float m_playtTime, int m_state) : IActorComponentEvent;
+
+/// <summary>The effect that a gathering point wears; endless without a life time.</summary>
+public record struct AddCollectionFxEvent(string fxName, float lifeTime) : IActorComponentEvent;

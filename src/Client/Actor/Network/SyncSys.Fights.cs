@@ -79,15 +79,23 @@ public partial class SyncSys
         }
     }
 
-    private void OnActorDead(SCPackageBody body)
+    internal void OnActorDead(SCPackageBody body)
     {
         foreach (var death in body.diePush?.list ?? [])
         {
             if (Find(death.seq) is { } actor)
             {
                 actor.attributeComponent.creatureData.m_currentHP = 0;
+                var killer = Find(death.killer_seq);
+                if (actor is NPCActor { ActiveStateMachine: null })
+                {
+                    // It fell out of sight, where it has no states. It must not stand there when the hero comes back.
+                    EventSys.Instance.AddEventNow(EEventType.ActorFallDown, killer, actor);
+                    ActorManager.Instance.Destroy(death.seq, false);
+                    continue;
+                }
                 var dead = DeadEvent.Default;
-                dead.killer = Find(death.killer_seq);
+                dead.killer = killer;
                 actor.SendStateEvent(dead);
             }
         }

@@ -14,6 +14,7 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable
         Register(CS_CMD.SC_AREA_CMD_MOVE_PUSH, OnPlayerMove);
         Register(CS_CMD.CS_LOGIC_CMD_ACT_STATE, body => OnPlayerState(body.viewActStateRsp));
         Register(CS_CMD.SC_AREA_CMD_UPDATE_WEAPON, OnPlayerWeaponChange);
+        Register(CS_CMD.SC_AREA_CMD_UPDATE_MODEL, OnOtherPlayerModelChange);
         Register(CS_CMD.SC_AREA_CMD_UPDATE_MODEL_INFO, UpdateActorSysInfo);
         Register(CS_CMD.CS_AREA_CMD_NORMAL_ATTACK_DAMAGE_PUSH, OnActorDamaged);
         Register(CS_CMD.SC_AREA_CMD_PROPERTY_CHANGED_PUSH, OnActorAttributteChange);
@@ -78,6 +79,9 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable
     }
 
     private static SceneActor? Find(long id) => ActorManager.Instance.GetActorByID(id) as SceneActor;
+
+    /// <summary>The push that follows it tells what has changed.</summary>
+    private void OnOtherPlayerModelChange(SCPackageBody body) { }
 
     private void OnPlayerEnter(SCPackageBody body)
     {

@@ -2,6 +2,9 @@ namespace Client;
 
 public sealed class IdleEvent : TStateEvent<IdleEvent>
 {
+    /// <summary>The sender insists. No state refuses to stand, so it changes nothing.</summary>
+    public bool IsForce;
+
     public override int GetStateType() => ActorStateType.Idle;
 }
 

@@ -71,6 +71,10 @@ public static partial class TarvoTools
         }
     }
 
+    /// <summary>How figures move, out of the file that tells it: alone, or on a figure.</summary>
+    public static AnimationController? MovesOf(EngineObject? template) =>
+        template as AnimationController ?? (template as Node)?.GetBelow<Animator>(true)?.Controller;
+
     /// <summary>Gives an animator another controller. An override that it had lets go of its base.</summary>
     public static void ReplaceAnimator(Animator? a, AnimationController? c)
     {
@@ -86,6 +90,15 @@ public static partial class TarvoTools
     }
 
     public static void SetCameraDepth(Camera cam, float depth) => cam.Depth = depth;
+
+    /// <summary>Gives the scene another picture of its coloured light, if it has one.</summary>
+    public static void SetMainCityLightingMap(Texture t)
+    {
+        if (SceneShaderController.Instance is { m_lightColorTexture: not null } light)
+        {
+            light.m_lightColorTexture = t;
+        }
+    }
 
     /// <summary>Makes buttons the choices of a group, of which one is ticked.</summary>
     /// <param name="transList">Each has a box collider, on itself or below.</param>

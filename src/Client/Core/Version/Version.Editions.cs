@@ -6,32 +6,35 @@ public sealed partial class Version
 
     private static bool OnIos => Device == DevicePlatform.Ios;
 
+    /// <summary>The language whose edition a developer looks at.</summary>
+    private static string? Tried => TableLoader.LanguageID == 0 ? null : TableLoader.LanguageCode;
+
     /// <summary>The channel id: which store and publisher this build is for.</summary>
     public int GetChannel() => m_versionData.platform;
 
-    public bool CheckIsVietnam() => GetChannel() is >= 300000 and <= 300003;
+    public bool CheckIsVietnam() => GetChannel() is >= 300000 and <= 300003 || Tried == "vn";
 
-    public bool CheckIsThailand() => GetChannel() is >= 809000 and <= 810000;
+    public bool CheckIsThailand() => GetChannel() is >= 809000 and <= 810000 || Tried == "th";
 
-    public bool CheckIsKoreaChannel() => GetChannel() is >= 666000 and <= 667777;
+    public bool CheckIsKoreaChannel() => GetChannel() is >= 666000 and <= 667777 || Tried == "kr";
 
-    public bool CheckIsKoreaGoogle() => GetChannel() == 666001;
+    public bool CheckIsKoreaGoogle() => GetChannel() == 666001 || Tried == "kr";
 
     public bool CheckisKoreaIos() => GetChannel() == 666004;
 
     public bool CheckIsKoreaOneStore() => GetChannel() == 666005;
 
-    public bool CheckIsEuropeAndAmerica() => GetChannel() is >= 888000 and <= 888199;
+    public bool CheckIsEuropeAndAmerica() => GetChannel() is >= 888000 and <= 888199 || Tried == "en";
 
     public bool CheckIsNewAmericaAndroid() => GetChannel() == 888104;
 
-    public bool CheckIsArab() => GetChannel() is 888201 or 888202;
+    public bool CheckIsArab() => GetChannel() is 888201 or 888202 || Tried == "ar";
 
-    public bool CheckIsPersia() => GetChannel() is 888203 or 888204;
+    public bool CheckIsPersia() => GetChannel() is 888203 or 888204 || Tried == "ir";
 
     public bool CheckIsArabic() => CheckIsArab() || CheckIsPersia();
 
-    public bool CheckIsOversea() => GetChannel() is >= 200000 and <= 899999;
+    public bool CheckIsOversea() => GetChannel() is >= 200000 and <= 899999 || Tried is not (null or "zh-CN");
 
     public bool CheckIsVellinChannel() => GetChannel() is (>= 100000 and <= 199999) or (>= 901001 and <= 999999);
 

@@ -190,7 +190,7 @@ public sealed partial class Version
     public void SetNoticeURL()
     {
         var published = GetVersion(VersionType.PublishedAppVersion);
-        var isPublished = published.Length == 0 || CodeOf(published) >= GetPackageVersionInt();
+        var isPublished = !Constants.M_TEST_NOTICE && (published.Length == 0 || CodeOf(published) >= GetPackageVersionInt());
         Constants.NOTICE_URL = Constants.RELEASE_NOTICE_URL + (isPublished ? "" : "pre/");
     }
 

@@ -92,9 +92,9 @@ public sealed partial class CChatSys
         }
         return () =>
         {
-            if (CAccMgr.Instance.Level < MapMgr.FindMap(NumberOf(map))?.levelLimit)
+            if (MapMgr.FindMap(NumberOf(map)) is { levelLimit: var needed } && CAccMgr.Instance.Level < needed)
             {
-                BaseUI.ShowTips(TooLowText);
+                BaseUI.ShowLevelTips(TooLowText, needed);
                 return;
             }
             HandleErrorWindow.Ask(TextData.GetText(GoThereText), () =>

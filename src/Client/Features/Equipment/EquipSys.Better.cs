@@ -30,10 +30,22 @@ public sealed partial class EquipSys
     public EquipData? CheckHasBetterEquip(EquipPos pos)
     {
         int slot = Math.Min((int)pos, (int)EquipPos.MainWeapon);
-        var candidates = Spare.FindAll(piece => !piece.m_remind && piece.m_tableData?.pos == slot && CheckIsBetter(piece, pos));
+        var candidates = Spare.FindAll(piece => !piece.m_remind && piece.m_tableData?.pos == slot && IsWorthOffering(piece, pos));
         var best = candidates.MaxBy(piece => piece.m_tableScore);
         candidates.ForEach(piece => piece.m_remind = !ReferenceEquals(piece, best));
         return best;
+    }
+
+    /// <summary>The power that wearing the piece brings, once it has taken over what the worn one has grown.</summary>
+    public int GetGain(EquipData piece, EquipPos pos)
+    {
+        if (GetLower(piece, pos) is not { m_tableData: not null } worn)
+        {
+            return piece.m_score;
+        }
+        EquipData heir = new(piece) { m_strengthLv = Math.Max(piece.m_strengthLv, worn.m_strengthLv), m_awake = Math.Max(piece.m_awake, worn.m_awake) };
+        heir.CalcScore();
+        return heir.m_score - worn.m_score;
     }
 
     /// <summary>The piece is still in the bag.</summary>
@@ -64,8 +76,11 @@ public sealed partial class EquipSys
     private EquipPos BetterSlot(EquipData piece)
     {
         var own = (EquipPos)piece.m_tableData!.pos;
-        return CheckIsBetter(piece, own) ? own : IsWeapon(piece) && CheckIsBetter(piece, EquipPos.SecondaryWeapon) ? EquipPos.SecondaryWeapon : EquipPos.None;
+        return IsWorthOffering(piece, own) ? own : IsWeapon(piece) && IsWorthOffering(piece, EquipPos.SecondaryWeapon) ? EquipPos.SecondaryWeapon : EquipPos.None;
     }
+
+    /// <summary>What polishing gave the worn piece stays with it, so a better kind may still be weaker.</summary>
+    private bool IsWorthOffering(EquipData piece, EquipPos pos) => CheckIsBetter(piece, pos) && GetGain(piece, pos) > 0;
 
     /// <summary>Tests a piece against the worn one whose place it could take.</summary>
     private bool Compare(EquipData piece, EquipPos pos, Func<EquipData?, EquipData, bool> test) => pos switch

@@ -152,7 +152,7 @@ public sealed partial class EquipSys
         {
             yield break;
         }
-        if (CheckIsBetter(piece, pos) && IsLegalEquip(piece))
+        if (IsWorthOffering(piece, pos) && IsLegalEquip(piece))
         {
             NewWeaponGetUIWindow.SetEquipData(piece, pos);
             if (MayOffer)

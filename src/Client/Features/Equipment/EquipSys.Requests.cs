@@ -76,8 +76,12 @@ public sealed partial class EquipSys
             return;
         }
         bool isWeapon = (int)pos > ArmourSlots;
-        int refusal = HeroLevel < row.equiplevel ? LowLevelText
-            : pos == EquipPos.MainWeapon && WeaponKingSys.Instance.IsInBingQiZhiWang ? NotInContestText
+        if (HeroLevel < row.equiplevel)
+        {
+            BaseUI.ShowLevelTips(LowLevelText, row.equiplevel);
+            return;
+        }
+        int refusal = pos == EquipPos.MainWeapon && WeaponKingSys.Instance.IsInBingQiZhiWang ? NotInContestText
             : isWeapon && PVPSys.Instance.m_IsInFight && !CheckIsMainOrSecWeaponSet(row.set) ? NotInFightText
             : 0;
         if (refusal != 0)

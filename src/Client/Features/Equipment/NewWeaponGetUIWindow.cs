@@ -13,7 +13,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
     private static EquipPos m_pos;
     private static BagItem? m_bi;
     private static CardState? m_card;
-    private static int m_taskId = -1, m_oldCombatValue;
+    private static int m_taskId = -1, m_gain;
     private static bool isTaskItem;
 
     private int m_leftTime = -1;
@@ -29,7 +29,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
     public static void SetEquipData(EquipData ed, EquipPos pos)
     {
         (m_ed, m_pos, m_bi, m_card) = (ed, pos, null, null);
-        m_oldCombatValue = Equipment.GetLower(ed, pos)?.m_score ?? 0;
+        m_gain = Equipment.GetGain(ed, pos);
     }
 
     public static void SetCardData(CCardSys.CCard card) => (m_ed, m_bi, m_card) = (null, null, CCardSys.Instance.GetCardStateById(card.m_id));
@@ -76,9 +76,14 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         }
     }
 
+    /// <summary>Master Yun lets the player press something else only.</summary>
+    private bool IsOutOfReach => NewPlayerGuideSys.m_needLockBtn && NewPlayerGuideSys.Instance.IsExecutingGuide()
+        && m_needClickWindow != TarvoWindowEnum.None && m_needClickWindow != m_currentWindowEnum;
+
     protected override void OnFrame()
     {
         base.OnFrame();
+        SetActive("animation_ui_roo", m_bi == null || !IsOutOfReach);
         if (m_open && !isTaskItem && IsInTheWay)
         {
             StepBack();
@@ -158,7 +163,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         if (row != null)
         {
             ShowItem(Node, "ico", "quality", row);
-            Write(GetTrans("zdl"), "value", $"{m_ed?.m_score - m_oldCombatValue:+0;-0}");
+            Write(GetTrans("zdl"), "value", $"{m_gain:+0;-0}");
         }
         else if (m_bi != null)
         {

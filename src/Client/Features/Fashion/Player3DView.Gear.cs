@@ -94,7 +94,7 @@ public sealed partial class Player3DView
     {
         var animator = model.Get<Animator>();
         animator?.Culling = AnimatorCulling.Always;
-        TarvoTools.ReplaceAnimator(animator, ResourceMgr.InitAsset(RessType.RT_WeanponController, controller, RessStorgeType.RST_Never) as AnimationController);
+        TarvoTools.ReplaceAnimator(animator, TarvoTools.MovesOf(ResourceMgr.InitAsset(RessType.RT_WeanponController, controller)));
         return animator;
     }
 }

@@ -173,7 +173,7 @@ public sealed partial class Player3DView : Tarvo3DView
         model.SetParent(HeroRoot, false);
         model.SetLocal(place, Geometry.Rotation(m_localEuler), new(scale));
         model.SetActive(true);
-        model.FindDeep("plane")?.SetActive(false);
+        PutOnStage(model);
         model.FindDeep("MeshRenderer")?.GetOrAdd<ShaderController>();
         model.GetAllBelow<Collider>(withInactive: true).ForEach(collider => collider.Enabled = false);
     }

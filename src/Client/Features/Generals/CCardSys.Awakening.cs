@@ -37,12 +37,17 @@ public sealed partial class CCardSys
         {
             return false;
         }
-        var obstacle = PlayerLevel < row.level ? TooYoungText : CanPayWake(card, row, m_isWakeByCardDeivl) ? 0 : LackText;
-        if (obstacle != 0)
+        if (PlayerLevel < row.level)
         {
-            BaseUI.ShowTips(obstacle);
+            BaseUI.ShowLevelTips(TooYoungText, row.level);
+            return false;
         }
-        return obstacle == 0;
+        if (!CanPayWake(card, row, m_isWakeByCardDeivl))
+        {
+            BaseUI.ShowTips(LackText);
+            return false;
+        }
+        return true;
     }
 
     public bool CheckCardCanInputOrWake(int cardId) => GetEnableCardByID(cardId) is { m_starLevel: >= WakeStar, m_wakeUpSort: < LastGrade } card

@@ -23,6 +23,7 @@ public sealed class PhalanxUpgradeWindow : LineupWindow
     public override void InitWindow(bool open, int state)
     {
         StopRoutines();
+        Clock.TimeScale = 1;
         ApplyUnplayed();
         base.InitWindow(open, state);
         if (open)
@@ -86,6 +87,27 @@ public sealed class PhalanxUpgradeWindow : LineupWindow
     }
 
     public void RefreshProgress(float exp, float needed) => RefreshProgress(exp / needed);
+
+    /// <summary>Plays a step that a control of the template names.</summary>
+    /// <param name="time">Seconds to wait at its end.</param>
+    /// <param name="timeScale">How fast the game goes meanwhile.</param>
+    /// <param name="exp1">What the step has brought.</param>
+    /// <param name="exp2">Not shown.</param>
+    public void PlayAnim(float time, float timeScale, int fromLv, int toLv, float fromProgress, float toProgress, int exp1, int exp2)
+    {
+        StartRoutine(Play());
+
+        IEnumerator Play()
+        {
+            Clock.TimeScale = timeScale;
+            for (var soul = PlaySoulAnim(Formation.GetCurSoul(), toLv - fromLv, fromProgress, toProgress, exp1, true); soul.MoveNext();)
+            {
+                yield return soul.Current;
+            }
+            yield return Wait.Seconds(time);
+            Clock.TimeScale = 1;
+        }
+    }
 
     protected override void CreateWindow()
     {
@@ -183,29 +205,32 @@ public sealed class PhalanxUpgradeWindow : LineupWindow
     }
 
     /// <summary>The soul bursts, says what it has brought, and the bar fills.</summary>
-    private IEnumerator PlaySoulAnim(Before before, SCPhalanxSpaceUpRsp step, bool isLast)
+    private IEnumerator PlaySoulAnim(Before before, SCPhalanxSpaceUpRsp step, bool isLast) => PlaySoulAnim(
+        before.Soul, step.level - before.Level, (float)before.Exp / before.Need, (float)step.exp / Math.Max(Formation.GetPhalanxPosConfig(step.level)?.need_exp ?? 1, 1),
+        GainOf(before, step), isLast);
+
+    private IEnumerator PlaySoulAnim(int m_curSoul, int risen, float from, float to, int gain, bool isLast)
     {
         const int FirstTipText = 4215, SecondSoulText = 101015, GainText = 101022;
         const float BurstSeconds = 1, BarsASecond = 3.6f;
-        var (gain, isSoul) = (GainOf(before, step), before.Soul is >= 1 and <= 5);
+        var isSoul = m_curSoul is >= 1 and <= 5;
         if (isSoul && !m_skip10)
         {
-            Replay(GetTrans("fx_root", s_soulEffects[before.Soul - 1]));
+            Replay(GetTrans("fx_root", s_soulEffects[m_curSoul - 1]));
             yield return Wait.Seconds(BurstSeconds);
         }
         if (isSoul)
         {
-            ShowTips(FirstTipText + before.Soul - 1, $"{gain}");
+            ShowTips(FirstTipText + m_curSoul - 1, $"{gain}");
         }
         SetActive("tips_root", !m_skip10);
-        Write(GetTrans("tips_root"), "label", (isSoul && before.Soul > 1 ? TextData.GetText(SecondSoulText + before.Soul - 2) + "\n" : "") + TextData.GetText(GainText) + gain);
-        var end = step.level - before.Level + ((float)step.exp / Math.Max(Formation.GetPhalanxPosConfig(step.level)?.need_exp ?? 1, 1));
-        for (var filled = (float)before.Exp / before.Need; filled < end && !m_skip10; filled += BarsASecond * Clock.Delta)
+        Write(GetTrans("tips_root"), "label", (isSoul && m_curSoul > 1 ? TextData.GetText(SecondSoulText + m_curSoul - 2) + "\n" : "") + TextData.GetText(GainText) + gain);
+        for (var filled = from; filled < risen + to && !m_skip10; filled += BarsASecond * Clock.Delta)
         {
             RefreshProgress(filled % 1);
             yield return null;
         }
-        if (step.level > before.Level)
+        if (risen > 0)
         {
             PlayLvUpAnim(isLast);
         }

@@ -124,6 +124,7 @@ public sealed class PhalanxWindow : LineupWindow
         if (Formation.m_hasPulledData)
         {
             Formation.RefreshRedPoint();
+            SetActive("fx_manzuo_ui", false);
             SetActive("fx_shengji", false);
             RefreshSuits();
             RefreshAttributes();

@@ -166,7 +166,7 @@ public sealed partial class HandleCreateWindow
     }
 
     private static AnimationController? Moves(RessType kind, string name) =>
-        (ResourceMgr.InitAsset(kind, name, RessStorgeType.RST_Never) as Node)?.Get<Animator>()?.Controller;
+        TarvoTools.MovesOf(ResourceMgr.InitAsset(kind, name));
 
     private void PlayShow(Node model, string camera)
     {

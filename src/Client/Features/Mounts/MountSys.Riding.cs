@@ -340,7 +340,7 @@ public partial class MountSys
         playerTrans.SetParent(mountTrans.FindDeep(isMulti ? "P_mount_0" : rootName), false);
         playerTrans.SetLocal(default, Quaternion.Identity, Vector3.One);
         var animator = playerTrans.Get<Animator>();
-        TarvoTools.ReplaceAnimator(animator, ResourceMgr.InitAsset(RessType.RT_WeanponController, MountAnimControllerName()) as AnimationController);
+        TarvoTools.ReplaceAnimator(animator, TarvoTools.MovesOf(ResourceMgr.InitAsset(RessType.RT_WeanponController, MountAnimControllerName())));
         animator?.Play(mountInfo.RiderAnim + (isMulti ? "_standby_0" : "_standby"));
         playerTrans.Get<CharacterController>()?.Enabled = false;
     }

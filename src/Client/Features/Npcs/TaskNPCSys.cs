@@ -97,7 +97,9 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
         TweenInNPC();
     }
 
-    private static bool IsCardOpen() => TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.tip_unlock_ui_window) == true;
+    /// <summary>The player looks at something new, or at the gift for his level.</summary>
+    private static bool IsCardOpen() => TarvoWindowMgr.Instance is { } windows
+        && (windows.CheckWindowOpen(TarvoWindowEnum.tip_unlock_ui_window) || windows.CheckWindowOpen(TarvoWindowEnum.upgrade_ui_window));
 
     /// <summary>The townsman says his line, unless he has just said it.</summary>
     public void PlayNPCAudio(int npcID)

@@ -73,6 +73,8 @@ public sealed class PrimaryPetModule : ModuleRoot
         Node.LocalPosition = Map switch
         {
             _ when QiecuoSys.Instance.QiecuoState == TarvoQiecuoState.Preparing => new(65, -206, 0),
+            // Mates are listed there.
+            enPworldMapType_PVP when PrimaryTaskModule.CheckIs3v3() => new(188.2f, -225.5f, 0),
             enPworldMapType_GuoGuanZhanJiang or enPworldMapType_SingleClimbeTower or enPworldMapType_SinglePlot
                 or enPworldMapType_PVP => new(65, -206, 0),
             enPworldMapType_MainCity or enPworldMapType_Mine or enPworldMapType_GuildLord or enPworldMapType_GuildCityBattle or enPworldMapType_OnlienFuben

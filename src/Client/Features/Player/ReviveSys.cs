@@ -91,6 +91,8 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
                 break;
         }
         GameState.SetLevelStateType(GameState.GetLastLevelStateType(), true);
+        // To the fallen nobody is an enemy; now some are again, and their names tell.
+        EventSys.Instance.AddEvent(EEventType.RefreshAllPlayerName);
     }
 
     public void SetReviveState(SceneActor actor, bool isOutFuben)

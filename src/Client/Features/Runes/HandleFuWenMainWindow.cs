@@ -337,9 +337,18 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
 
     private void HandleLock(int key)
     {
-        if (HoleAt(key) is { } hole && (VipSys.Instance.GetVipLv() >= hole.m_openVip || HeroLevel < hole.m_openLevel))
+        const int LevelAndRankText = 185091;
+        if (HoleAt(key) is not { } hole)
         {
-            ShowTips(VipSys.Instance.GetVipLv() < hole.m_openVip ? 185091 : TooLowText);
+            return;
+        }
+        if (VipSys.Instance.GetVipLv() >= hole.m_openVip)
+        {
+            ShowLevelTips(TooLowText, hole.m_openLevel);
+        }
+        else if (HeroLevel < hole.m_openLevel)
+        {
+            ShowTips(LevelAndRankText);
         }
     }
 
@@ -360,7 +369,7 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
         }
         if (HeroLevel < entry.m_item?.equiplevel || entry.m_num < 1)
         {
-            ShowTips(TooLowText);
+            ShowLevelTips(TooLowText, entry.m_item?.equiplevel ?? 0);
             return;
         }
         Gems.SendFuWenEquipOneReq(Slot, entry.m_data.m_baseData?.m_attrType ?? 0, entry.m_data, () =>

@@ -67,7 +67,7 @@ public partial class PSkillSys
         long sum = 0;
         for (var level = item.m_SkillInfo!.lev; LevelEntry(level, item.m_Index) is { } entry; level++)
         {
-            if (entry.level < HeroLevel)
+            if (LevelEntry(level + 1, item.m_Index)?.level <= HeroLevel)
             {
                 sum += entry.costMoney;
                 AddOnce(records, item.m_SkillInfo);

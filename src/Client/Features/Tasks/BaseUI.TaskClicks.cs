@@ -313,7 +313,10 @@ public partial class BaseUI
         Tasks.SetCurrentTask(row);
         if (status.m_state < TST_Accepted)
         {
-            Tasks.GotoTaskNpcByCheckFeiXie(row.npcID, row.ID, null);
+            if (!Tasks.TransToOtherMap(status, null))
+            {
+                Tasks.GotoTaskNpcByCheckFeiXie(row.npcID, row.ID, null);
+            }
         }
         else if (row.goahead > 0)
         {
@@ -343,13 +346,18 @@ public partial class BaseUI
             GuildSys.Instance.ShowMainGuildWindow(true, true);
             return true;
         }
+        var (level, needed) = (CAccMgr.Instance.Level, Tasks.GetResTaskById(taskID)?.appearLevel ?? 0);
         var reason = PVEEscortSys.Instance.IsPVEEScortting ? EscortUnderWayText
             : isEscort && YaBiaoSys.Instance.CheckTaskComp() ? EscortDoneText
-            : isEscort && CAccMgr.Instance.Level < Tasks.GetResTaskById(taskID)?.appearLevel ? TooLowText
+            : isEscort && level < needed ? TooLowText
             : isGuild && MapMgr.Instance.CurrentMapType is not (enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine
                 or enPworldMapType.enPworldMapType_GuildLord) ? NotHereText
             : isGuild && DailySys.Instance.CheckIsFinished(GuildActivity) ? DoneTodayText : 0;
-        if (reason != 0)
+        if (reason == TooLowText)
+        {
+            ShowLevelTips(reason, needed);
+        }
+        else if (reason != 0)
         {
             ShowTips(reason);
         }

@@ -310,6 +310,7 @@ public sealed partial class PrimaryTaskModule
         SetLabel(GetTrans(row, "label_zhu"), task.taskName);
         SetLabel(row.Find("label_content"), task.completeTimes < 1 ? "" : $"{((status.m_progress * 100) + task.completeTimes - 1) / task.completeTimes}%");
         SetSlider(GetTrans(row, "Progress_bg"), share);
+        SetActive(row.Find("redpoint"), share >= 1);
         if (task.reward is [var prize, ..])
         {
             var (picture, frame, count) = (GetTrans(icon, "ico_pic"), GetTrans(icon, "square_qulity"), GetTrans(icon, "label_content"));

@@ -256,7 +256,7 @@ public sealed class HandleTeamMainWindow : TeamWindow
         {
             if (CAccMgr.Instance.Level < row.level)
             {
-                ShowTips(TooLowText);
+                ShowLevelTips(TooLowText, row.level);
                 return;
             }
             Teams.HandleCreateTeam(new() { minLv = row.level, maxLv = ConstantsData.GetIntValue(EnumConstants.EC_RoleMaxLv), instID = target }, () =>
@@ -270,9 +270,9 @@ public sealed class HandleTeamMainWindow : TeamWindow
     private void AutoJoint()
     {
         const int LevelText = 5192, FoundOneText = 10000004;
-        if (CAccMgr.Instance.Level < Teams.GetTeamCreateByInstID(m_targetIndex)?.level)
+        if (Teams.GetTeamCreateByInstID(m_targetIndex) is { level: var needed } && CAccMgr.Instance.Level < needed)
         {
-            ShowTips(LevelText);
+            ShowLevelTips(LevelText, needed);
             return;
         }
         Teams.HandleJoinToTeam(0, m_targetIndex, OwnAccord, ShowTeam, () => HandleErrorWindow.Ask(TextData.GetText(FoundOneText), CreateTeam));

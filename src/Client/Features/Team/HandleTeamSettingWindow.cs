@@ -170,7 +170,7 @@ public sealed class HandleTeamSettingWindow : TeamWindow
         }
         if (CAccMgr.Instance.Level < plan.minLv)
         {
-            ShowTips(HandleTeamMainWindow.TooLowText);
+            ShowLevelTips(HandleTeamMainWindow.TooLowText, plan.minLv);
         }
         else if (Teams.HasTeam())
         {

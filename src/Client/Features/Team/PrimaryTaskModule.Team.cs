@@ -181,8 +181,9 @@ public sealed partial class PrimaryTaskModule
     {
         SetActive(GetTrans(row, "team_leader_flag"), leads);
         SetActive(GetTrans(row, "team_follow"), follows);
-        SetLabel(GetTrans(row, "label_name"), name);
-        SetLabel(GetTrans(row, "label_level"), TextData.GetText(MateLevelText) + level);
+        // The rows of a match are filled while the picture is still covered.
+        SetLabel(GetTrans(row, "label_name"), name, mustActive: false);
+        SetLabel(GetTrans(row, "label_level"), TextData.GetText(MateLevelText) + level, mustActive: false);
         var own = ActorManager.Instance.GetActorByID(rid) is SceneActor { m_IsHero: true } hero ? hero.attributeComponent.HPRatio : (float?)null;
         ShowHealth(row, own ?? percent / 100f, own is { } ratio ? (int)MathF.Ceiling(ratio * 100) : percent);
     }
@@ -190,7 +191,7 @@ public sealed partial class PrimaryTaskModule
     private void ShowHealth(Node row, float fill, int percent)
     {
         SetFillSprite(GetTrans(row, "progressexp"), fill);
-        SetLabel(GetTrans(row, "num"), $"{Math.Clamp(percent, 0, 100)}%");
+        SetLabel(GetTrans(row, "num"), $"{Math.Clamp(percent, 0, 100)}%", mustActive: false);
     }
 
     /// <summary>A mate who is out of sight keeps what his row said last.</summary>

@@ -124,9 +124,9 @@ public partial class TeamSys
         var target = FindActor(team.leader) is { State: BaseSceneActor.LifeState.Instantiated, viewComponent: { } view } ? view.position : m_LeaderPos;
         var map = maps.CurrentMapType == enPworldMapType.enPworldMapType_OnlienFuben ? maps.CurrentMapID : m_LeaderAreaID;
         var isElsewhere = map != maps.CurrentMapID;
-        if (isElsewhere && TableLoader.Instance.Find<ResSceneMap>(map)?.levelLimit > CAccMgr.Instance.Level)
+        if (isElsewhere && TableLoader.Instance.Find<ResSceneMap>(map) is { levelLimit: var needed } && CAccMgr.Instance.Level < needed)
         {
-            BaseUI.ShowTips(LevelText);
+            BaseUI.ShowLevelTips(LevelText, needed);
             EnableTeamFollow(false, null);
         }
         else if (m_IsNavingToLeader || IsLeftBehind(hero, isElsewhere ? float.MaxValue : OnGround(hero.viewComponent.position, target)))

@@ -394,12 +394,17 @@ public sealed partial class HandleLegendWeaponWindow : WindowRoot
         {
             return false;
         }
-        var lacks = CAccMgr.Instance.Level < row.condition[0].Param[0] ? LevelTooLowText : Held(row.condition[1].Param[0]) < row.condition[1].Param[1] ? MaterialLacksText : 0;
-        if (lacks != 0)
+        if (CAccMgr.Instance.Level < row.condition[0].Param[0])
         {
-            ShowTips(lacks);
+            ShowLevelTips(LevelTooLowText, row.condition[0].Param[0]);
+            return false;
         }
-        return lacks == 0;
+        if (Held(row.condition[1].Param[0]) < row.condition[1].Param[1])
+        {
+            ShowTips(MaterialLacksText);
+            return false;
+        }
+        return true;
     }
 
     private static void Active(int id) => Legends.Activate(id);

@@ -19,6 +19,7 @@ public static class AnalyticsSink
         PlayerTag,
         Logout,
         Role,
+        Level,
     }
 
     /// <param name="Number">How often; for a click and a join, which one.</param>

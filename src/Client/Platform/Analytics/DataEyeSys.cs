@@ -1,4 +1,5 @@
 using System.Globalization;
+using tarvo_resource;
 using static Client.AnalyticsSink;
 
 namespace Client;
@@ -14,6 +15,8 @@ public sealed class DataEyeSys : TCoreSystem<DataEyeSys>, IInitializeable
 
     /// <summary>Once-only events that this run has looked up in the settings already.</summary>
     private readonly HashSet<(Kind, string)> _told = [];
+
+    private string _level = "";
 
     /// <summary>Steps of signing in, told with <see cref="EEventType.LoginReportEvt"/>.</summary>
     public enum EnumLoginEvt
@@ -33,7 +36,12 @@ public sealed class DataEyeSys : TCoreSystem<DataEyeSys>, IInitializeable
     /// <summary>The value of the last once-only record of the maker on this device.</summary>
     public string m_lastEvent { get; private set; } = Settings.GetText(LastEventKey);
 
-    public void Init() => EventSys.Instance.AddHandler(EEventType.DataEyeTaskComplete, OnTaskComplete);
+    public void Init()
+    {
+        var events = EventSys.Instance;
+        events.AddHandler(EEventType.DataEyeTaskComplete, OnTaskComplete);
+        Array.ForEach([EEventType.LevelBegin, EEventType.LevelComplete, EEventType.LevelFail], id => events.AddHandler(id, OnLevel));
+    }
 
     public void Release() => EventSys.Instance?.RemoveHander(this);
 
@@ -50,7 +58,7 @@ public sealed class DataEyeSys : TCoreSystem<DataEyeSys>, IInitializeable
         info.brand = QVSDKMgr.Instance.GetDeviceModel();
         info.osversion = QVSDKMgr.Instance.GetDeviceOS();
         info.resolution = $"{(int)App.ScreenSize.X}*{(int)App.ScreenSize.Y}";
-        info.channel = GameRoot.Instance?.GetChannelName() ?? "App Store";
+        info.channel = ChannelName() ?? GameRoot.Instance?.GetChannelName() ?? "App Store";
         info.gameregion = CNetSys.Instance.getCurZoneNode()?.name ?? "";
         (info.mac, info.imei, info.ip) = ("00:00:00:00:00:00:00:00", "88000310516212", "192.168.1.1");
         (info.country, info.province, info.language, info.operators) = ("China", "Guangdong", "Chinese", "Test");
@@ -102,6 +110,25 @@ public sealed class DataEyeSys : TCoreSystem<DataEyeSys>, IInitializeable
 
     /// <summary>What was reported before is known to this device alone, so there is nothing to wait for.</summary>
     public void UpdateReportedEvtDataFromSvr(Action? callBack) => callBack?.Invoke();
+
+    /// <summary>What one publisher calls the channel; without a name it is told by its number. Null in the editions of others, which ship no such names.</summary>
+    private static string? ChannelName()
+    {
+        var channel = Version.Instance.GetChannel();
+        return TarvoTools.GetClientImportValueJsonData("ResVolkarChannelItemList") is not { } names ? null
+            : names.FirstOrDefault(row => TarvoTools.TryGetJsonInt(row, "ID", out var id) && id == channel) is { } found
+                && TarvoTools.TryGetJsonString(found, "channelName", out var name) ? name
+            : $"{channel}";
+    }
+
+    /// <summary>A level begins, is won or lost.</summary>
+    private void OnLevel(EEventType id, object? begun, object? kind)
+    {
+        var tables = TableLoader.Instance;
+        _level = id == EEventType.LevelBegin && begun is int level
+            ? tables.Find<Guowuguan>(level)?.name ?? tables.Find<map>(level)?.name ?? tables.Find<GuoGuanZhanJiang>(level)?.name ?? "" : _level;
+        Add(Kind.Level, _level, id.ToString());
+    }
 
     private void OnTaskComplete(EEventType id, object? task, object? unused) => Add(Kind.Custom, nameof(EEventType.DataEyeTaskComplete));
 

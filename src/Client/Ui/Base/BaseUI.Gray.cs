@@ -60,14 +60,13 @@ public partial class BaseUI
     {
         if (gray && label.EffectColor != s_grayEffect)
         {
-            (label.TemplateEffectColor, label.TemplateGradient) = (label.EffectColor, label.Gradient);
-            label.EffectColor = s_grayEffect;
-            label.Gradient = false;
+            (label.TemplateEffect, label.TemplateEffectColor, label.TemplateGradient) = (label.Effect, label.EffectColor, label.Gradient);
+            // Grey letters on a grey button can be read by their rim.
+            (label.Effect, label.EffectColor, label.Gradient) = (TextEffect.Outline, s_grayEffect, false);
         }
         else if (!gray && label.IsGrayNow)
         {
-            label.EffectColor = label.TemplateEffectColor;
-            label.Gradient = applyGradient && label.TemplateGradient;
+            (label.Effect, label.EffectColor, label.Gradient) = (label.TemplateEffect, label.TemplateEffectColor, applyGradient && label.TemplateGradient);
         }
     }
 }

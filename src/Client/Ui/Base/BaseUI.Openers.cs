@@ -13,6 +13,13 @@ public partial class BaseUI
     /// <param name="textId">The text's id; the arguments fill its gaps.</param>
     public static void ShowTips(int textId, params string[]? args) => ShowTips(TextData.GetText(textId, args ?? []));
 
+    /// <summary>A refusal for too low a level, and the level that it takes.</summary>
+    public static void ShowLevelTips(int textId, int level)
+    {
+        const int NeededText = 991060;
+        ShowTips($"{TextData.GetText(textId)} {TextData.GetText(NeededText, $"{level}")}");
+    }
+
     /// <summary>The same about what goes on around the hero: nobody misses it who reads a page, and it goes when one opens.</summary>
     public static void ShowPlaceTips(string tip)
     {

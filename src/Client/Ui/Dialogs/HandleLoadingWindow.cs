@@ -29,6 +29,9 @@ public sealed class HandleLoadingWindow : WindowRoot
 
     protected override int SpecialDepth => 1050;
 
+    /// <summary>Whether it is one of the phones on which the full resolution is too slow.</summary>
+    public static bool IsTargetDevice(string deviceName) => deviceName.Contains("HUAWEI") && (deviceName.Contains("P7") || deviceName.Contains("P6"));
+
     /// <summary>Opens the window unless it is open; its pictures stay loaded.</summary>
     public static void Open()
     {

@@ -67,7 +67,7 @@ public sealed class LoadingBgSys : TCoreSystem<LoadingBgSys>, IInitializeable
 
     private IEnumerator ReadList()
     {
-        var folder = Version.Instance.CheckIsPrePublish() ? "pre/gameLoading/" : "gameLoading/";
+        var folder = Version.Instance.CheckIsPrePublish() || Constants.DEBUG_LOADING_BG ? "pre/gameLoading/" : "gameLoading/";
         var request = WebRequest.Get($"{Constants.RELEASE_NOTICE_URL}{folder}loadingconfig.json", 10);
         yield return request;
         if (request.Error.Length > 0 || Parse(request.Bytes) is not { } pictures)

@@ -54,6 +54,7 @@ public partial class FightInput
                 return;
             }
         }
+        PressAsDeveloper();
         // Like its button, the key of the plain attack strikes on while it is held.
         if (_isStriking)
         {

@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>The buttons that belong to no module.</summary>
 public partial class HandlePrimaryWindow
 {
-    private const int OutOfTerritory = 10000;
+    private const int OutOfTerritory = 10000, FirstGiftText = 991061;
 
     /// <summary>Buttons that just open a window, and the state it opens with.</summary>
     private static readonly Dictionary<string, (TarvoWindowEnum Window, int State)> s_openers = new()
@@ -85,6 +85,7 @@ public partial class HandlePrimaryWindow
                 Open(TarvoWindowEnum.packsack_main_ui_window);
                 break;
             case "firstFlushGiftBtn" when !VipSys.Instance.IsEverFlush():
+                ShowTips(FirstGiftText);
                 DiamondChargeWindow.OpenDiamondChargeWindow();
                 break;
             case "firstFlushGiftBtn" or "vipLvGiftBtn":
@@ -121,10 +122,10 @@ public partial class HandlePrimaryWindow
                 PauseTower();
                 break;
             case "btn_bbs":
-                QVSDKMgr.Instance.CustomerService(1);
+                QVSDK_CustomerService(1);
                 break;
             case "btn_member":
-                QVSDKMgr.Instance.CustomerService(2);
+                QVSDK_CustomerService(2);
                 break;
             case var name when name.StartsWith("mount_", StringComparison.Ordinal):
                 ClickMountMenu(button, name["mount_".Length..]);
@@ -132,6 +133,8 @@ public partial class HandlePrimaryWindow
         }
         return true;
     }
+
+    public void QVSDK_CustomerService(int app) => QVSDKMgr.Instance.CustomerService(app);
 
     /// <summary>The portrait opens the bag, but not in the middle of a fight.</summary>
     private bool OpensBag => IsTown && !MapMgr.Instance.isJingZhouBattle();

@@ -96,6 +96,18 @@ public partial class HandlePrimaryWindow
         }
     }
 
+    private void CloseMenu()
+    {
+        if (m_open)
+        {
+            SwitchTo(FightShown);
+        }
+        else
+        {
+            _comesBackWithoutMenu = true;
+        }
+    }
+
     /// <summary>Lays the screen out for walking and fighting in the current kind of map.</summary>
     private void InitFightRoot(bool isAnimation)
     {

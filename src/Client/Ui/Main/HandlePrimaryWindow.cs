@@ -189,7 +189,15 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
         events.AddHandler(EEventType.UI_Msg_TouchAlpha, PrimaryHandleJoyStickAlpha);
         events.AddHandler(EEventType.UI_Msg_ShowNavTargetUI, HandleChangeNavState);
         events.AddHandler(EEventType.UI_Msg_ShowNavTips, HandleShowAutoPathSearching);
-        events.AddHandler(EEventType.UI_Msg_Init_chatWindow_Opening, (_, isChatting, _) => HandleChangeChatState(isChatting is true));
+        events.AddHandler(EEventType.UI_Msg_Init_chatWindow_Opening, (_, isChatting, _) =>
+        {
+            HandleChangeChatState(isChatting is true);
+            if (isChatting is true)
+            {
+                // The chat's buttons stand where the menu would be.
+                CloseMenu();
+            }
+        });
         events.AddHandler(EEventType.UI_Msg_ShowBossWarning, (_, show, _) => SetActive("boss_warning", show is true));
         events.AddHandler(EEventType.BeginEnterMap, (_, _, _) => SetActive("boss_warning", false));
         events.AddHandler(EEventType.FullScreenIconVisible, (_, visible, _) => HandleFullScreenIcon(visible is true));
@@ -206,17 +214,7 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
         events.AddHandler(EEventType.UI_Msg_ShowSpeedUpBtn, HandleShowSpeedUpBtn);
         events.AddHandler(EEventType.UI_Msg_UpdatePlayerSkillCD, (_, _, _) => UpdateSpeedUpCD());
         events.AddHandler(EEventType.OpenAllFunc, (_, _, _) => SwitchTo(MenuShown));
-        events.AddHandler(EEventType.CloseAllFunc, (_, _, _) =>
-        {
-            if (m_open)
-            {
-                SwitchTo(FightShown);
-            }
-            else
-            {
-                _comesBackWithoutMenu = true;
-            }
-        });
+        events.AddHandler(EEventType.CloseAllFunc, (_, _, _) => CloseMenu());
         events.AddHandler(EEventType.ClosePackAndMenuBtn, (_, _, _) => SetActive("allFunction", false));
         if (Version.Instance.CheckIsEuropeAndAmerica())
         {

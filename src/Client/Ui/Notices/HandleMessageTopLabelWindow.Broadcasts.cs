@@ -208,9 +208,9 @@ public sealed partial class HandleMessageTopLabelWindow
                 var (map, place) = (Number(para.Count - 6), new Vector3(Number(para.Count - 5), Number(para.Count - 4), Number(para.Count - 3)) / 100);
                 return () =>
                 {
-                    if (CAccMgr.Instance.Level < TableLoader.Instance.Find<ResSceneMap>(map)?.levelLimit)
+                    if (TableLoader.Instance.Find<ResSceneMap>(map) is { levelLimit: var needed } && CAccMgr.Instance.Level < needed)
                     {
-                        ShowTips(TooLowText);
+                        ShowLevelTips(TooLowText, needed);
                         return;
                     }
                     HandleErrorWindow.Ask(TextData.GetText(GoThereText), () =>

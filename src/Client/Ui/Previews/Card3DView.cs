@@ -254,7 +254,7 @@ public sealed class Card3DView : Tarvo3DView
             (animator.Culling, animator.RootMotion) = (AnimatorCulling.Always, false);
         }
         model.FindDeep("MeshRenderer")?.GetOrAdd<ShaderController>();
-        model.FindDeep("plane")?.SetActive(false);
+        PutOnStage(model);
         return model;
     }
 

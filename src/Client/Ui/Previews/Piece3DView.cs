@@ -34,7 +34,7 @@ public abstract class Piece3DView : Tarvo3DView
             (animator.Culling, animator.RootMotion) = (AnimatorCulling.Always, false);
         }
         model.FindDeep(shaded)?.GetOrAdd<ShaderController>();
-        model.FindDeep("plane")?.SetActive(false);
+        PutOnStage(model);
         if (m_rootTrans?.FindDeep("cardModelRoot") is not { } spot)
         {
             model.Destroy();

@@ -35,6 +35,13 @@ public class Tarvo3DView : Component
 
     private int WindowMask => 1 << (m_window?.m_cameraStruct?.m_layer ?? LayerConstants.UI);
 
+    /// <summary>Alone in its frame, a figure is as large as all others, whatever its size in the world, and has no dark spot below it.</summary>
+    protected static void PutOnStage(Node model)
+    {
+        model.FindDeep("plane")?.SetActive(false);
+        model.FindDeep("Root_node")?.LocalScale = Vector3.One;
+    }
+
     public static bool Check4_3_Ratio() =>
         TarvoWindowMgr.Instance is { } windows && MathF.Abs(((float)windows.GetScreenWidth() / windows.GetScreenHeight()) - 1.3333334f) <= 0.002f;
 

@@ -45,6 +45,7 @@ public sealed class Util3DView : Tarvo3DView
         }
         m_gb.SetParent(spot, false);
         m_gb.SetLocal(new(0, info.m_offsetY, info.m_offsetZ), Quaternion.Identity, Vector3.One);
+        PutOnStage(m_gb);
         m_modelTrans = m_gb;
         if (m_window == null)
         {

@@ -41,7 +41,7 @@ public sealed class ArtPlayerController : Component
         {
             TarvoUITools.SetParent(m_weaponNodeTrans, ResourceMgr.GetInstantiateAsset(RessType.RT_Weanpon, "dadao_00") as Node);
         }
-        if (_animator != null && (ResourceMgr.InitAsset(RessType.RT_WeanponController, "male_dadao") as Node)?.Get<Animator>()?.Controller is { } moves)
+        if (_animator != null && TarvoTools.MovesOf(ResourceMgr.InitAsset(RessType.RT_WeanponController, "male_dadao")) is { } moves)
         {
             TarvoTools.ReplaceAnimator(_animator, moves);
             _animator.RootMotion = false;

@@ -7,14 +7,14 @@ public partial class FollowCamera
     private const string FadedShader = "Transparent/Diffuse";
     private const float Head = 1.7f;
 
-    /// <summary>A crown as near as this to the camera fills the picture, also from the side.</summary>
-    private const float Elbowroom = 2;
+    /// <summary>A crown as near as this to the camera fills the picture, also from the side. Talks have more room, and houses make way for them.</summary>
+    private const float Elbowroom = 2, TalkRoom = 4, HouseRoom = 2.5f;
 
     /// <summary>What is faded now, with the shader that it had.</summary>
     private readonly Dictionary<Node, string> alphaHideDic = [];
 
     private readonly RayHit[] _veils = new RayHit[16];
-    private readonly Collider[] _near = new Collider[16];
+    private readonly Collider[] _near = new Collider[48];
     private HashSet<Node> m_colliderObject = [];
     private HashSet<Node> m_lastColliderObject = [];
     private float Camera_OcclusionAlpha;
@@ -28,9 +28,19 @@ public partial class FollowCamera
         }
         (m_colliderObject, m_lastColliderObject) = (m_lastColliderObject, m_colliderObject);
         m_colliderObject.Clear();
+        bool isTalking = TarvoWindowMgr.Instance is { } windows
+            && (windows.CheckWindowOpen(TarvoWindowEnum.plot_ui_window) || windows.CheckWindowOpen(TarvoWindowEnum.task_npc_ui_window));
+        FadeAround(isTalking ? TalkRoom : Elbowroom, FadingTag);
+        if (isTalking)
+        {
+            FadeAround(HouseRoom, WallTag);
+        }
         FadeUpTo(Focus);
         FadeUpTo(target.position + new Vector3(0, Head, 0));
-        FadeAround();
+        if (isTalking && TaskNPCSys.Instance.targetNPC is { viewComponent: { } partner })
+        {
+            FadeUpTo(partner.position + new Vector3(0, Head, 0));
+        }
         foreach (var left in m_lastColliderObject)
         {
             if (!m_colliderObject.Contains(left) && alphaHideDic.Remove(left, out var shader) && FaceOf(left) is { } renderer)
@@ -52,19 +62,21 @@ public partial class FollowCamera
         {
             if (CanFade(hit.Node) && m_colliderObject.Add(hit.Node))
             {
-                Fade(hit.Node);
+                Fade(hit.Node, Camera_OcclusionAlpha);
             }
         }
     }
 
-    private void FadeAround()
+    private void FadeAround(float radius, string tag)
     {
-        var count = Physics.Overlap(Node.Position, Elbowroom, _near, 1 << LayerConstants.Building, triggers: true);
+        var count = Physics.Overlap(Node.Position, radius, _near, 1 << LayerConstants.Building, triggers: true);
         foreach (var thing in _near.AsSpan(0, count))
         {
-            if (thing.Node.Tag == FadingTag && m_colliderObject.Add(thing.Node))
+            if (thing.Node.Tag == tag)
             {
-                Fade(thing.Node);
+                // So near, even its glass would fill the picture.
+                m_colliderObject.Add(thing.Node);
+                Fade(thing.Node, 0);
             }
         }
     }
@@ -75,16 +87,16 @@ public partial class FollowCamera
     private static Renderer? FaceOf(Node thing) =>
         thing.IsDestroyed ? null : (Renderer?)thing.GetBelow<MeshRenderer>() ?? thing.GetBelow<SkinnedRenderer>();
 
-    private void Fade(Node thing)
+    private void Fade(Node thing, float alpha)
     {
-        if (alphaHideDic.ContainsKey(thing) || FaceOf(thing) is not { Materials: { Length: > 0 } materials })
+        if (FaceOf(thing) is not { Materials: { Length: > 0 } materials } || (alphaHideDic.ContainsKey(thing) && materials[0].Color.A == alpha))
         {
             return;
         }
-        alphaHideDic.Add(thing, materials[0].Shader);
+        alphaHideDic.TryAdd(thing, materials[0].Shader);
         foreach (var material in materials)
         {
-            (material.Shader, material.Color) = (FadedShader, new(1, 1, 1, Camera_OcclusionAlpha));
+            (material.Shader, material.Color) = (FadedShader, new(1, 1, 1, alpha));
         }
     }
 }

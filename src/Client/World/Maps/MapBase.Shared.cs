@@ -170,7 +170,7 @@ public abstract partial class MapBase
         var (last, now) = (MapMgr.Instance.m_LastMapType, MapMgr.Instance.CurrentMapType);
         return now switch
         {
-            // Each side comes from a gate of its own, with its back to the wall.
+            // Two sides face each other there; the map's own view would show one of them a wall.
             enPworldMapType.enPworldMapType_PVP or enPworldMapType.enPworldMapType_Jingzhou or enPworldMapType.enPworldMapType_GuildCityBattle => Battle,
             _ when IsStory(last) || IsStory(now) => AsBefore,
             _ when IsTown(last) && IsTown(now) => AsBefore,

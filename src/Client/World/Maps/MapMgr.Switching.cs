@@ -168,7 +168,7 @@ public sealed partial class MapMgr
         }
         if (CAccMgr.Instance.Level < map.levelLimit)
         {
-            BaseUI.ShowTips(LowLevelText);
+            BaseUI.ShowLevelTips(LowLevelText, map.levelLimit);
             return;
         }
         if (map.sceneTranID.FirstOrDefault() is not (> 0 and var way))

@@ -53,7 +53,8 @@ void main()
     else
     {
         color = texel * vColor;
-        float grey = dot(color.rgb, vec3(0.299, 0.587, 0.114));
+        // A little darker, so that what can't be used steps back and its letters stand out.
+        float grey = dot(color.rgb, vec3(0.299, 0.587, 0.114)) * 0.72;
         color.rgb = mix(color.rgb, vec3(grey), vOutline.r);
     }
     vec2 edge = clamp(min((vPlace - uClip.xy) * uClipSoft.xy, (uClip.zw - vPlace) * uClipSoft.zw), 0.0, 1.0);

@@ -188,12 +188,12 @@ internal sealed class Ladder(World world) : Feature
         Settle(role, isWon);
         Lot[] purse = [(Coins, isWon ? 20 : 10), (Items.Gold, role.Level * (isWon ? 60 : 20))];
         SCPackageBody answer = new() { arenaFinishRsp = new() };
-        role.Give(purse);
+        role.Give(purse, Role.ShownByWindow);
         answer.arenaFinishRsp.items.AddRange(purse.Select(lot => lot.ToItem()));
         if (PlaceOf(role) is var place && place < standing.Best)
         {
             Lot prize = new(Items.BoundDiamonds, Enumerable.Range(place + 1, standing.Best - place).Sum(left => BracketOf(left)?.upprize ?? 0));
-            role.Give([prize]);
+            role.Give([prize], Role.ShownByWindow);
             answer.arenaBestRankChangePush = new() { currRank = place, bestRank = standing.Best, item = prize.ToItem() };
             standing.Best = place;
         }

@@ -39,10 +39,14 @@ internal sealed class Matches(World world) : Feature
 
     private Match? Of(Room room) => _matches.Find(match => match.Room == room);
 
-    private Possition GateOf(Room room, bool isLeft)
+    /// <param name="number">Those of a side stand side by side, the first in the middle.</param>
+    private Possition GateOf(Room room, bool isLeft, int number = 0)
     {
+        const float Apart = 3;
         var gate = world.Tables.Find<Restran>(room.Map.sceneTranID[isLeft ? 0 : 1]).OrRefuse();
-        return new(new Vector3(gate.posX, gate.posY, gate.posZ), gate.rotY);
+        var (sin, cos) = MathF.SinCos(gate.rotY * MathF.PI / 180);
+        var aside = (number + 1) / 2 * (number % 2 == 0 ? -Apart : Apart);
+        return new(new Vector3(gate.posX + (aside * cos), gate.posY, gate.posZ - (aside * sin)), gate.rotY);
     }
 
     private void Look(Role role, int size)
@@ -91,7 +95,8 @@ internal sealed class Matches(World world) : Feature
             for (var free = party.Size - players.Count; free > 0 && soldiers.TryDequeue(out var soldier); free--)
             {
                 match.Fighters.Add(new(soldier, isLeft));
-                world.Get<Fighters>().Field(soldier, room, GateOf(room, isLeft), new() { Sight = 60, Strength = Softness, RiseAfter = 5, RiseAt = GateOf(room, isLeft) });
+                var gate = GateOf(room, isLeft, party.Size - free);
+                world.Get<Fighters>().Field(soldier, room, gate, new() { Sight = 60, Strength = Softness, RiseAfter = 5, RiseAt = gate });
             }
         }
         var sides = match.Fighters.ToDictionary(fighter => fighter.Role.Id, fighter => fighter.IsLeft);
@@ -100,9 +105,10 @@ internal sealed class Matches(World world) : Feature
         room.Part<Contest>().RisesAt = visitor => GateOf(room, sides.GetValueOrDefault(visitor.Role.Id));
         foreach (var fighter in match.Fighters.Where(fighter => !fighter.Role.IsResident))
         {
+            var number = (fighter.IsLeft ? left : right).IndexOf(fighter.Role);
             fighter.Role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY, new()
             {
-                acrossPvpEnterNotify = new() { pos = GateOf(room, fighter.IsLeft), aid = Yard, room_id = room.Id, ip = Places.Address, port = world.AreaPort },
+                acrossPvpEnterNotify = new() { pos = GateOf(room, fighter.IsLeft, number), aid = Yard, room_id = room.Id, ip = Places.Address, port = world.AreaPort },
             });
         }
     }

@@ -36,6 +36,15 @@ internal sealed partial class Tasks
         }
     }
 
+    /// <summary>The guard of the ring sends nobody away without it, who comes from a task of his or from the last ring. It waits for a click.</summary>
+    private void BeginRing(Role role, Task after)
+    {
+        if (world.Tables.Find<Task>(Ring) is { } ring && ring.npcID == after.npcID && Obstacle(role, ring) == CS_ERRNO.COMMON_SUCCESS)
+        {
+            Begin(role, ring);
+        }
+    }
+
     /// <summary>Never the same twice in a row: the client knows a new step by its id.</summary>
     private void BeginStep(Role role, Task chain, int after)
     {

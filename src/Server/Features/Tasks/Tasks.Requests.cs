@@ -133,6 +133,7 @@ internal sealed partial class Tasks
         }
         world.Tell(new TaskHandedIn(role, row));
         Refresh(role);
+        BeginRing(role, row);
     }
 
     /// <summary>The row's own lines, or those of the hero's level times the factors of the step or of the quality that he has gathered.</summary>

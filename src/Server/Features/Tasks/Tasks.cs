@@ -45,12 +45,12 @@ internal sealed partial class Tasks(World world) : Feature
         Refresh(role);
     }
 
-    /// <summary>The adept stands before the last chapter; the veteran has the story behind him and a ring before him.</summary>
+    /// <summary>The adept stands before the last chapter that waits for no level; the veteran has the story behind him and a ring before him.</summary>
     public override void Stage(Role role, StagedHero hero)
     {
-        if (hero != StagedHero.New && MainLine is [.., var last] line)
+        if (hero != StagedHero.New && MainLine is var line && line.GroupBy(row => row.chapter).LastOrDefault(chapter => chapter.All(row => row.maplevel == 0)) is { } last)
         {
-            SkipTo(role, hero == StagedHero.Adept ? Array.Find(line, row => row.chapter == last.chapter)!.ID : int.MaxValue);
+            SkipTo(role, hero == StagedHero.Adept ? last.First().ID : int.MaxValue);
         }
         if (hero == StagedHero.Veteran && world.Tables.Find<Task>(Ring) is { } ring)
         {
@@ -88,7 +88,7 @@ internal sealed partial class Tasks(World world) : Feature
         }
     }
 
-    private Task[] MainLine => Array.FindAll(world.Tables.All<Task>(), row => row.type == TaskKind.Main);
+    private Task[] MainLine => [.. world.Tables.All<Task>().Where(row => row.type == TaskKind.Main).OrderBy(row => row.ID)];
 
     private static TaskStat StatOf(Role role, int id) => role.Get<TaskBook>().Open.TryGetValue(id, out var entry)
         ? new() { id = id, progress = entry.Progress, accept_time = (uint)entry.Began, is_ask_help = GuildTasks.HasAsked(role, id) }
@@ -121,9 +121,22 @@ internal sealed partial class Tasks(World world) : Feature
     /// <summary>Some tasks ask for what the hero is or has, not for what he does.</summary>
     private static void Measure(Role role, Task row)
     {
-        if (row.completeType is Completion.Level or Completion.Supply && !role.Get<TaskBook>().Open[row.ID].IsDone)
+        if (role.Get<TaskBook>().Open[row.ID].IsDone || role.Level < row.maplevel)
         {
-            SetProgress(role, row, row.completeType == Completion.Level ? role.Level : role.Count(row.param_1));
+            return;
+        }
+        switch (row.completeType)
+        {
+            case Completion.Level:
+                SetProgress(role, row, role.Level);
+                break;
+            case Completion.Supply:
+                SetProgress(role, row, role.Count(row.param_1));
+                break;
+            // What can be done only once may be done already.
+            case Completion.HandIn when HasHandedIn(role, row.param_1):
+                Finish(role, row);
+                break;
         }
     }
 

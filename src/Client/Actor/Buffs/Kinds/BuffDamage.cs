@@ -5,6 +5,8 @@ namespace Client;
 /// <summary>Hurts at every interval.</summary>
 public sealed class BuffDamage(ResBuff row) : BaseBuff(row)
 {
+    private bool _isFelt;
+
     public override void Execute()
     {
         if (Attributes.m_isInvincible || Subject.StateType == ActorStateType.Dead || !IsCanDamage(Subject))
@@ -33,6 +35,11 @@ public sealed class BuffDamage(ResBuff row) : BaseBuff(row)
         {
             Subject.SendActorComponentEvent(new ActorBuffDamageEvent(true, m_resBuff.hitType, m_resBuff.hitValue, default));
             Subject.SendActorComponentEvent(new ActorUpdateHardEvent(true));
+            if (!_isFelt)
+            {
+                _isFelt = true;
+                Hold(() => Subject.SendActorComponentEvent(default(ActorResetBuffDamageEvent)));
+            }
         }
     }
 

@@ -60,6 +60,8 @@ public sealed partial class ChatInput : ChatInputBase
         }
     }
 
+    public void BeginTyping() => m_txtInput.Focus();
+
     public void ChangeChatChannelType(ChatMessageType type)
     {
         (m_lastChatType, m_chatType) = (m_chatType, type);

@@ -58,6 +58,7 @@ public sealed partial class ChatMainWindow
         Chat.setCurSelectRoleInfoFromOther(partner);
         TellInputOfPartner();
         InitPrivateChatItem();
+        m_chatInput.BeginTyping();
     }
 
     public void ClosePrivateRole() => ShowTalkTab(false);

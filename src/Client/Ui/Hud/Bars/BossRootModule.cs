@@ -13,6 +13,7 @@ public sealed class BossRootModule : ModuleRoot
     private string m_HpSpriteName = "";
     private int m_bengkuiFxSeq, m_OldHpColorIndex = -1;
     private float m_HpLightDesValue = 1, m_OldHPPercent = 1;
+    private Vector3? _usualPlace;
 
     private static bool IsInGuildLand => MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_GuildLord;
 
@@ -38,6 +39,7 @@ public sealed class BossRootModule : ModuleRoot
         (m_RootHpTran, m_HpSpriteName) = isWild ? (GetTrans("wildbossHPBar"), "bosshp") : (GetTrans("HPBar"), "progress bar_fight_");
         (m_TopHpSprit, m_BGHpSprit, m_HpValueLightSprit) = (Part("HP"), Part("HP2"), Part("HpValueLight"));
         m_OldHpColorIndex = -1;
+        MakeRoomForScore();
         SetActive(m_RootHpTran, true);
         SetActive("HPSlider_bg", !isWild);
         SetActive(GetTrans("wildbossHPBar", "time"), Challenge != null);
@@ -179,6 +181,17 @@ public sealed class BossRootModule : ModuleRoot
         {
             windowRoot!.UnRegisterUpdate(UpdateHP);
             SetActive("guanqia", false);
+        }
+    }
+
+    /// <summary>In the battle of Jing the score stands where bosses have their bars elsewhere.</summary>
+    private void MakeRoomForScore()
+    {
+        const float Score = 134;
+        if (GetTrans("BossHPanimationRoot")?.Parent is { } root)
+        {
+            _usualPlace ??= root.LocalPosition;
+            root.LocalPosition = _usualPlace.Value - (Vector3.UnitY * (MapMgr.Instance.isNotSingleJingZhouBattle() ? Score : 0));
         }
     }
 

@@ -15,7 +15,6 @@ public partial class FieldActorHeadName
     private Widget? _titleLine;
     private Vector2 _pixel;
     private Vector2 _spot;
-    private float _depth;
     private float _size = 1;
     private float _alpha = 1;
 
@@ -28,13 +27,19 @@ public partial class FieldActorHeadName
     /// <summary>A nearer name lies there.</summary>
     internal bool IsCovered { get; set; }
 
+    /// <summary>How far before the camera it stands.</summary>
+    internal float Depth { get; private set; }
+
+    /// <summary>The upper edge of its name, and of those that stand on it.</summary>
+    internal float Top { get; set; }
+
     internal bool IsTitleShown => _titleGroup is { OwnActive: true };
 
     /// <summary>Tells more than a name.</summary>
-    internal bool MustShow => sceneActor?.m_IsHero == true || ShowHP || Mark is { OwnActive: true };
+    internal bool MustShow => this is FieldRiderHeadName || sceneActor?.m_IsHero == true || ShowHP || Mark is { OwnActive: true };
 
     /// <summary>Lower ranks get their room first.</summary>
-    internal float Rank => MustShow ? 0 : _depth;
+    internal float Rank => MustShow ? 0 : Depth;
 
     internal UiBox NameBox => Box(_name?.PrintedSize ?? default, 0);
 
@@ -56,7 +61,11 @@ public partial class FieldActorHeadName
     }
 
     /// <summary>The middle of its lower edge, from the middle of the picture, in units of the interface.</summary>
-    internal void Stand(Vector2 spot, float depth) => (_spot, _depth) = (spot, depth);
+    internal void Stand(Vector2 spot, float depth)
+    {
+        (_spot, Depth) = (spot, depth);
+        Top = NameBox.Max.Y;
+    }
 
     /// <summary>Takes a new size when it differs by a whole step.</summary>
     internal void Resize(float size, float step)

@@ -205,14 +205,6 @@ public partial class HeadNameModule
 
     private void PlaceOthers(Node camera)
     {
-        foreach (var (rid, seat) in m_RiderInstData)
-        {
-            if (m_rtRiderNameLabels.GetValueOrDefault(rid)?.Value is { m_nameTrans: { } label } record)
-            {
-                UpdateRiderNameLabelPos(label, seat);
-                record.SetNameLableScale(camera);
-            }
-        }
         foreach (var drop in m_DropItemNameLabels.Values)
         {
             drop.Value!.SetNameLableScale(camera);
@@ -225,13 +217,16 @@ public partial class HeadNameModule
         }
     }
 
-    private static void UpdateRiderNameLabelPos(Node name, MountRider rider)
+    /// <returns>Whether the mount is there.</returns>
+    private static bool UpdateRiderNameLabelPos(Node name, MountRider rider)
     {
-        if (ActorManager.Instance.GetActorByID(rider.master_rid) is SceneActor { viewComponent: var view } owner
-            && owner.GetActorComponent<ActorMountComponent>()?.m_curMountInfo is { } mount && view.GetTrans(rider.rootName) is { Children: [var anchor, ..] })
+        if (ActorManager.Instance.GetActorByID(rider.master_rid) is not SceneActor { viewComponent: var view } owner
+            || owner.GetActorComponent<ActorMountComponent>()?.m_curMountInfo is not { } mount || view.GetTrans(rider.rootName) is not { Children: [var anchor, ..] })
         {
-            var height = anchor.Get<BoxCollider>() is { } box ? box.Center.Y + (box.Size.Y / 2) : owner.m_ActorController?.height ?? 0;
-            name.Position = anchor.Position + new Vector3(0, ((height - mount.DownOffset) * anchor.LocalScale.Y) + 0.2f, 0);
+            return false;
         }
+        var height = anchor.Get<BoxCollider>() is { } box ? box.Center.Y + (box.Size.Y / 2) : owner.m_ActorController?.height ?? 0;
+        name.Position = anchor.Position + new Vector3(0, ((height - mount.DownOffset) * anchor.LocalScale.Y) + 0.2f, 0);
+        return true;
     }
 }

@@ -44,14 +44,31 @@ public partial class HeadNameModule
             {
                 continue;
             }
-            var shown = label.Children[0];
             var isShown = actor is { m_IsActive: true, m_IsHide: false, IsShield: false, m_IsPreview: false };
-            shown.SetActive(isShown);
-            if (!isShown)
+            label.Children[0].SetActive(isShown);
+            if (isShown)
             {
-                continue;
+                Place(record, label, HeadObjectSys.PlaceOver(actor.viewComponent), float.MinValue);
+                if (actor.m_IsHero && record.Depth > 0)
+                {
+                    _fullSizeDepth = record.Depth * 1.25f;
+                }
             }
-            var place = HeadObjectSys.PlaceOver(actor.viewComponent);
+        }
+        foreach (var (rid, seat) in m_RiderInstData)
+        {
+            if (m_rtRiderNameLabels.GetValueOrDefault(rid)?.Value is { m_nameTrans: { } label } record && UpdateRiderNameLabelPos(label, seat))
+            {
+                // They sit close together: the names stand above each other, the driver's lowest.
+                var driver = m_rtActorNameLabels.GetValueOrDefault(seat.master_rid);
+                Place(record, label, label.Position, driver?.Top ?? float.MinValue);
+                driver?.Top = record.Top;
+            }
+        }
+
+        void Place(FieldActorHeadName record, Node label, Vector3 place, float lowest)
+        {
+            var shown = label.Children[0];
             var size = Vector3.Dot(ahead, place - eye) * growth / (1 - (RiseOfSize * growth * ahead.Y));
             if (size > 0)
             {
@@ -60,28 +77,25 @@ public partial class HeadNameModule
                 var pixel = opening * depth / half.Y;
                 var spot = new Vector2(Vector3.Dot(right, place - eye), Vector3.Dot(up, place - eye)) / pixel;
                 var corner = half + (record.PlatePlace * UiRoot.PixelScale);
-                var whole = record.ToPixel(spot + corner) - corner;
+                var whole = record.ToPixel(new Vector2(spot.X, Math.Max(spot.Y, lowest * UiRoot.PixelScale)) + corner) - corner;
                 place += ((whole.X - spot.X) * pixel * right) + ((whole.Y - spot.Y) * pixel * up);
                 label.LocalScale = new(size);
                 if (shown.LocalScale != unit)
                 {
                     shown.LocalScale = unit;
                 }
-                record.Stand(whole / UiRoot.PixelScale, depth);
                 record.Resize(Math.Clamp(_fullSizeDepth / depth, SmallestName, 1), NameStep);
+                record.Stand(whole / UiRoot.PixelScale, depth);
                 if (Math.Abs(whole.X) < half.X && Math.Abs(whole.Y) < half.Y)
                 {
                     _inSight.Add(record);
-                }
-                if (actor.m_IsHero)
-                {
-                    _fullSizeDepth = depth * 1.25f;
                 }
             }
             label.Position = place;
             label.Rotation = turn;
             record.Fade(Clock.Delta * FadesInASecond);
         }
+
         PlaceOthers(camera);
         _sortingIn -= Clock.Delta;
         if (_sortingIn <= 0)

@@ -4,6 +4,7 @@ namespace Client;
 public sealed class PopDamageModule : ModuleRoot
 {
     private const int MostLive = 21;
+    private const float UsualSeconds = 0.8f;
     private const int ByPet = 1, ByBuff = 2, OnMonster = 3, OnPlayer = 4, OnDouble = 5, OnHero = 6, Heal = 7, ByGeneral = 8;
     private const string Normal = "Normal_label", Crit = "Crit_label", Miss = "Miss_label", Parry = "Parry_label", Immune = "immuse_label";
     private const string strRestraint = "font_ke", strBeRestrainted = "font_ke2";
@@ -88,6 +89,9 @@ public sealed class PopDamageModule : ModuleRoot
         m_DamagePopupList.Clear();
     }
 
+    /// <summary>A frame in which the numbers of broken armour go as soon as the others.</summary>
+    public void UpdateDamagePop() => Follow(UsualSeconds);
+
     protected override void CreateModule()
     {
         (momianStr, wumianStr, backAttackStr) = (TextData.GetText(301609), TextData.GetText(301610), TextData.GetText(301611));
@@ -132,7 +136,9 @@ public sealed class PopDamageModule : ModuleRoot
             : (record.mIsCollapse ? "pojia_label" : record.mIsCrit ? Crit : record.misImmune != 3 ? Normal : Immune, digits);
     }
 
-    private void ModuleUpdate()
+    private void ModuleUpdate() => Follow(1.5f);
+
+    private void Follow(float collapseSeconds)
     {
         if (m_DamagePopupList.Count == 0 || GetMainCamera() == null)
         {
@@ -140,7 +146,7 @@ public sealed class PopDamageModule : ModuleRoot
         }
         foreach (var record in m_DamagePopupList.Keys)
         {
-            if (GameRoot.m_gameTime - record.mStartTime >= (record.mIsCollapse ? 1.5f : 0.8f))
+            if (GameRoot.m_gameTime - record.mStartTime >= (record.mIsCollapse ? collapseSeconds : UsualSeconds))
             {
                 PutDamagePopup(record.damageType, record.mTrans!);
                 m_needRemoveDamagePPList.Add(record);

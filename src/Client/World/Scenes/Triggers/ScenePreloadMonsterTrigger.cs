@@ -17,7 +17,7 @@ public sealed class ScenePreloadMonsterTrigger : InstantTrigger
 
     private static void InitMonsterAnimator(EngineObject? template, string? error, string path, object? figure)
     {
-        if (figure is Node { IsDestroyed: false } node && (template as AnimationController ?? (template as Node)?.GetBelow<Animator>(true)?.Controller) is { } moves)
+        if (figure is Node { IsDestroyed: false } node && TarvoTools.MovesOf(template) is { } moves)
         {
             TarvoTools.ReplaceAnimator(node.GetBelow<Animator>(true), moves);
         }
