@@ -53,7 +53,8 @@ public partial class GameActorManager
         var path = GetFinalPlayerModelPath(model.m_ResourcePath, actor.attributeComponent.sex);
         path = QualitySys.Instance.ModifyResourcePathByQualitySet(
             QualityType.PlayerQuality, path, !actor.m_IsHero || QualitySys.Instance.CheckSelfHighQualtiy(), true);
-        actor.m_LoadingPrefabID = prefabId;
+        // Wanted from now on: else the next look at the scene would load the old clothes anew, in place of these.
+        actor.m_CurrentPrefabID = actor.m_LoadingPrefabID = prefabId;
         var serialId = actor.m_SerialID;
         ActorInstancePool.CreateInstance(path, (clothes, _, _, _, _) =>
         {
@@ -66,7 +67,7 @@ public partial class GameActorManager
             {
                 actor.viewComponent.ChangePlayerMeshRender(meshes);
                 own.m_ResourcePrefabPath = path;
-                actor.m_LoadedPrefabID = actor.m_CurrentPrefabID = prefabId;
+                actor.m_LoadedPrefabID = prefabId;
             }
             ActorInstancePool.DestroyInstance((ActorInstance)clothes);
         }, null, false);

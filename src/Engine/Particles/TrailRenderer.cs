@@ -10,6 +10,10 @@ public sealed class TrailRenderer : Renderer
     /// <summary>A blade that goes further in a frame has been put elsewhere.</summary>
     private const float LongestSwing = 3;
 
+    /// <summary>Metres that are drawn straight, and how many such pieces there are at most from one place to the next.</summary>
+    private const float Bend = 0.2f;
+    private const int MostBends = 8;
+
     /// <summary>Seconds until a place of the trail has faded.</summary>
     public float Time = 0.4f;
 
@@ -67,15 +71,26 @@ public sealed class TrailRenderer : Renderer
     internal override void Prepare()
     {
         Mesh mesh = Mesh!;
-        Ribbon.MakeRoom(mesh, _count);
+        int points = 0;
+        Ribbon.MakeRoom(mesh, _count * MostBends);
         for (int i = 0; i < _count; i++)
         {
-            (Vector3 place, double born) = At(i);
-            Vector3 along = At(Math.Max(i - 1, 0)).Place - At(Math.Min(i + 1, _count - 1)).Place;
-            float part = Math.Clamp((float)(Clock.Time - born) / Math.Max(Time, 0.001f), 0, 1);
-            Ribbon.Write(mesh, i, place, along, Geometry.Lerp(StartWidth, EndWidth, part), part, Color.Lerp(StartColor, EndColor, part));
+            (Vector3 from, double born) = At(i);
+            (Vector3 to, double bornBefore) = At(Math.Min(i + 1, _count - 1));
+            // A curve through the places: else a quick swing at few frames a second is a heap of planks.
+            Vector3 leave = (to - At(Math.Max(i - 1, 0)).Place) / 2, arrive = (At(Math.Min(i + 2, _count - 1)).Place - from) / 2;
+            int bends = i == _count - 1 ? 1 : Math.Clamp((int)MathF.Ceiling(Vector3.Distance(from, to) / Bend), 1, MostBends);
+            for (int bend = 0; bend < bends; bend++)
+            {
+                float t = bend / (float)bends, u = 1 - t;
+                Vector3 place = (from * (1 + (2 * t)) * u * u) + (to * t * t * (3 - (2 * t))) + (leave * t * u * u) - (arrive * t * t * u);
+                Vector3 along = ((from - to) * 6 * t * u) - (leave * u * (1 - (3 * t))) - (arrive * t * ((3 * t) - 2));
+                // Its end has faded, however young: a short trail has no blunt tail.
+                float old = (float)(Clock.Time - born + ((born - bornBefore) * t)) / Math.Max(Time, 0.001f), part = Math.Min(MathF.Max(old, (i + t) / Math.Max(_count - 1, 1)), 1);
+                Ribbon.Write(mesh, points++, place, along, Geometry.Lerp(StartWidth, EndWidth, part), part, Color.Lerp(StartColor, EndColor, part));
+            }
         }
-        Ribbon.Finish(mesh, _count);
+        Ribbon.Finish(mesh, points);
     }
 
     /// <summary>A copy begins with the mesh of the first.</summary>

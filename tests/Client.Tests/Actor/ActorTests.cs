@@ -83,6 +83,20 @@ public sealed class ActorTests : IDisposable
     }
 
     [Fact]
+    public void Others_are_seen_to_change_their_clothes()
+    {
+        const int Robe = 8003;
+        var player = Enter(2, 10);
+        _client.Until(() => player.m_IsActive);
+        var plain = ActorViewComponent.GetPlayerSkinnedMeshRenderer(player.gameObject)!.Mesh;
+        Manager.ChangePlayerModel(player, Robe);
+        // The scene is looked at anew while the clothes are on their way.
+        Assert.Equal(Robe, (int)player.m_CurrentPrefabID);
+        _client.Frames(90);
+        Assert.NotSame(plain, ActorViewComponent.GetPlayerSkinnedMeshRenderer(player.gameObject)!.Mesh);
+    }
+
+    [Fact]
     public void Whoever_falls_unseen_does_not_stand_there_later()
     {
         var monster = Manager.CreateMonster(new() { m_SerialID = 4, m_Position = new(0, 0, 200) })!;

@@ -56,6 +56,9 @@ internal sealed partial class MapRecipe
     /// <summary>The materials of the scene, by number.</summary>
     private const int Solid = 0, Water = 1, Meadow = 2, Stone = 3, Blades = 4;
 
+    /// <summary>What burns, and how high above its foot.</summary>
+    private static readonly Dictionary<string, float> s_alight = new() { ["campfire"] = 0.15f, ["brazier"] = 1.3f };
+
     private static readonly string[] s_afloat = ["boat", "lotus", "jetty"];
 
     /// <summary>One walks below or close behind them: they fade before the camera, and do not push it into the hero's back.</summary>
@@ -249,8 +252,7 @@ internal sealed partial class MapRecipe
                 Move(Show(words[1], axle), words[6] + " 0 0");
                 break;
             case "effect":
-                Assembly.Graft(_model, _effects.Find(effect => effect.Name == "Scenery/" + words[1]).Model ?? throw new InvalidDataException($"there is no effect 'Scenery/{words[1]}'"),
-                    Assembly.Add(_model, words[1], _marks, OnGround(Number(words[2]), Number(words[3])) + new Vector3(0, words.Length > 4 ? Number(words[4]) : 0, 0)));
+                Play(words[1], new(Number(words[2]), Number(words[3])), words.Length > 4 ? Number(words[4]) : 0);
                 break;
             case "sound":
                 int source = Assembly.Add(_model, "sound", _marks, OnGround(Number(words[2]), Number(words[3])) + Vector3.UnitY);
@@ -350,7 +352,15 @@ internal sealed partial class MapRecipe
     {
         _taken.Add((at, Thing(thing, writing).Radius * size));
         Stand(thing, _buildings, s_afloat.Contains(thing) ? new(at.X, Land.Water, at.Y) : OnGround(at.X, at.Y), yaw, new(size), writing);
+        if (s_alight.TryGetValue(thing, out float height))
+        {
+            Play("flame", at, height * size);
+        }
     }
+
+    private void Play(string effect, Vector2 at, float height) =>
+        Assembly.Graft(_model, _effects.Find(known => known.Name == "Scenery/" + effect).Model ?? throw new InvalidDataException($"there is no effect 'Scenery/{effect}'"),
+            Assembly.Add(_model, effect, _marks, OnGround(at.X, at.Y) + new Vector3(0, height, 0)));
 
     private void Stand(string thing, int parent, Vector3 place, float yaw, Vector3 size, string? writing = null)
     {

@@ -304,6 +304,11 @@ public partial class HandlePrimaryWindow
     {
         var face = m_selfOpenState;
         EnableAllFuncBtn(false);
+        // A face that went before it had quite faded would go on fading now.
+        foreach (var tweens in (ReadOnlySpan<List<Tween>>)[m_fightShowTweenLs, m_fightHideTweenLs, m_sysShowTweenLs, m_sysHideTweenLs])
+        {
+            tweens.ForEach(static tween => tween.Enabled = false);
+        }
         show.ForEach(tween => tween.Restart());
         var longest = 0f;
         foreach (var tween in hide)

@@ -114,6 +114,7 @@ public sealed partial class MapMgr
         enPworldMapType.enPworldMapType_OnlienFuben or enPworldMapType.enPworldMapType_PVP or enPworldMapType.enPworldMapType_SingleFuben
             or enPworldMapType.enPworldMapType_SinglePlot or enPworldMapType.enPworldMapType_SingleClimbeTower
             or enPworldMapType.enPworldMapType_HorseRace or enPworldMapType.enPworldMapType_WeaponKingWaiting
+            or enPworldMapType.enPworldMapType_WeaponKingTangle or enPworldMapType.enPworldMapType_WeaponKingArena
             or enPworldMapType.enPworldMapType_JingzhouWaiting or enPworldMapType.enPworldMapType_Jingzhou
             or enPworldMapType.enPworldMapType_GuoGuanZhanJiang or enPworldMapType.enPworldMapType_SingleHorseRace
             or enPworldMapType.enPworldMapType_SingleJingZhou or enPworldMapType.enPworldMapType_DongkuWaiting

@@ -39,7 +39,8 @@ void main()
         // Long thin clouds, as a wet brush leaves them.
         vec2 at = way.xz / (way.y + 0.15) * vec2(0.9, 2.2) + uTime * 0.006;
         float thick = cloud(at) * 0.55 + cloud(at * 2.3 + 7.0) * 0.3 + cloud(at * 5.1) * 0.15;
-        color = mix(color, vec3(1.0, 0.97, 0.9), smoothstep(0.5, 0.78, thick) * clamp(way.y * 4.0, 0.0, 1.0) * 0.6);
+        // They take on the light of the horizon: white by day, aglow at dusk.
+        color = mix(color, mix(vec3(1.0, 0.97, 0.9), uHorizonColor * 1.12, 0.6), smoothstep(0.5, 0.78, thick) * clamp(way.y * 4.0, 0.0, 1.0) * 0.6);
     }
     float sun = max(dot(way, uSunDirection), 0.0);
     color += uSunColor * (pow(sun, 24.0) * 0.12 + pow(sun, 900.0) * 0.6);
