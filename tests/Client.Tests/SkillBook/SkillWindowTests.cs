@@ -47,7 +47,7 @@ public sealed class SkillWindowTests(ClientFixture client) : TownTests(client)
         Press("equipedSkill_2");
         Press("skill_5");
         Press("btn_shiyong");
-        Press("buttonExitSkill");
+        Press("back_btn");
         Until(() => Showing("plan") == null);
         Assert.Equal([3, 5, 1, 4], Keys());
 
@@ -72,7 +72,7 @@ public sealed class SkillWindowTests(ClientFixture client) : TownTests(client)
         Open(TarvoWindowEnum.skill_interior_ui_window, NewSkillDetailWindow.KeysPage);
         Press("skill_5");
         Book.m_tempEquipedSkill[2] = new(IdOf(5), 1, 2, 0);
-        Press("buttonExitSkill");
+        Press("back_btn");
         Until(() => Showing("plan") == null);
         Assert.Equal([1, 2, 3, 4], Keys());
     }

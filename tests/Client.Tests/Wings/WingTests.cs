@@ -59,6 +59,8 @@ public sealed class WingTests(ClientFixture client) : TownTests(client)
         Until(() => Showing("btn_zhuangpei") != null);
         Press("btn_zhuangpei");
         Until(() => WingSoulSys.Instance.m_wingSoulSkill is { wing_id: 1, skill_id: 1 });
+        Press("sKill2");
+        Assert.Equal("Opens with Attack at level 5", TextOf("lab_unlock"));
     }
 
     [Fact]

@@ -1,9 +1,9 @@
 namespace Client;
 
-/// <summary>Names a web page and opens it in the player's browser: the survey (state 1), or the address that was set for a visit (2).</summary>
+/// <summary>Names a web page and opens it in the player's browser: the survey (state 1), or the address that was set for a visit (2). State 0 is for who wants to write to the makers.</summary>
 public sealed class WebPageWindow : WindowRoot
 {
-    private const int Survey = 1, Visit = 2, SurveyText = 4040901, PageText = 4040902, NoPageText = 4040903;
+    private const int Survey = 1, Visit = 2, SurveyText = 4040901, PageText = 4040902, NoPageText = 4040903, NobodyText = 4040904;
 
     private string _address = "";
 
@@ -18,7 +18,7 @@ public sealed class WebPageWindow : WindowRoot
 
         // The real host, whatever else the address says.
         var host = Uri.TryCreate(_address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https" ? page.IdnHost : null;
-        SetLabel(GetTrans("text"), TextData.GetText(host == null ? NoPageText : state == Survey ? SurveyText : PageText));
+        SetLabel(GetTrans("text"), TextData.GetText(host == null ? (state is Survey or Visit ? NoPageText : NobodyText) : state == Survey ? SurveyText : PageText));
         SetLabel(GetTrans("host"), host ?? "");
         SetActive("btn_open", host != null);
     }

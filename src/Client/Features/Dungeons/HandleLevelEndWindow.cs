@@ -15,6 +15,9 @@ public sealed partial class HandleLevelEndWindow : WindowRoot
 
     private static int ReviveCost => CAccMgr.Instance.Level >= PaidFromLevel && RevivesLeft is 1 or 2 ? LastReviveCost / RevivesLeft : 0;
 
+    /// <summary>Not with the space bar: whoever still rolls would miss the victory.</summary>
+    protected internal override string[] GoOnButtons => Input.WentDown(Key.Space) ? [] : ["Exit_btn"];
+
     public override void InitWindow(bool open, int state)
     {
         base.InitWindow(open, state);

@@ -19,8 +19,8 @@ public sealed class LianZhanJiesuanWindow : WindowRoot
         AudioSys.Instance.PlayEffect("Music/music_victory");
         var (kills, isEarning) = (OnlineFuBenSys.Instance.m_LianzhanCount, DailySys.Instance.isGettingExp);
         SetLabel(GetTrans("lianzhanNumber"), kills);
-        SetLabel(GetTrans("exp", "num"), OnlineFuBenSys.Instance.GetQianRenZhanExp(kills, out _));
         SetActive("exp", isEarning);
+        SetLabel(GetTrans("exp", "num"), OnlineFuBenSys.Instance.GetQianRenZhanExp(kills, out _));
         SetActive("noreward", !isEarning);
         hasShowed |= !isEarning;
     }

@@ -170,12 +170,12 @@ public sealed partial class PrimaryTaskModule
         var (panel, kills) = (GetTrans(targetRoot, "qianrenzhan"), OnlineFuBenSys.Instance.m_LianzhanCount);
         var isEarning = DailySys.Instance.isGettingExp = !DailySys.Instance.CheckFinishQianrenzhan();
         var exp = OnlineFuBenSys.Instance.GetQianRenZhanExp(kills, out var toNext) * (isEarning ? 1 : 0);
-        SetLabel(GetTrans(panel, "kills"), kills);
-        SetLabel(GetTrans(panel, "exp"), $"[b]{exp}");
-        SetLabel(GetTrans(panel, "next"), toNext == 0 ? TextData.GetText(AllWonText) : TextData.GetText(ToNextText, $"{toNext}"));
         SetActive(GetTrans(panel, "exp"), isEarning);
         SetActive(GetTrans(panel, "next"), isEarning);
         SetActive(GetTrans(panel, "title"), !isEarning);
+        SetLabel(GetTrans(panel, "kills"), kills);
+        SetLabel(GetTrans(panel, "exp"), $"[b]{exp}");
+        SetLabel(GetTrans(panel, "next"), toNext == 0 ? TextData.GetText(AllWonText) : TextData.GetText(ToNextText, $"{toNext}"));
         if (exp > m_lastExp)
         {
             PlayTweenCallBack(GetTrans(panel, "exp"), null);

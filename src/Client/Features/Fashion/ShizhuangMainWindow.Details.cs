@@ -86,7 +86,7 @@ public sealed partial class ShizhuangMainWindow
         {
             LoadUISprite(GetTrans(dye, "cloth"), row.icon);
             SetItemQulity(GetTrans(dye, "quality"), row);
-            Write(dye, "label", lines[2] + lines[3]);
+            Write(dye, "label", $"{lines[2]} {lines[3]}");
             Show(dye, "num", false);
             Show(dye, "plus", fs.IsNotEnoughItem);
         }

@@ -18,6 +18,9 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
     private float m_lingquTime;
     private bool m_isClick;
 
+    /// <summary>Not with the space bar: it comes in the middle of fights.</summary>
+    protected internal override string[] GoOnButtons => Input.WentDown(Key.Space) ? [] : ["btn_lingqu"];
+
     public override void InitWindow(bool open, int state, bool animated, object? parameters)
     {
         InitCamera(open, true);

@@ -110,7 +110,8 @@ public sealed partial class NewPlayerGuideSys
 
     private void UpdateTime()
     {
-        if (!m_canUpdateTimeForSkip || CNetSys.Instance.IsRetry())
+        // Nobody can begin the next step while he is being told a story.
+        if (!m_canUpdateTimeForSkip || CNetSys.Instance.IsRetry() || CPlotSys.Instance.CheckIsPlayingPlot())
         {
             return;
         }

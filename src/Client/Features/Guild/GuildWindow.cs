@@ -49,6 +49,19 @@ public abstract class GuildWindow : WindowRoot
 
     protected static string RankName(int id) => CPlayerTitleSys.GetResChengHaoByID(id) is { } title ? GetChengHaoQualityColor(title.degree) + title.name : "";
 
+    /// <summary>Writes a player's rank below his name. Without one, the name stands in the middle of its row.</summary>
+    protected void WriteRank(Node row, string name, int id)
+    {
+        const float AboveRank = 10;
+        if (TryGetTrans(row, "title_name") is not { } line || GetTrans(row, name) is not { } label)
+        {
+            return;
+        }
+        var rank = RankName(id);
+        SetLabel(line, rank);
+        label.LocalPosition = label.LocalPosition with { Y = rank.Length > 0 ? AboveRank : 0 };
+    }
+
     /// <summary>What players wrote may hold no colours.</summary>
     protected static string Written(string? text, int otherwise) =>
         string.IsNullOrWhiteSpace(text) ? TextData.GetText(otherwise) : TextMarkup.Defuse(string.Join(' ', text.Split((char[])['\n', '\r', '\t'], StringSplitOptions.RemoveEmptyEntries)));

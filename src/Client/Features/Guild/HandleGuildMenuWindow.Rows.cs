@@ -116,7 +116,7 @@ public sealed partial class HandleGuildMenuWindow
         var (words, figures) = isOnline ? (Light, Yellow) : ("", "");
         row.Name = MemberRow + member.rid;
         SetGrayApplyGradient(row, !isOnline, false, false, true);
-        Write(row, "title_name", RankName(member.touxian_id));
+        WriteRank(row, "name_label", member.touxian_id);
         Write(row, "name_label", words + TextMarkup.Defuse(member.name));
         Write(row, "grade_label", figures + member.level);
         Write(row, "duty_label", words + (commands && member.job is >= 3 and < 7 ? TextData.GetText(GuildSys.CommanderText) : GuildSys.GetTitleText(member.job)));
@@ -159,7 +159,7 @@ public sealed partial class HandleGuildMenuWindow
     private void RefreshApprovalItem(Node row, int index, GuildApplicant applicant)
     {
         row.Name = ApplicantRow + applicant.rid;
-        Write(row, "title_name", RankName(applicant.touxian_id));
+        WriteRank(row, "name_label", applicant.touxian_id);
         Write(row, "name_label", Light + TextMarkup.Defuse(applicant.name));
         Write(row, "grade_label", Light + applicant.level);
         Write(row, "fighting_label", Yellow + GetShowNumber(applicant.fight, PowerShortFrom));

@@ -149,7 +149,7 @@ public sealed class HandleGuildRankWindow : GuildWindow
         Write(row, "lv", guild.level);
         Write(row, "num", $"{guild.member_num}/{level.memberNum}");
         Write(row, "num_zdl", GetShowNumberLong(guild.fight, ShortFrom));
-        Write(row, "title_name", RankName(guild.leader_touxian_id));
+        WriteRank(row, "heroname", guild.leader_touxian_id);
     }
 
     private void RefreshZhujiuItem(Node row, int index)

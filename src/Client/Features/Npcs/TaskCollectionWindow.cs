@@ -152,8 +152,8 @@ public sealed partial class TaskCollectionWindow : WindowRoot
         }
         var cost = m_curCollection?.cost_id ?? 0;
         var owned = cost >= 1 ? PackSys.Instance.GetSPItemCountByID(cost) : 0;
-        SetLabel(m_numLabelTrans, owned);
         SetActive(m_numLabelTrans, owned >= 1);
+        SetLabel(m_numLabelTrans, owned);
         SetActive(m_plusTrans, cost >= 1 && owned < 1);
     }
 

@@ -74,8 +74,8 @@ public sealed class RideMatchEndWindow : RideMatchPrizeWindow
         var (colour, hasMedal) = (IsHero(rider) ? myselfColor : othersColor, rider is { isFinished: true, rank: >= 1 and <= Medals });
         SetLabel(GetTrans(row, "label_name"), IsSingle ? colour + TextMarkup.Defuse(rider.name) : TarvoTools.AddUnderlineToStr(TextMarkup.Defuse(rider.name)));
         SetActive(GetTrans(row, "high_light"), IsHero(rider));
-        SetLabel(GetTrans(row, "label_rankNum"), rider.isFinished ? $"{rider.rank}" : "-");
         SetActive(GetTrans(row, "label_rankNum"), !hasMedal);
+        SetLabel(GetTrans(row, "label_rankNum"), rider.isFinished ? $"{rider.rank}" : "-");
         SetActive(GetTrans(row, "ico"), hasMedal);
         if (hasMedal)
         {

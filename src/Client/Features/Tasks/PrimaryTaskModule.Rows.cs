@@ -314,8 +314,8 @@ public sealed partial class PrimaryTaskModule
         if (task.reward is [var prize, ..])
         {
             var (picture, frame, count) = (GetTrans(icon, "ico_pic"), GetTrans(icon, "square_qulity"), GetTrans(icon, "label_content"));
-            SetLabel(count, GetShowNumber(prize.num, 100000));
             SetActive(count, prize.num > 0);
+            SetLabel(count, GetShowNumber(prize.num, 100000));
             if (PackSys.Instance.GetResItem(prize.id) is { } item)
             {
                 SetSprite(picture, item.icon);

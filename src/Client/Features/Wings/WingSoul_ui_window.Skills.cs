@@ -60,16 +60,16 @@ public partial class WingSoul_ui_window
             SetLabel(GetTrans("lab_current", "label"), row.describe);
             SetSprite(detail?.Find("ico"), row.icon);
         }
+        SetActive("lab_upgrade", next != null);
+        SetActive("lab_next", next != null);
+        SetActive("lab_max", isOpen && next == null);
+        SetActive("lab_unlock", !isOpen);
         var attribute = CostRow?.attr.ElementAtOrDefault(KeyNeed(row).Index)?.txt ?? "";
         SetLabel(GetTrans("lab_upgrade"), TextData.GetText(EnumText.ET_WING_SOUL_SKILL_ADV_TIPS, attribute, $"{KeyNeed(next).Level}"));
         SetLabel(GetTrans("lab_next", "label"), next?.describe ?? "");
         SetLabel(GetTrans("lab_unlock"), state == WingSoulSkillState.Locked
             ? TextData.GetText(EnumText.ET_WING_SOUL_SKILL_UNLOCK_TIPS, attribute, $"{KeyNeed(row).Level}")
             : TextData.GetText(EnumText.ET_WING_SOUL_SKILL_UNLOCK_TIPS2));
-        SetActive("lab_upgrade", next != null);
-        SetActive("lab_next", next != null);
-        SetActive("lab_max", isOpen && next == null);
-        SetActive("lab_unlock", !isOpen);
         SetActive("btn_zhuangpei", isOpen);
         SetActive("btn_unlock", !isOpen);
     }

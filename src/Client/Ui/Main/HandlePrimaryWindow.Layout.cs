@@ -80,9 +80,14 @@ public partial class HandlePrimaryWindow
 
     public void HideClimbTowerLeftBtn() => SetActive("btn_climbtower_left", false);
 
-    /// <returns>Whether it was open.</returns>
+    /// <summary>Shuts the menu, or the list of whom to see or of ways to grow, which a click beside them shuts too.</summary>
+    /// <returns>Whether one was open.</returns>
     internal bool ShutMenu()
     {
+        if (Array.Exists(["shieldAll", "intensify_tip"], list => RightBtn.Press(this, TryGetTrans(list)?.Find("ExitShield"))))
+        {
+            return true;
+        }
         var wasOpen = m_selfOpenState == MenuShown;
         SwitchTo(FightShown);
         return wasOpen;

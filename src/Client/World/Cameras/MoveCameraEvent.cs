@@ -15,6 +15,9 @@ public sealed class MoveCameraEvent : ScriptedCamera
 
     private const float End = 0.99f;
 
+    /// <summary>Skills are used in a throng: whoever stands so near to their camera is not drawn, or he would hide the hero.</summary>
+    private const float Elbowroom = 2.5f;
+
     /// <summary>What stays to be seen when a skill hides the scene.</summary>
     private const int Fighters = 1 << LayerConstants.Player | 1 << LayerConstants.Fx | 1 << LayerConstants.Weapon | 1 << LayerConstants.Enemy
         | 1 << LayerConstants.SafeArea;
@@ -29,6 +32,10 @@ public sealed class MoveCameraEvent : ScriptedCamera
     private int m_mainCameraCullMask;
     private int m_startCameraCullMask;
     private float m_startFieldOfView;
+
+    /// <summary>How near the camera sees otherwise, while a skill's move plays.</summary>
+    private float? _otherNear;
+
     private PostprocessChainBehavior? m_PostprocessChainBehavior;
     private bool m_resetOnEnd = true;
     private float m_playAnimSpeed = 1;
@@ -235,7 +242,8 @@ public sealed class MoveCameraEvent : ScriptedCamera
         m_isPlayingCameraAnim = false;
         if (m_camera != null)
         {
-            (m_camera.LayerMask, m_camera.FieldOfView) = (m_startCameraCullMask, m_startFieldOfView);
+            (m_camera.LayerMask, m_camera.FieldOfView, m_camera.Near) = (m_startCameraCullMask, m_startFieldOfView, _otherNear ?? m_camera.Near);
+            _otherNear = null;
         }
         if (Follower is { } follower)
         {
@@ -255,7 +263,11 @@ public sealed class MoveCameraEvent : ScriptedCamera
         EventSys.Instance?.AddEvent(EEventType.MoveCameraState, false);
         m_currentAnimName = animName;
         Log.Info($"[Anim Name]{animName}");
-        if (!animName.Contains(SkillMove))
+        if (animName.Contains(SkillMove))
+        {
+            (_otherNear, camera.Near) = (camera.Near, Elbowroom);
+        }
+        else
         {
             m_playAnimSpeed = 1;
         }

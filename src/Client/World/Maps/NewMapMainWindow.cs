@@ -219,9 +219,10 @@ public sealed class NewMapMainWindow : WindowRoot
 
     private void TaskItemShow(Node line, int index)
     {
+        const int LevelText = 1787;
         var (id, name, sign, what) = m_curShowTab switch
         {
-            TabType.Monster => (mListRTMonster[index].monsterID, mListRTMonster[index].monsterName, "ico_attack", ""),
+            TabType.Monster => (mListRTMonster[index].monsterID, mListRTMonster[index].monsterName, "ico_attack", TextData.GetText(LevelText, $"{mListRTMonster[index].level}")),
             TabType.Teamate => DescribeMate(Mates.ElementAtOrDefault(index) ?? new()),
             _ => DescribeTownsman(mListResNpc[index].m_sceneNPC!),
         };

@@ -249,10 +249,20 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
         return packet;
     }
 
+    /// <summary>Also from the banner, should it still offer the packet.</summary>
+    private static void Remove(int uID, RPSendPos place)
+    {
+        Pool.RemoveRP(Status.CanOpen, place, uID);
+        Pool.RemoveRP(Status.HasOpen, place, uID);
+        if (Instance.m_SelectingRP is { } offered && (offered.uID, offered.Place) == (uID, place))
+        {
+            EventSys.Instance.AddEvent(EEventType.HideRedPacketInPrimaryWindow);
+        }
+    }
+
     private static void MoveToOpened(RedPacket packet, RPSendPos place)
     {
-        Pool.RemoveRP(Status.CanOpen, place, packet.uID);
-        Pool.RemoveRP(Status.HasOpen, place, packet.uID);
+        Remove(packet.uID, place);
         Pool.AddRP(Status.HasOpen, place, packet);
         Refresh(false, ListWindow);
     }
@@ -355,8 +365,7 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
                 BaseUI.ShowTips(DayLimitText);
                 break;
             case CS_ERRNO.ERRNO_REDPACKET_NOT_EXIST_RP:
-                Pool.RemoveRP(Status.HasOpen, place, uID);
-                Pool.RemoveRP(Status.CanOpen, place, uID);
+                Remove(uID, place);
                 Refresh(false, ListWindow);
                 break;
             default:

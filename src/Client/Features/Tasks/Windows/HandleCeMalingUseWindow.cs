@@ -54,7 +54,7 @@ public sealed class HandleCeMalingUseWindow : WindowRoot
                 Choose(m_chooseNum - 1);
                 break;
             case "buttonOk":
-                SendCemalingNum(static _ => ShowTips(SweptText));
+                SendCemalingNum(static _ => OnSettled());
                 CloseSelf();
                 break;
             case "buttonClose" or "bg_blk1":
@@ -70,6 +70,17 @@ public sealed class HandleCeMalingUseWindow : WindowRoot
     {
         base.CreateWindow();
         (numTrans, btn_max, txt_tip) = (GetTrans("ItemNum"), GetTrans("btn_max"), GetTrans("txt_tip"));
+    }
+
+    private static void OnSettled()
+    {
+        ShowTips(SweptText);
+        if (TaskSys.Instance.GetTaskById(TaskSys.CEMATIANXIA_ID)?.GetIsFinish() == true)
+        {
+            // Each step had sent the hero on his way as it came, the last one too.
+            TaskSys.Instance.CloseAutoRunTask();
+            WrapSys.SetIdle();
+        }
     }
 
     private void Choose(int count)

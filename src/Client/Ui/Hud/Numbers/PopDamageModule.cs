@@ -44,8 +44,8 @@ public sealed class PopDamageModule : ModuleRoot
         ShowChild(popup, name, true);
         SetLabel(label, record.mShowText);
         var fromBehind = TryGetTrans(label, "BackAttack_label");
-        SetLabel(fromBehind, backAttackStr);
         SetActive(fromBehind, record.m_isBackAttack);
+        SetLabel(fromBehind, backAttackStr);
         var mark = TryGetTrans(label, "ke_label");
         var isMarked = m_isWeaponElementFuncOpen && record.m_isRestraint && name is Normal or Crit && kind is OnPlayer or OnHero;
         if (isMarked)
