@@ -47,7 +47,11 @@ public sealed class TasksTests : IDisposable
         DoStep(player, Ring);
         Assert.Single(player.Heard(CS_CMD.CS_LOGIC_CMD_TASK_WHEEL_REWARD_PUSH));
         Assert.Equal(CS_ERRNO.ERRNO_TASK_SWEEP_OUT_HOOP_TIMES, Sweep(player, 6));
-        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Sweep(player, 5));
+        player.Gm($"item {Token} {2 - player.Count(Token)}");
+        Assert.Equal((CS_ERRNO.COMMON_SUCCESS, 0), (Sweep(player, 5), player.Count(Token)));
+        Assert.NotEqual(CS_ERRNO.COMMON_SUCCESS, Sweep(player, 3));
+        player.Gm($"item {Token} 3");
+        Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Sweep(player, 3));
         Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Commit(player, Ring));
         Assert.Equal(0, Info(player).accepted.Single(task => task.id == Ring).progress);
         _server.Skip(TimeSpan.FromDays(1));

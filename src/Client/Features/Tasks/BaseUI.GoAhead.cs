@@ -250,7 +250,9 @@ public partial class BaseUI
         const int LeaderOnlyText = 1600001;
         if (TeamSys.Instance.TeamInfo is not { } team || team.leader == CAccMgr.Instance.RID)
         {
-            OnlineFuBenSys.Instance.PreEnterOnlineFuBen(row.param_1, TeamSys.Instance.GetInstIdByTaskId(row.hastask != 0 ? row.hastask : row.ID), false, null, false);
+            // A team sets out for the task, or else for its dungeon.
+            var target = TeamSys.Instance.GetInstIdByTaskId(row.hastask != 0 ? row.hastask : row.ID) is > 0 and var ofTask ? ofTask : TeamSys.Instance.GetInstIdByMapId(row.param_1);
+            OnlineFuBenSys.Instance.PreEnterOnlineFuBen(row.param_1, target, false, null, false);
         }
         else if (manual)
         {
