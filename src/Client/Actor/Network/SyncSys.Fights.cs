@@ -87,9 +87,9 @@ public partial class SyncSys
             {
                 actor.attributeComponent.creatureData.m_currentHP = 0;
                 var killer = Find(death.killer_seq);
-                if (actor is NPCActor { ActiveStateMachine: null, attributeComponent.m_PetData: null })
+                if (actor is NPCActor { ActiveStateMachine: null, pointType: not PointType.PT_Pet })
                 {
-                    // It fell out of sight, where it has no states. It must not stand there when the hero comes back. A pet is exchanged by the server.
+                    // It fell out of sight, where it has no states. It must not stand there when the hero comes back.
                     EventSys.Instance.AddEventNow(EEventType.ActorFallDown, killer, actor);
                     ActorManager.Instance.Destroy(death.seq, false);
                     continue;
