@@ -111,7 +111,7 @@ internal sealed record Arguments(string Content, string Data, string ServerData,
         {
             IsDeveloper = values.ContainsKey("--developer"),
             Hero = hero,
-            Account = profile is "" or "1" ? hero : $"{hero} {profile}",
+            Account = profile is "" or "1" ? hero : $"{hero}-{profile}",
             Walk = values.GetValueOrDefault("--walk"),
             Microphone = values.GetValueOrDefault("--microphone"),
             Shots = values.GetValueOrDefault("--shots"),

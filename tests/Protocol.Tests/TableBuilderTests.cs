@@ -46,7 +46,7 @@ public sealed class TableBuilderTests : IDisposable
     [InlineData("tables/ResTaskList.txt", "ID | completeType | param_1\n1 | 82 | 77", "row 1: it needs the monster 77 in the open, which is missing")]
     [InlineData("tables/ResTaskList.txt", "ID | completeType | param_2\n1 | 64 | 77", "row 1: it needs the plot 77")]
     [InlineData("tables/ResTaskList.txt", "ID | type | isAuto\n1..2 | 4 | 1", "row 2: the main line is broken: its pretask must be 1")]
-    [InlineData("tables/ResTaskList.txt", "ID | type | isAuto | maplevel\n1 | 4 | 1 | 2", "it needs level 2, and the rewards before it lead only to 1")]
+    [InlineData("tables/ResTaskList.txt", "ID | type | isAuto | appearLevel\n1 | 4 | 1 | 2", "it needs level 2, and the rewards before it lead only to 1")]
     [InlineData("tables/ResComposeList.txt", "ID | cost\n1 | 2, 1; 9, 1\n2 | 3, 1; 1, 1; 9, 1", "row 2: it would be made of itself")]
     [InlineData("tables/ResRoles.txt", "", "ResRoles.txt: no table has this name")]
     public void NamesFileLineAndRemedy(string file, string content, string expected)

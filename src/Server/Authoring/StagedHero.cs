@@ -12,7 +12,7 @@ public sealed record StagedHero(string Name, int Level)
 
     public static readonly StagedHero[] All = [New, Adept, Veteran];
 
-    /// <summary>The hero whom an account of this name begins with; a word behind his name ("adept 2") makes it another player's.</summary>
+    /// <summary>The hero whom an account of this name begins with; a word behind his name ("adept-2") makes it another player's.</summary>
     public static StagedHero? Find(string account) =>
-        Array.Find(All, hero => hero.Name.Equals(account.Split(' ', 2)[0], StringComparison.OrdinalIgnoreCase));
+        Array.Find(All, hero => hero.Name.Equals(account.Split('-', 2)[0], StringComparison.OrdinalIgnoreCase));
 }

@@ -30,6 +30,25 @@ public sealed class DungeonTests : IDisposable
     }
 
     [Fact]
+    public void A_victory_tells_the_experience_that_those_behind_the_server_get()
+    {
+        var usual = Win(_player);
+        _server.Join("Huang Zhong", StagedHero.Veteran);
+        var novice = _server.Join("A Dou");
+        novice.Gm("level 20");
+        var told = Win(novice);
+        Assert.Equal(novice.With(role => role.Get<Hero>().Experience), told);
+        Assert.True(told > usual);
+
+        static int Win(Peer hero)
+        {
+            hero.Do(CS_CMD.CS_LOGIC_CMD_PWORLD_START, StartOf(Outpost));
+            CSPworldFinishReq report = new() { mapID = Outpost, status = 1, hp = 100, killMonsterIDs = { Boss } };
+            return hero.Do(CS_CMD.CS_LOGIC_CMD_PWORLD_FINISH, new() { pworldFinishReq = report }).pworldFinishRsp!.exp;
+        }
+    }
+
+    [Fact]
     public void What_is_not_open_yet_or_was_given_up_is_refused()
     {
         Assert.Equal(CS_ERRNO.ERRNO_LEVEL_LESS, _player.Try(CS_CMD.CS_LOGIC_CMD_PWORLD_START, StartOf(Overlord)));

@@ -35,7 +35,7 @@ public sealed class GmTests
     [Theory]
     [InlineData(true, "veteran", 60)]
     [InlineData(true, "adept", 30)]
-    [InlineData(true, "adept 2", 30)]
+    [InlineData(true, "adept-2", 30)]
     [InlineData(true, "Lu Bu", 0)]
     [InlineData(false, "veteran", 0)]
     public void StagedHeroesWaitUnderTheirNames(bool stagesHeroes, string account, int level)

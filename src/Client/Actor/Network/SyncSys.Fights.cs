@@ -87,7 +87,7 @@ public partial class SyncSys
             {
                 actor.attributeComponent.creatureData.m_currentHP = 0;
                 var killer = Find(death.killer_seq);
-                if (actor is NPCActor { ActiveStateMachine: null })
+                if (actor is NPCActor { ActiveStateMachine: null, pointType: not PointType.PT_Pet })
                 {
                     // It fell out of sight, where it has no states. It must not stand there when the hero comes back.
                     EventSys.Instance.AddEventNow(EEventType.ActorFallDown, killer, actor);

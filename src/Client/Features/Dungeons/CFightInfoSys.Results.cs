@@ -176,6 +176,8 @@ public sealed partial class CFightInfoSys
         EventSys.Instance.AddEventNow(EEventType.SingleFubenEnd);
         if (TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.win_fuben_ui_window) == false)
         {
+            // What the boss dropped stands in the window; it need not rise over its headline.
+            HandleTaskHintWindow.Forget();
             TarvoWindowMgr.Instance.SetWindowStatus(TarvoWindowEnum.win_fuben_ui_window, true, parameters: answer);
         }
         LuaRootSys.Instance.LuaMgr.CallLuaFunction(

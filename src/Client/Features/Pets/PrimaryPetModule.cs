@@ -24,6 +24,8 @@ public sealed class PrimaryPetModule : ModuleRoot
 
     private static enPworldMapType Map => MapMgr.Instance.CurrentMapType;
 
+    private static bool IsLevel => Map is enPworldMapType_SingleFuben or enPworldMapType_Mystery or enPworldMapType_GuoGuanZhanJiang or enPworldMapType_SingleClimbeTower;
+
     public override void HandleWidgetClick(Node obj)
     {
         if (!CheckBtnCanClick(obj))
@@ -62,12 +64,18 @@ public sealed class PrimaryPetModule : ModuleRoot
             return;
         }
         ShowOrHide();
+        // Where a panel of tasks is in its way, it stands beside the lineup.
+        const float Aside = 208;
+        if (Node.Parent is { } corner)
+        {
+            corner.LocalPosition = corner.LocalPosition with { X = IsLevel ? 0 : Aside };
+        }
         Node.LocalPosition = Map switch
         {
             _ when QiecuoSys.Instance.QiecuoState == TarvoQiecuoState.Preparing => new(65, -206, 0),
             // Mates are listed there.
             enPworldMapType_PVP when PrimaryTaskModule.CheckIs3v3() => new(188.2f, -225.5f, 0),
-            enPworldMapType_GuoGuanZhanJiang or enPworldMapType_Mystery or enPworldMapType_SingleClimbeTower or enPworldMapType_SinglePlot
+            enPworldMapType_GuoGuanZhanJiang or enPworldMapType_SingleClimbeTower or enPworldMapType_SinglePlot
                 or enPworldMapType_PVP => new(65, -206, 0),
             enPworldMapType_MainCity or enPworldMapType_Mine or enPworldMapType_GuildLord or enPworldMapType_GuildCityBattle or enPworldMapType_OnlienFuben
                 or enPworldMapType_AcrossBoss or enPworldMapType_WeaponKingWaiting or enPworldMapType_WeaponKingTangle or enPworldMapType_WeaponKingArena

@@ -105,9 +105,9 @@ internal sealed class Challenges(World world) : Feature
         if (layer.ID > role.Get<Best>().Layer)
         {
             (role.Get<Best>().Layer, role.Get<Best>().LayerSeconds) = (layer.ID, Took(run));
-            role.Give(Lot.Of(layer.mysteryreward), Role.ShownByWindow);
             answer.rewards.Add(new() { layer = layer.ID });
-            answer.rewards[0].items.AddRange(layer.mysteryreward.Select(line => new CSItem(line.id, line.num)));
+            answer.rewards[0].items.AddRange(world.Get<Levels>().Told(role, layer.mysteryreward.Select(line => new CSItem(line.id, line.num))));
+            role.Give(Lot.Of(layer.mysteryreward), Role.ShownByWindow);
         }
         return new SCPackageBody { mySteryFinishRsp = answer };
     }

@@ -97,8 +97,8 @@ internal sealed class Dungeons(World world) : Feature
             }
             answer.starCond.Add(star);
         }
+        answer.exp = world.Get<Levels>().Told(role, drops).FirstOrDefault(drop => drop.id == Items.Experience)?.num ?? 0;
         role.Give(drops.Select(drop => new Lot(drop.id, drop.num)), Role.ShownByWindow);
-        answer.exp = drops.Find(drop => drop.id == Items.Experience)?.num ?? 0;
         answer.mapDropItem.AddRange(drops.Where(drop => drop.id != Items.Experience));
         world.Tell(new DungeonWon(role, row.ID, answer.starCond.Sum(star => star.curr)));
         return new SCPackageBody { pworldFinishRsp = answer };

@@ -111,7 +111,11 @@ internal sealed class TeamDungeons(World world) : Feature
                     KillModes.NoteTrial(role, battle.Kills);
                     role.Get<Prize>().Row = PrizeFor(battle.Kills)?.ID ?? 0;
                 }
-                role.Give(end.rewards.Select(item => new Lot(item.id, item.num)), Role.ShownByWindow);
+                List<Lot> gains = [.. end.rewards.Select(item => new Lot(item.id, item.num))];
+                List<CSItem> told = [.. world.Get<Levels>().Told(role, end.rewards)];
+                end.rewards.Clear();
+                end.rewards.AddRange(told);
+                role.Give(gains, Role.ShownByWindow);
                 world.Tell(new DungeonWon(role, battle.Row.ID));
             }
             role.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_END, new() { teamPveEnd = end });

@@ -36,7 +36,7 @@ internal sealed class Heroes(World world) : Feature
     /// <summary>Makes a staged hero for an account, named like it if that can be.</summary>
     public Role Stage(StagedHero hero, string account, Zone zone)
     {
-        var wish = (StagedHero.Find(account) == null ? account : char.ToUpperInvariant(account[0]) + account[1..]).Replace(" ", "");
+        var wish = (StagedHero.Find(account) == null ? account : char.ToUpperInvariant(account[0]) + account[1..]).Replace(" ", "").Replace("-", "");
         var name = Enumerable.Range(1, int.MaxValue - 1).Select(number => $"Hero{number}").Prepend(wish)
             .First(name => (name != wish || IsAllowed(name)) && zone.FindRole(name) == null);
         var way = world.Tables.All<tarvo_resource.ResCharacterCreate>().FirstOrDefault();

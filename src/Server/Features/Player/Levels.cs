@@ -37,9 +37,8 @@ internal sealed class Levels(World world) : Feature, IGoods
 
     void IGoods.Add(Role role, IReadOnlyList<Lot> lots, int source)
     {
-        var coming = new ExperienceComing(role, source) { Amount = lots[0].Count, HighestLevel = Top };
-        world.Tell(coming);
-        var amount = Math.Clamp(coming.Amount, 0, int.MaxValue);
+        var coming = Expect(role, lots[0].Count, source);
+        var amount = coming.Amount;
         Bag.Announce(role, [new() { id = Items.Experience, source = source }], [(Items.Experience, amount)], source);
         var (level, experience) = (role.Level, role.Get<Hero>().Experience + amount);
         while (level < coming.HighestLevel && experience >= Needed(level))
@@ -47,6 +46,18 @@ internal sealed class Levels(World world) : Feature, IGoods
             experience -= Needed(level++);
         }
         Set(role, level, (int)Math.Min(experience, level < Top ? int.MaxValue : Needed(level)));
+    }
+
+    /// <summary>The same rewards with the experience that they come to for this hero, as a window should tell them. Asked before they are given.</summary>
+    public IEnumerable<CSItem> Told(Role role, IEnumerable<CSItem> rewards) =>
+        rewards.Select(reward => reward.id == Items.Experience ? new CSItem(reward.id, (int)Expect(role, reward.num, Role.ShownByWindow).Amount) : reward);
+
+    private ExperienceComing Expect(Role role, long amount, int source)
+    {
+        var coming = new ExperienceComing(role, source) { Amount = amount, HighestLevel = Top };
+        world.Tell(coming);
+        coming.Amount = Math.Clamp(coming.Amount, 0, int.MaxValue);
+        return coming;
     }
 
     /// <summary>Puts a hero on a level, by way of all those between.</summary>

@@ -137,7 +137,7 @@ internal sealed class ResidentTeams(World world) : Feature
                 }
                 else if (!world.Get<Fighters>().IsBusy(resident))
                 {
-                    world.Get<Fighters>().Arm(places.Require(resident), OrdersBeside(fighter));
+                    world.Get<Fighters>().Arm(places.Require(resident), OrdersBeside(fighter, resident));
                 }
             }
             else if (!players.Exists(player => player.IsOnline && places.VisitorOf(player)?.Room.IsHome != true) && room.Time > s_rest.TotalSeconds)
@@ -164,13 +164,13 @@ internal sealed class ResidentTeams(World world) : Feature
         }
     }
 
-    /// <summary>It helps, and leaves the greater part to the player.</summary>
-    private Orders OrdersBeside(Role player) => new()
+    /// <summary>It helps, and leaves the greater part to the player, however strong it is.</summary>
+    private Orders OrdersBeside(Role player, Role resident) => new()
     {
         Picks = static (_, _) => false,
         Marks = static body => Troops.Of(body.Room).Select(monster => (monster.Seq, monster.Place)),
         Sight = 40,
-        Strength = 0.5,
+        Strength = 0.4 * Math.Min(1, (double)player.Attributes[Stat.atk] / Math.Max(1, resident.Attributes[Stat.atk])),
         Goal = body => world.Get<Places>().VisitorOf(player) is { } friend && friend.Room == body.Room
             ? (new Vector3(friend.Position.x, friend.Position.y, friend.Position.z) / 100) + (Fighters.SideOf(body) * 2.5f) : null,
     };
