@@ -17,6 +17,12 @@ public sealed class CityTests(ClientFixture client) : TownTests(client)
         Assert.Equal("zhucheng", Scenes.Active.Name);
         Assert.NotNull(SceneSys.Instance.propManager!.GetSceneTableData(1002));
 
+        // A child is smaller than a hero.
+        const int Pebble = 1006;
+        static float Height(SceneActor? actor) => actor?.gameObject?.FindDeep("Bip001 Head") is { } head ? head.Position.Y - actor.viewComponent.position.Y : 0;
+        Until(() => Height(SceneSys.Instance.propManager!.GetSceneTableData(Pebble)) > 0 && Height(Hero) > 0);
+        Assert.InRange(Height(SceneSys.Instance.propManager!.GetSceneTableData(Pebble)) / Height(Hero), 0.5f, 0.8f);
+
         // Round the tavern to its back, and from there no further than the land reaches.
         Until(() => Hero!.m_IsActive && Hero.StateType == ActorStateType.Idle);
         bool? isThere = null;
