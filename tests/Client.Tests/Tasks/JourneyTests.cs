@@ -92,6 +92,12 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
                 _client.Frames(1, 0.05);
                 idle = Hero?.StateType == ActorStateType.Move || !HandleLoadingWindow.m_loadingOver ? 0 : idle + 1;
             }
+            // The guard may have more than one thing to offer.
+            if (((string[])["choice_0", "choice_1", "choice_2"]).FirstOrDefault(choice => Showing(choice) != null && TextOf(choice).StartsWith("Ring of Bounties", StringComparison.Ordinal)) is { } ring)
+            {
+                Press(ring);
+                _client.Frames(60, 0.05);
+            }
             if (!Tasks.AcceptTaskContainsID(Ring) && Showing("zidong_btn") is { } fight)
             {
                 Press(fight);
