@@ -139,6 +139,10 @@ public sealed partial class WeaponMainUIWindow
         {
             ShowTips(SecondOpensText, $"{SecondWeaponLevel}");
         }
+        else if (pos == (int)EquipPos.SecondaryWeapon)
+        {
+            ShowTips(NoSecondText);
+        }
     }
 
     private void OnSwitchWeaponClicked()
