@@ -78,7 +78,7 @@ public sealed class CitiesTests(ClientFixture client) : TownTests(client)
         // Who leaves may come back.
         Press("btn_leave");
         Press("OkBtn");
-        Until(() => IsInTown && Showing("city6/btn_enter") != null, 40);
+        Until(() => IsInTown && Showing("city6/btn_enter") != null && MapMgr.Instance.CanSendMapReq && MapMgr.Instance.CanSwitchMap(), 40);
         Press("city6/btn_enter");
         Until(() => MapMgr.Instance.IsGuildCityBattle() && MapMgr.Instance.m_ChangeMapEnd && Showing("totem1") != null);
 
