@@ -2,7 +2,7 @@
 
 shopping_ui_window = class()
 
-local TitleAndTabs, Gold, BoundDiamonds, Most = 21, 100000, 100030, 999
+local TitleAndTabs, Most = 21, 999
 local OwnedText, LeftText, LevelText, RankText = 4039068, 4039069, 4039070, 4039073
 
 -- The window while it is open.
@@ -115,8 +115,7 @@ end
 
 function shopping_ui_window:Buy()
     local row, count = self.chosen, self.count
-    local price = MallSys.PriceOf(row, count)
-    local function send()
+    MallSys.Pay(self.window, row.coinid, MallSys.PriceOf(row, count), function()
         if not self.isBuying then
             self.isBuying = true
             MallSys.Buy(row, count, function()
@@ -124,14 +123,7 @@ function shopping_ui_window:Buy()
                 refresh()
             end)
         end
-    end
-    if row.coinid == BoundDiamonds then
-        WrapSys.TarvoTools_DiamondIsNeedBuqi(price, send)
-    elseif WrapSys.PackSys_GetSPItemCountByID(row.coinid) < price then
-        self.window:ShowResGuideWindow(row.coinid, row.coinid == Gold and price or 0)
-    else
-        send()
-    end
+    end)
 end
 
 function shopping_ui_window:Type(key)

@@ -2,7 +2,7 @@
 
 vip_weekcard_ui_window = class()
 
-local Menu, Voucher, Vouchers, Gift, Gifts, Offers, BoundDiamonds = 38, 60036, 7, 439301, 4, 3, 100030
+local Menu, Voucher, Vouchers, Gift, Gifts, Offers = 38, 60036, 7, 439301, 4, 3
 local VouchersText, DayText = 4039071, 4039072
 
 -- The item, its row in the shop and its price here.
@@ -67,12 +67,9 @@ function vip_weekcard_ui_window:BaseHandleWidgetClick(button)
     elseif button.Name == "btn_offer" then
         local index = tonumber(button.Parent.Name:sub(-1)) - 1
         local offer, row, price = offerAt(index)
-        local function buy() WrapSys.VipSys_BuyWeekCardMall(row.ID, offer.num, index, register_func(self.refresh)) end
-        if row.coinid == BoundDiamonds then
-            WrapSys.TarvoTools_DiamondIsNeedBuqi(price, buy)
-        else
-            buy()
-        end
+        MallSys.Pay(self.window, row.coinid, price, function()
+            WrapSys.VipSys_BuyWeekCardMall(row.ID, offer.num, index, register_func(self.refresh))
+        end)
     end
 end
 

@@ -2,7 +2,7 @@
 
 MallSys = { Pages = 4 }
 
-local Info, Buy = 800500, 800501
+local Info, Buy, Gold, BoundDiamonds = 800500, 800501, 100000, 100030
 
 -- The goods of the shop's pages, in the order in which they are shown; and how many of each were bought today.
 local goods, bought = nil, {}
@@ -45,6 +45,17 @@ function MallSys.GetMallPriceByItemIDAndType(item, page)
         row = other.item_id == item and other.type == page and other or row
     end
     return row and MallSys.PriceOf(row, 1) .. "," .. row.coinid or ""
+end
+
+-- Goes on when the player has the price; else tells where the currency comes from.
+function MallSys.Pay(window, currency, price, goOn)
+    if currency == BoundDiamonds then
+        WrapSys.TarvoTools_DiamondIsNeedBuqi(price, goOn)
+    elseif WrapSys.PackSys_GetSPItemCountByID(currency) < price then
+        window:ShowResGuideWindow(currency, currency == Gold and price or 0)
+    else
+        goOn()
+    end
 end
 
 -- How many more can be bought today; nil without a limit.

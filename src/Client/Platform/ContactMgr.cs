@@ -5,7 +5,9 @@ public static class ContactMgr
 {
     private const int NoDeskText = 4011934;
 
-    public static void ShowContactWindow(string roleName, string roleId, string serverId) => BaseUI.ShowTips(NoDeskText);
+    public static void ShowContactWindow(string roleName, string roleId, string serverId) => TellNoDesk();
 
-    public static void ShowFAQsContactWindow(string roleName, string roleId, string serverId, string vipLevel) => BaseUI.ShowTips(NoDeskText);
+    public static void ShowFAQsContactWindow(string roleName, string roleId, string serverId, string vipLevel) => TellNoDesk();
+
+    public static void TellNoDesk() => BaseUI.ShowTips(NoDeskText);
 }

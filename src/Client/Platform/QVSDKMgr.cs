@@ -32,7 +32,7 @@ public sealed partial class QVSDKMgr : TSingleton<QVSDKMgr>
     public void Destory() { }
 
     /// <summary>Opens one of the publisher's help desks, of which a desktop has none.</summary>
-    public void CustomerService(int app) { }
+    public void CustomerService(int app) => ContactMgr.TellNoDesk();
 
     /// <summary>The facts of a new role, of one who enters, and of one who has risen. Nobody here wants them.</summary>
     public void CreatRole(Dictionary<eExtInfo, string> facts) => AnalyticsSink.Add(AnalyticsSink.Kind.Role, nameof(CreatRole), facts.GetValueOrDefault(eExtInfo.RoleLev, ""));

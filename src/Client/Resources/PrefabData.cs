@@ -81,7 +81,9 @@ public sealed class PrefabData
 
     public sealed record UIWidgetAnchorPointData(List<NodeName>? m_targetTrans, int m_dis, float m_relative);
 
-    public sealed record UIFixAnchor(int m_side, bool m_runOnce, VectorDouble m_relativeOffset, VectorDouble m_pixelOffset, bool m_needDelay, float m_delayTime);
+    /// <param name="m_usecallback">Go where the client puts this side, not to the edge of the picture.</param>
+    public sealed record UIFixAnchor(
+        int m_side, bool m_runOnce, VectorDouble m_relativeOffset, VectorDouble m_pixelOffset, bool m_usecallback, bool m_needDelay, float m_delayTime);
 
     /// <summary>Two, three or four numbers.</summary>
     public record struct VectorDouble(float x, float y, float z, float w)

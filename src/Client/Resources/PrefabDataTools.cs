@@ -102,7 +102,7 @@ public static class PrefabDataTools
         {
             var anchor = node.GetOrAdd<CornerAnchor>();
             (anchor.side, anchor.runOnce, anchor.delay) = ((AnchorSide)corner.m_side, corner.m_runOnce, corner.m_needDelay ? corner.m_delayTime : 0);
-            (anchor.relativeOffset, anchor.pixelOffset) = (corner.m_relativeOffset.Flat, corner.m_pixelOffset.Flat);
+            (anchor.relativeOffset, anchor.pixelOffset, anchor.usesRule) = (corner.m_relativeOffset.Flat, corner.m_pixelOffset.Flat, corner.m_usecallback);
         }
         ApplyUITexture(data.m_uitexture, node, language);
         if (data.m_boxColliderData is { } boxData)

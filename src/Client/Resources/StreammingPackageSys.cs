@@ -20,9 +20,9 @@ public sealed class StreammingPackageSys : TCoreSystem<StreammingPackageSys>, II
     public static bool IsStreammingPackageReady() =>
         !IsTestMode && (!Constants.IS_SMALL_PKG || File.Exists(Path.Combine(TarvoTools.AvailablePath, "STREAM_PKG_READY")));
 
-    public void Init() { }
+    public void Init() => NetworkReachabilitySys.Instance.onNetworkChanged += OnNetworkChanged;
 
-    public void Release() { }
+    public void Release() => NetworkReachabilitySys.Instance?.onNetworkChanged -= OnNetworkChanged;
 
     /// <summary>Megabytes that are still to be fetched, as far as anybody has said.</summary>
     public int SizeToFetch => 0;
@@ -42,4 +42,13 @@ public sealed class StreammingPackageSys : TCoreSystem<StreammingPackageSys>, II
     public void SetHasRewardPicked(bool got) => _isRewardPicked = got;
 
     public bool IsRewardPicked() => _isRewardPicked;
+
+    /// <summary>Once it costs no money, the rest is fetched unasked.</summary>
+    private void OnNetworkChanged(Reachability fromState, Reachability toState)
+    {
+        if (toState == Reachability.LocalNetwork && !IsStreammingPackageReady() && CAccMgr.Instance.Level >= downloadLimitLevel)
+        {
+            StartDownload();
+        }
+    }
 }

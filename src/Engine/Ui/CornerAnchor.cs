@@ -9,7 +9,7 @@ public sealed class CornerAnchor : Component
 
     public AnchorSide side = AnchorSide.Center;
 
-    /// <summary>Whose picture is the screen, when no <see cref="Rule"/> is installed; none for the one that the root fills.</summary>
+    /// <summary>Whose picture is the screen, when it follows no <see cref="Rule"/>; none for the one that the root fills.</summary>
     public Camera? camera;
 
     /// <summary>A share of the screen's size, added to the place.</summary>
@@ -20,6 +20,9 @@ public sealed class CornerAnchor : Component
 
     /// <summary>Leave the node where it is when it is switched on again, so that code can move it.</summary>
     public bool runOnce;
+
+    /// <summary>Follow the <see cref="Rule"/>, if there is one.</summary>
+    public bool usesRule = true;
 
     /// <summary>Seconds to wait after it was switched on.</summary>
     public float delay;
@@ -40,7 +43,7 @@ public sealed class CornerAnchor : Component
     {
         _screen = App.ScreenSize;
         _due = 0;
-        Node.Position = Rule is { } rule ? rule(side, Node) : Own();
+        Node.Position = usesRule && Rule is { } rule ? rule(side, Node) : Own();
     }
 
     protected override void OnEnabled()
@@ -73,7 +76,7 @@ public sealed class CornerAnchor : Component
     private Vector3 Own()
     {
         Node? center = camera?.Node ?? Node.GetAbove<UiRoot>()?.Node;
-        Vector2 size = camera is { Orthographic: true } ? new Vector2(camera.Aspect, 1) * camera.HalfHeight * 2 : App.ScreenSize / UiRoot.PixelScale;
+        Vector2 size = camera is { Orthographic: true } ? new Vector2(camera.Aspect, 1) * (camera.HalfHeight * 2 / camera.Node.WorldScale.Y) : App.ScreenSize / UiRoot.PixelScale;
         int x = side is AnchorSide.BottomLeft or AnchorSide.Left or AnchorSide.TopLeft ? -1 : side is AnchorSide.TopRight or AnchorSide.Right or AnchorSide.BottomRight ? 1 : 0;
         int y = side is AnchorSide.BottomLeft or AnchorSide.Bottom or AnchorSide.BottomRight ? -1 : side is AnchorSide.TopLeft or AnchorSide.Top or AnchorSide.TopRight ? 1 : 0;
         Vector2 place = size * (new Vector2(x, y) / 2 + relativeOffset) + pixelOffset;

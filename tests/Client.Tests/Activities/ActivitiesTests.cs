@@ -66,13 +66,18 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void An_advert_comes_after_a_purchase_and_leads_to_its_offer()
+    public void An_advert_comes_once_the_purchase_is_read_and_leads_to_its_offer()
     {
         Enter("adept");
         Assert.Null(Showing("ico_jingcai"));
         Gm("buy_diamond 1002");
+        Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.Rechargesuccess_ui_window) && Showing("ico_jingcai") != null);
+        _client.Frames(60, 0.05);
+        Assert.Null(Showing("poster"));
+        Press("frame/btn");
+        Press("frame/Btn");
         Until(() => Showing("poster") != null);
-        OpenWindows().Where(window => window.m_currentWindowEnum is TarvoWindowEnum.activity_new_ui_window or TarvoWindowEnum.Rechargesuccess_ui_window).ToList().ForEach(window => window.InitWindow(false, 0));
+        Press("btn_close");
         Press("ico_jingcai");
         Press("btn_go");
         Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.charge_ui_window));
@@ -143,7 +148,7 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
         Until(() => Showing("normal_hongbao/btn_bg") != null && Showing("none") != null);
         Press("normal_hongbao/btn_bg");
         Until(() => Showing("mine") != null);
-        Assert.Equal($"Your share:\n{PackSys.Instance.GetDiamond() - diamonds} diamonds", TextOf("mine"));
+        Assert.Equal($"Your share:\nDiamonds ×{PackSys.Instance.GetDiamond() - diamonds}", TextOf("mine"));
         Assert.Contains(
             CChatSys.Instance.GetChatDataList(ChatMessageType.All, 999, false), line => line.isRedPacketMsg && line.m_senderName == CAccMgr.Instance.Name);
 

@@ -81,6 +81,11 @@ public sealed class AccountTests(ClientFixture client) : TownTests(client)
             Assert.False(limits.CheckMountAccessableAndTipIfNot(102));
             Press("YesBtn");
             Assert.True(limits.CheckMountAccessableAndTipIfNot(102));
+            StreammingPackageSys.IsTestMode = true;
+            NetworkReachabilitySys.Test_WifiTo4G();
+            Assert.False(StreammingPackageSys.IsStreammingPackageReady());
+            NetworkReachabilitySys.Test_4GToWifi();
+            Assert.True(StreammingPackageSys.IsStreammingPackageReady());
         }
         finally
         {

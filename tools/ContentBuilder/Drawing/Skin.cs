@@ -447,7 +447,7 @@ internal static partial class Skin
         {
             b.Line(Box(4, 4, 88, 88, 10), GoldDark, 6);
             b.Line(Box(4, 4, 88, 88, 10), 0xfff1b4, 3);
-            Corners(b, 96, 96, () => b.Fill("M0 0 L20 0 L14 6 L6 6 L6 14 L0 20 Z", GoldLight));
+            Corners(b, 96, 96, () => b.Line("M4 22 L4 14 Q4 4 14 4 L22 4", GoldLight, 6));
         });
         atlas.Add("portrait_back", 88, 88, b => b.Glow(Circle(44, 44, 38), 44, 36, 42, 0xe9d6ac, 0x8d7350));
     }

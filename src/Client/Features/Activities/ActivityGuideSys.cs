@@ -21,9 +21,10 @@ public sealed class ActivityGuideSys : TCoreSystem<ActivityGuideSys>, IInitializ
 
     private static int Level => CAccMgr.Instance.Level;
 
+    /// <summary>He reads no other window: the adverts would lie over it.</summary>
     private static bool IsAtEase =>
         (GameStateMgr.Instance?.GetCurStateType() == EGameStateType.GuildTerritoryState || MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine)
-        && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.charge_ui_window) == false;
+        && TarvoWindowMgr.Instance is { } windows && (windows.CheckWindowOpen(Window) || !windows.IsWindowInUse());
 
     public static bool GetIsShowByType(ActivityGuideType type)
     {

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>Shakes the money tree, once or as often as can be.</summary>
 public sealed class GoldTreeWindow : WindowRoot
 {
-    private const int LeftText = 4040003, YieldText = 4040004, BroughtText = 4040005, TimesText = 4040006;
+    private const int LeftText = 4040003, YieldText = 4040004, BroughtText = 4040005, TimesText = 4040006, BareText = 4040079;
 
     private static CGoldTreeSys Tree => CGoldTreeSys.Instance;
 
@@ -69,11 +69,12 @@ public sealed class GoldTreeWindow : WindowRoot
     {
         var (left, many) = (Tree.getShakeTime(), Tree.GetYaoqianTimes());
         SetLabel(GetTrans("left"), TextData.GetText(LeftText, $"{left}", $"{Tree.getTotalTime()}"));
-        SetLabel(GetTrans("yield"), TextData.GetText(YieldText, $"{Next(1)?.m_outPutNum * CGoldTreeSys.GetShakeRateByPlayerLevel(CAccMgr.Instance.Level)}"));
+        SetLabel(GetTrans("yield"), left < 1 ? TextData.GetText(BareText)
+            : TextData.GetText(YieldText, $"{Next(1)?.m_outPutNum * CGoldTreeSys.GetShakeRateByPlayerLevel(CAccMgr.Instance.Level)}"));
+        Array.ForEach(["cost_once", "btn_once"], part => SetActive(part, left > 0));
+        Array.ForEach(["cost_many", "btn_many"], part => SetActive(part, left > 1));
         SetLabel(GetTrans("btn_many"), TextData.GetText(TimesText, $"{many}"));
         ShowCost(GetTrans("cost_once"), ItemIds.BoundDiamonds, PriceOf(1));
         ShowCost(GetTrans("cost_many"), ItemIds.BoundDiamonds, PriceOf(many));
-        SetGray(GetTrans("btn_once"), left < 1);
-        SetGray(GetTrans("btn_many"), left < 2);
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using tarvo_resource;
 
 namespace Client;
 
@@ -32,7 +33,7 @@ public sealed partial class MiniHeroMainWindow : WindowRoot
 
     public override void HandleWidgetClick(Node obj)
     {
-        const int LockedText = 6200047;
+        const int LockedText = 6200047, Granny = 430901;
         if (!CheckBtnCanClick(obj))
         {
             return;
@@ -69,6 +70,11 @@ public sealed partial class MiniHeroMainWindow : WindowRoot
                 break;
             case "btn_send":
                 SendChatMessage();
+                break;
+            case "btn_granny":
+                CloseSelf();
+                AddNavTarget(TableLoader.Instance.Find<ResNPC>(Granny)?.name ?? "");
+                MapMgr.Instance.GoToNpc(Granny);
                 break;
             case "lock":
                 ShowTips(LockedText);

@@ -30,7 +30,9 @@ public sealed partial class TaskNPCWindow : WindowRoot
     /// <param name="taskId">The task that it serves; -1 for none.</param>
     public sealed record NPCDialogButton(string name, string icon, Action action, int taskId);
 
-    protected internal override string[] GoOnButtons => ["btn_commit", "btn_main", "btn_input_block"];
+    /// <summary>The choice that would be made by itself comes first.</summary>
+    protected internal override string[] GoOnButtons =>
+        RunningTaskID > 0 && m_curChoiceTrans is { IsDestroyed: false, Parent.Name: var choice } ? [choice] : ["btn_commit", "btn_main", "btn_input_block"];
 
     public override void InitWindow(bool open, int state)
     {

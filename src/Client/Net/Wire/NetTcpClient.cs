@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 
@@ -117,7 +118,7 @@ public sealed class NetTcpClient
     {
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(_closing.Token);
         limit.CancelAfter(NetConnectionBase.TcpClientSendTimeout);
-        var address = await Resolve(host, bakIp, limit.Token);
+        var address = await Resolve(host, bakIp, port, limit.Token);
         var socket = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp)
         {
             NoDelay = true,
@@ -145,11 +146,11 @@ public sealed class NetTcpClient
         }
     }
 
-    private static async System.Threading.Tasks.Task<IPAddress> Resolve(string host, string? bakIp, CancellationToken limit)
+    private static async System.Threading.Tasks.Task<IPAddress> Resolve(string host, string? bakIp, int port, CancellationToken limit)
     {
-        if (IPAddress.TryParse(host, out var address))
+        if (IPAddress.TryParse(host, out _))
         {
-            return address;
+            return Reach(host);
         }
         try
         {
@@ -162,6 +163,12 @@ public sealed class NetTcpClient
         {
             // Then the other address.
         }
-        return IPAddress.TryParse(bakIp, out address) ? address : throw new SocketException((int)SocketError.HostNotFound);
+        return IPAddress.TryParse(bakIp, out _) ? Reach(bakIp) : throw new SocketException((int)SocketError.HostNotFound);
+
+        IPAddress Reach(string ip)
+        {
+            CustomiOSPlugin.getIPType(ip, port.ToString(CultureInfo.InvariantCulture), out var reachable, out _);
+            return IPAddress.Parse(reachable);
+        }
     }
 }

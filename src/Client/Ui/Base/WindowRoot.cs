@@ -188,7 +188,9 @@ public partial class WindowRoot : BaseUI
     /// <summary>Every second while the window shows.</summary>
     protected virtual void UpdatePerSecond() { }
 
-    /// <summary>Nothing that this window registered or asked for reaches it any more.</summary>
+    /// <summary>
+    /// Nothing that this window listens to reaches it any more. The answer to its request still does: it may bring what the player has won.
+    /// </summary>
     public virtual void ClearEventHandler()
     {
         foreach (var info in m_modules.Values)

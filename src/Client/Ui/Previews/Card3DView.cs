@@ -113,6 +113,12 @@ public sealed class Card3DView : Tarvo3DView
             InitMonster(row.modelPath, windowRoot, textureTrans, rotationTrans, pet.modelUIsize / 100f * scale, offset + Lift(pet), s_aslant,
                 BeastStage, KindOfPet(row), flag);
             Finish(hasShadow)?.InitPetModel(m_modelTrans, petId, WindowCamera);
+
+            // It stands on the ground that takes its shadow.
+            if (m_modelTrans is { } model && m_camera?.Node.Parent?.FindDeep("ShadowReceiver") is { } ground)
+            {
+                ground.Position = model.Position;
+            }
         }
     }
 

@@ -5,8 +5,6 @@ namespace Client;
 /// <summary>Hurts at every interval.</summary>
 public sealed class BuffDamage(ResBuff row) : BaseBuff(row)
 {
-    private bool _isFelt;
-
     public override void Execute()
     {
         if (Attributes.m_isInvincible || Subject.StateType == ActorStateType.Dead || !IsCanDamage(Subject))
@@ -35,9 +33,8 @@ public sealed class BuffDamage(ResBuff row) : BaseBuff(row)
         {
             Subject.SendActorComponentEvent(new ActorBuffDamageEvent(true, m_resBuff.hitType, m_resBuff.hitValue, default));
             Subject.SendActorComponentEvent(new ActorUpdateHardEvent(true));
-            if (!_isFelt)
+            if (!m_buffState)
             {
-                _isFelt = true;
                 Hold(() => Subject.SendActorComponentEvent(default(ActorResetBuffDamageEvent)));
             }
         }

@@ -116,13 +116,14 @@ public partial class HandleTaskWindow
         SetQulity(GetTrans(body, "bg"), row.framecolor);
         SetLabel(GetTrans(body, "label_name"), row.name);
         SetLabel(GetTrans(body, "label_task"), row.taskTitleStr);
-        SetLabel(GetTrans(body, "label_active"), row.activePoint);
+        SetActive(GetTrans(body, "points"), row.activePoint > 0);
+        SetLabel(GetTrans(body, "label_active"), row.activePoint > 0 ? $"{row.activePoint}" : "");
         SetActive(GetTrans(body, "btn_goteam"), row.needteam == 1);
         var isDone = row.attentNum >= 1 && progress >= row.attentNum;
         SetActive(GetTrans(body, "btn_goahead"), !isDone);
         SetActive(GetTrans(body, "complete"), isDone);
-        SetLabel(GetTrans(body, "label_times"), row.attentTimes.Replace("#STR0#", "").Replace("#STR1#", $"{progress}"));
         SetActive(GetTrans(body, "bg3"), row.attentNum >= 1);
+        SetLabel(GetTrans(body, "label_times"), row.attentTimes.Replace("#STR0#", "").Replace("#STR1#", $"{progress}"));
     }
 
     private void GoToActivity(Node? card)
