@@ -198,7 +198,7 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
             var state = State;
             if (Level.ArrowTarget() is { m_pointType: not (int)PointType.PT_Monster } goal)
             {
-                var beyond = goal.m_pointType == (int)PointType.PT_Door ? new Vector3(0, 0, 3) : default;
+                var beyond = goal.m_pointType == (int)PointType.PT_Door ? Vector3.Transform(new(0, 0, -3), Geometry.Rotation(0, goal.m_rotation.y, 0)) : default;
                 EventSys.Instance.AddEvent(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(goal.m_position.GetVector3() + beyond, null, 0.3f, SceneNavType.Manual));
             }
             Until(

@@ -21,11 +21,9 @@ public sealed class RealmsTests(ClientFixture client) : TaskPlayer(client)
         Until(() => Showing("menu_0/Hook") != null && PackSys.Instance.GetDiamond() == diamonds + 20);
         Press("btn_Ac");
         Press("btn_GA");
-        Play(Realms.GetCurrentLimitBreakTask, () => ActorManager.Instance.GetActorByID(Realms.ImageRid) is SceneActor { ActiveState: IdleState } && Hero!.ActiveState is IdleState, 600);
+        Play(Realms.GetCurrentLimitBreakTask, () => Showing("btn_challenge") != null, 600);
 
         var power = CombatSys.Instance.GetNetCombatValue();
-        ActorManager.Instance.GetActorByID(Realms.ImageRid)!.SendActorComponentEvent(new ActorClickEvent());
-        Until(() => Showing("btn_challenge") != null, 90);
         Press("btn_challenge");
         Until(() => Showing("btn_certain") != null, 200);
         Assert.Equal(1, Realms.GetLBData()!.stage);

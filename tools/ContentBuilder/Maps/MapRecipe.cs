@@ -9,6 +9,7 @@ namespace ContentBuilder;
 /// <summary>
 /// A map described in words; x runs east, z north, in metres from its middle:
 /// <code>
+/// like wei_fort                    everything of another map but its levels; what follows changes it or adds to it
 /// size 200 160                     how far it reaches
 /// place 177 178 172                where its middle lies in the world (x, height, z), if not at the origin. All other lines stay
 ///                                  measured from the middle; tables name places of the world, and mapOffX and mapOffY the way back from the middle in cm
@@ -115,32 +116,30 @@ internal sealed partial class MapRecipe
     public static MapRecipe Read(string path, List<(string Name, ModelFile Model)> effects)
     {
         var map = new MapRecipe(Path.GetFileNameWithoutExtension(path), effects);
-        List<(string[] Words, string Line, int Number)> things = [];
-        int number = 0;
-        foreach (string text in System.IO.File.ReadLines(path))
+        List<(string[] Words, string Line, string At)> things = [];
+        foreach ((string text, string at) in Lines(path))
         {
             string line = text.Split('#')[0].Trim();
             string[] words = line.Split(':')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            number++;
-            if (words.Length > 0 && !Try(() => map.Shape(words, line), line, number))
+            if (words.Length > 0 && !Try(() => map.Shape(words, line), line, at))
             {
-                things.Add((words, line, number));
+                things.Add((words, line, at));
             }
         }
-        foreach ((string[] words, string line, int at) in things.Where(thing => thing.Words[0] == "bridge"))
+        foreach ((string[] words, string line, string at) in things.Where(thing => thing.Words[0] == "bridge"))
         {
             Try(() => map.Bridge(words[1], new(Number(words[2]), Number(words[3]))), line, at);
         }
         // The land must be whole before things are put on it.
         map.Cover();
-        foreach ((string[] words, string line, int at) in things)
+        foreach ((string[] words, string line, string at) in things)
         {
             Try(() => map.Furnish(words, line), line, at);
         }
         map.Finish();
         return map;
 
-        bool Try(Func<bool> read, string line, int at)
+        static bool Try(Func<bool> read, string line, string at)
         {
             try
             {
@@ -148,10 +147,16 @@ internal sealed partial class MapRecipe
             }
             catch (Exception e) when (e is FormatException or InvalidDataException or ArgumentException or IndexOutOfRangeException)
             {
-                throw new InvalidDataException($"{Path.GetFileName(path)}({at}): {e.Message} in '{line}'", e);
+                throw new InvalidDataException($"{at}: {e.Message} in '{line}'", e);
             }
         }
     }
+
+    /// <summary>The lines of a recipe and where they stand, with those of the map that it is like.</summary>
+    private static IEnumerable<(string Text, string At)> Lines(string path) => System.IO.File.ReadLines(path).SelectMany((text, i) =>
+        text.StartsWith("like ", StringComparison.Ordinal)
+            ? Lines(Path.Combine(Path.GetDirectoryName(path)!, text[5..].Trim() + ".txt")).TakeWhile(line => !line.Text.StartsWith("file ", StringComparison.Ordinal))
+            : [(text, $"{Path.GetFileName(path)}({i + 1})")]);
 
     /// <summary>Takes in a line about the land; false when it is about something else.</summary>
     private bool Shape(string[] words, string line)

@@ -7,6 +7,8 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
     /// <summary>The boxes that have been taken.</summary>
     private List<CSBreakStateGetSecBox>? m_rewardData;
 
+    private bool _isAsking;
+
     /// <summary>Where the hero stands; null before the server has told.</summary>
     public LimitBreakData? m_LimitBreakData { get; private set; }
 
@@ -17,6 +19,9 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
     public int ImageResid { get; set; }
 
     public int ImageTaskid { get; set; }
+
+    /// <summary>A new realm is being entered, or shown. The next task and the banner of a new level wait until the player has seen it.</summary>
+    public bool IsBreakingThrough => _isAsking || IsOpen(TarvoWindowEnum.LimitBreakSucWindow) || IsOpen(TarvoWindowEnum.LimitBreakUnlockFuncWindow);
 
     private static ResBreakStateTask[] Sections => TableLoader.Instance.All<ResBreakStateTask>();
 
@@ -33,14 +38,14 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
     /// <summary>A value below 0 stands for tenths of a percent.</summary>
     public static string BonusOf(AttributeStruct bonus) => bonus.value < 0 ? $"+{-bonus.value / 10}%" : $"+{bonus.value}";
 
-    /// <summary>The double is seen only from nearby, and a land is large.</summary>
+    /// <summary>The double is seen only from nearby, and a land is large. The hero speaks to him when he has come: buttons may hide him from a click.</summary>
     public static void WalkToImage(tarvo_resource.Task duel)
     {
         const float StopDistance = 5;
         if (TableLoader.Instance.Find<ResBreakStateImage>(duel.param_1) is { } row)
         {
             BaseUI.AddNavTarget(row.name);
-            EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(row.bornPosx, row.bornPosy, row.bornPosz), null, StopDistance, SceneNavType.Manual));
+            EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(new(row.bornPosx, row.bornPosy, row.bornPosz), Meet, StopDistance, SceneNavType.Manual));
         }
     }
 
@@ -52,7 +57,7 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
 
     public void Release() { }
 
-    public void Reset() => (m_LimitBreakData, m_rewardData, ImageRid) = (null, null, 0);
+    public void Reset() => (m_LimitBreakData, m_rewardData, ImageRid, _isAsking) = (null, null, 0, false);
 
     public void InitData() => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_BREAK_STATE_DATA, new(), answer =>
     {
@@ -112,15 +117,24 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
         });
     }
 
-    public void SendLimitBreakReq() => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_BREAK_STATE_REQ, new(), answer =>
+    /// <summary>Handing in that task leads to the next realm.</summary>
+    public bool IsLastBeforeBreak(int task) => GetBreakStateCfgByState((m_LimitBreakData?.stage ?? 0) + 1)?.needTask == task;
+
+    public void SendLimitBreakReq()
     {
-        if (answer.body?.breakStateReqAck is { } reached)
+        _isAsking = true;
+        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_BREAK_STATE_REQ, new(), answer =>
         {
+            if (answer.body?.breakStateReqAck is not { } reached)
+            {
+                _isAsking = false;
+                return;
+            }
             m_LimitBreakData = new() { stage = reached.level };
             EventSys.Instance.AddEvent(EEventType.LimitBreakTaskComplete);
-            BaseUI.OpenWindow(TarvoWindowEnum.LimitBreakSucWindow);
-        }
-    });
+            TimerSys.Instance.AddWaitUntilEvent(ShowBreak, static () => !IsOpen(TarvoWindowEnum.tip_lvlup_ui_window));
+        }, () => _isAsking = false);
+    }
 
     /// <summary>Lets the double of a duel appear, unless he is there or belongs on another map.</summary>
     public void CallImage(tarvo_resource.Task? duel)
@@ -162,6 +176,25 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
     }
 
     public void HandleImageFallDown() => ActorManager.Instance.Destroy(ImageRid, false);
+
+    private static bool IsOpen(TarvoWindowEnum window) => TarvoWindowMgr.Instance?.CheckWindowOpen(window) == true;
+
+    private static void Meet(bool hasArrived)
+    {
+        if (hasArrived)
+        {
+            Instance.Image?.SendActorComponentEvent(new ActorClickEvent());
+        }
+    }
+
+    private void ShowBreak()
+    {
+        if (_isAsking)
+        {
+            _isAsking = false;
+            BaseUI.OpenWindow(TarvoWindowEnum.LimitBreakSucWindow);
+        }
+    }
 
     private void RefreshRedPoint() => RedPointSys.Instance.RefreshGrapNodeColor(RedPointSys.MainGraph, "jingjie", CheckBreakAwardCanGet());
 

@@ -413,7 +413,8 @@ public sealed partial class TaskSys
             windows?.SetWindowStatus(TarvoWindowEnum.npc_shopping_ui_window, false);
         }
         var canBeNext = CheckCanBeNextTask(status);
-        var mustWait = row.hastask != ImperialExaminationTask_ID && (windows?.HasInteractionBlockWindow() == true
+        var leadsToRealm = row.completeType == Completion.HandIn && LimitBreakSys.Instance.IsLastBeforeBreak(row.param_1);
+        var mustWait = row.hastask != ImperialExaminationTask_ID && (leadsToRealm || windows?.HasInteractionBlockWindow() == true
             || MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_OnlienFuben or enPworldMapType.enPworldMapType_SingleFuben
                 or enPworldMapType.enPworldMapType_SinglePlot or enPworldMapType.enPworldMapType_Mystery);
         if (canBeNext || mustWait)

@@ -46,10 +46,9 @@ public sealed partial class TaskSys
         Commit(taskId, isUpgrade: false, showsError: false, answer =>
         {
             OfferAnotherRing(taskId);
-            var realms = LimitBreakSys.Instance;
-            if (realms.GetBreakStateCfgByState((realms.GetLBData()?.stage ?? 0) + 1)?.needTask == taskId)
+            if (LimitBreakSys.Instance.IsLastBeforeBreak(taskId))
             {
-                realms.SendLimitBreakReq();
+                LimitBreakSys.Instance.SendLimitBreakReq();
             }
             OpenWheelRewardWindow(answer);
             CountAndDrop(taskId);

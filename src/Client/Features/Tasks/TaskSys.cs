@@ -310,7 +310,7 @@ public sealed partial class TaskSys : TCoreSystem<TaskSys>, IInitializeable, IUp
     {
         if (nextTask is { } next && window != null && MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_MainCity
             && TarvoWindowMgr.Instance is { } windows && windows.IsInteractionBlockWindow((TarvoWindowEnum)Convert.ToInt32(window))
-            && !windows.HasInteractionBlockWindow() && CheckTaskCanAutoRun(next))
+            && !windows.HasInteractionBlockWindow() && !LimitBreakSys.Instance.IsBreakingThrough && CheckTaskCanAutoRun(next))
         {
             RunTask(next);
         }

@@ -66,10 +66,9 @@ public sealed class PopupWindowManager
             {
                 return;
             }
-            if (head.m_WindowEnum == TarvoWindowEnum.tip_unlock_ui_window && IsInLevel)
+            if (MustWait(head.m_WindowEnum))
             {
-                // It would cover the fight, or its result.
-                TimerSys.Instance.AddWaitUntilEvent(TrigerWindow, static () => !IsInLevel);
+                TimerSys.Instance.AddWaitUntilEvent(TrigerWindow, () => !MustWait(head.m_WindowEnum));
                 break;
             }
             m_currentWindow = head.m_WindowEnum;
@@ -93,6 +92,14 @@ public sealed class PopupWindowManager
     public void Lock() => m_lock = true;
 
     public void Unlock() => m_lock = false;
+
+    /// <summary>It would cover the fight or its result, or a new realm.</summary>
+    private static bool MustWait(TarvoWindowEnum window) => window switch
+    {
+        TarvoWindowEnum.tip_unlock_ui_window => IsInLevel,
+        TarvoWindowEnum.tip_lvlup_ui_window => LimitBreakSys.Instance.IsBreakingThrough,
+        _ => false,
+    };
 
     private static void ShowLevel()
     {
