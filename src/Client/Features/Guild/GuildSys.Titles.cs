@@ -97,6 +97,13 @@ public sealed partial class GuildSys
         }
     }, "fail");
 
+    public void RefreshCommanders() => GetCommanderLs(() =>
+    {
+        SortMembers();
+        ShowMemberList();
+        ShowMainPageList();
+    });
+
     public void ChangeMemberTitle(Title title, long rid)
     {
         const int DownText = 100364, UpText = 100365;
