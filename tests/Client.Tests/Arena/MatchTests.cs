@@ -19,7 +19,7 @@ public sealed class MatchTests(ClientFixture client) : TownTests(client)
         Assert.Equal(3, Others().Count(PVPSys.Instance.CheckIsEnemy));
         Assert.Equal(2, LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")!.GetLuaDoubleData("GetTeamCount"));
         Gm("die");
-        Until(() => Showing("btn_again") != null, 240);
+        Until(() => Showing("btn_leave") != null, 240);
         Press("btn_leave");
         Until(() => IsInTown);
         Until(() => Showing("NoBtn") != null);
