@@ -118,8 +118,11 @@ internal static class Photographer
     /// <summary>Opens windows; with a folder, each has its picture taken and is closed again.</summary>
     private static IEnumerable<object?> Show(IEnumerable<(TourStop Stop, int State)> views, string? folder, List<string> pictures)
     {
-        // Questions asked at signing in would hide what is wanted.
-        Windows.SetWindowStatus(TarvoWindowEnum.error_ui_window, false, 0, animated: false);
+        // Questions asked at signing in would hide what is wanted. Whoever plays must answer them.
+        if (ShowFPS.IsQuiet || views.Any())
+        {
+            Windows.SetWindowStatus(TarvoWindowEnum.error_ui_window, false, 0, animated: false);
+        }
         var standing = Windows.GetOpenedWindowLs().Where(window => window.m_currentWindowEnum != TarvoWindowEnum.error_ui_window).ToArray();
         foreach (var (stop, state) in views)
         {

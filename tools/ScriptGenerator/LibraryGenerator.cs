@@ -165,7 +165,7 @@ public sealed class LibraryGenerator : IIncrementalGenerator
 
     private static void Body(StringBuilder code, string type, string name, List<IMethodSymbol> forms)
     {
-        code.Append("            switch (LuaApi.lua_gettop(s))\n            {\n");
+        code.Append($"            switch (LuaArgument.Count(s, {forms.Max(form => form.Parameters.Length)}))\n            {{\n");
         var byCount = forms
             .SelectMany(form => Enumerable.Range(0, form.Parameters.Length + 1).Where(count => form.Parameters.Skip(count).All(parameter => parameter.IsOptional))
                 .Select(count => (Form: form, Count: count)))

@@ -2,7 +2,19 @@
 
 arena_finish_ui_window = require("ScriptWindow").Class()
 
-local Cells = 3
+local Cells, RecordText, MovedText = 3, 4036544, 4036535
+
+-- Back in town he stands before the ladder again.
+local function ReturnToLadder()
+    local hero = WrapSys.CAccMgr_RID
+    local function arrived()
+        LuaEvent.Remove(EEventType.SceneChangeFinished, arrived)
+        if WrapSys.CAccMgr_RID == hero then
+            WrapSys.ArenaSys_OpenArenaInfoWindow()
+        end
+    end
+    LuaEvent.Add(EEventType.SceneChangeFinished, arrived)
+end
 
 function arena_finish_ui_window:InitParam(award)
     self.award = award or self.award
@@ -10,6 +22,8 @@ end
 
 function arena_finish_ui_window:Opened(state)
     self.isWon = state == 0
+    local data, rival = ArenaSys.GetArenaData(), ArenaSys.GetChallengeOpponent()
+    self.places = data and rival and rival.rank < data.currRank and LevelPage.Text(MovedText, data.currRank, rival.rank) .. "   " or ""
     if self.isWon then
         WrapSys.AudioSys_PlayEffect("Music/music_victory")
     end
@@ -23,7 +37,8 @@ function arena_finish_ui_window:Refresh()
     end
     window:SetActive("victory", self.isWon)
     window:SetActive("defeat", not self.isWon)
-    window:SetActive("record", award ~= nil and award.newHistoryRecord)
+    window:SetActive("record", self.isWon)
+    self:Label("record", self.places .. (award and award.newHistoryRecord and LevelPage.Text(RecordText) or ""))
     LevelPage.ShowRewards(window, window:GetTrans("rewards"), rewards, Cells)
 end
 
@@ -31,6 +46,7 @@ function arena_finish_ui_window:Click(name)
     if name == "btn_leave" then
         self:Close()
         if ArenaSys.GetChallengeOpponent() then
+            ReturnToLadder()
             ArenaSys.QuitArenaMap()
         end
     end

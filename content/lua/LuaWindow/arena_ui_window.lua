@@ -4,6 +4,9 @@ arena_ui_window = require("ScriptWindow").Class()
 
 local Text, Rivals, Bounties, Prices, DailyPurchases, LadderList = LevelPage.Text, 4, 3, 436, 436501, 3
 
+-- What the shop sells for arena coins alone.
+local OnlyForCoins = 414124
+
 -- The row of the next purchase; nil when there is none today.
 local function NextPrice(data)
     for _, row in pairs(WrapSys.TableLoader_GetTable("tarvo_resource.ResBuytimesList")) do
@@ -85,6 +88,8 @@ function arena_ui_window:Click(name, button)
         WrapSys.TarvoWindowMgr_SetWindowStatus(TarvoWindowEnum.arena_record_ui_window, true, 0, "")
     elseif name == "btn_ranks" then
         WrapSys.RankSys_OpenRankWindow(LadderList)
+    elseif name == "btn_shop" then
+        WrapSys.TarvoWindowMgr_SetWindowStatusForLuaFromName("shopping_ui_window", true, OnlyForCoins * 100, "shopping_ui_window")
     end
 end
 

@@ -104,7 +104,7 @@ function citybattle_play_ui_window:Click(name)
         end
     elseif name == "btn_leave" then
         WrapSys.HandleCityBattleErrorWindow_ContentStr = Text(4037548)
-        WrapSys.HandleCityBattleErrorWindow_ConsumeStr = Text(4037524)
+        WrapSys.HandleCityBattleErrorWindow_ConsumeStr = ""
         WrapSys.HandleCityBattleErrorWindow_SetOkCallBack(WrapSys.GuildCityBattleSys_ExitBattleScene)
         WrapSys.TarvoWindowMgr_SetWindowStatus(TarvoWindowEnum.citybattle_error_ui_window, true, 0, "")
     end

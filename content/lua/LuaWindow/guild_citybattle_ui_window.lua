@@ -119,7 +119,7 @@ function guild_citybattle_ui_window:Click(name, button)
         local cost = WrapSys.GuildCityBattleSys_GetCityInfo(id).fundCost
         self:Ask(Text(4037521, self.names[id]), Text(4037522, cost), function() WrapSys.GuildCityBattleSys_SendDeclareWarMsg(id, self.refresh) end)
     elseif name == "btn_withdraw" then
-        self:Ask(Text(4037523, self.names[id]), Text(4037524), function() WrapSys.GuildCityBattleSys_SendCancelDeclareMsg(self.refresh) end)
+        self:Ask(Text(4037523, self.names[id]), "", function() WrapSys.GuildCityBattleSys_SendCancelDeclareMsg(self.refresh) end)
     end
 end
 

@@ -5,7 +5,7 @@ jingzhou_result_ui_window.event = EEventType.JingZhouBattle_BattleFinished
 
 require("BattleRow")
 
-local Text, Patience = LevelPage.Text, 30
+local Text, Patience = LevelPage.Text, 20
 
 function jingzhou_result_ui_window:Opened()
     self.ends = WrapSys.TimerSys_GetCurrentDateTime() + Patience

@@ -40,6 +40,8 @@ function notice_ui_window:Refresh()
             table.insert(self.notices, { group = group, item = item })
         end
     end
+    -- The latest is why the window is open.
+    table.sort(self.notices, function(one, other) return one.item.seq > other.item.seq end)
     self.window:SetActive("empty", #self.notices == 0)
     self.window:SetActive("btn_clear", #self.notices > 0)
     self.list:InitItemCount(#self.notices)

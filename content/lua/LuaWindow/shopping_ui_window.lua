@@ -1,4 +1,4 @@
--- The shop. Its state or its parameter is a page, or an item's id times 100 and a page.
+-- The shop. Its state or its parameter is a page, or an item's id times 100 and a page: then it comes first, and behind it what costs the same money.
 
 shopping_ui_window = class()
 
@@ -63,9 +63,13 @@ end
 
 function shopping_ui_window:Turn(page, wanted)
     self.goods, self.cells = {}, {}
+    local sameCoin = 0
     for _, row in ipairs(MallSys.Goods()) do
-        if row.type == page then
-            table.insert(self.goods, row == wanted and 1 or #self.goods + 1, row)
+        if row.type == page and wanted and row.coinid == wanted.coinid then
+            sameCoin = sameCoin + 1
+            table.insert(self.goods, row == wanted and 1 or sameCoin, row)
+        elseif row.type == page then
+            table.insert(self.goods, row)
         end
     end
     for i = 1, MallSys.Pages do

@@ -39,8 +39,7 @@ function zhengba_jiesuan_ui_window:Refresh()
 end
 
 function zhengba_jiesuan_ui_window:Click(name)
-    if name == "btn_leave" or name == "btn_again" then
-        ZhengBaSys.wantsMore = name == "btn_again"
+    if name == "btn_leave" then
         self:Close()
         WrapSys.MapMgr_ExitCurMap()
     end

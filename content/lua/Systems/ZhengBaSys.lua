@@ -7,7 +7,7 @@ local Levels = { 4036787, 4036788, 4036789 }
 
 function ZhengBaSys.Reset()
     ZhengBaSys.SetEndMatching()
-    ZhengBaSys.fight, ZhengBaSys.result, ZhengBaSys.m_IsEnd, ZhengBaSys.wantsMore = nil, nil, false, false
+    ZhengBaSys.fight, ZhengBaSys.result, ZhengBaSys.m_IsEnd = nil, nil, false
     ZhengBaSys.m_IsMatching3v3, ZhengBaSys.Had3v3Or1v1 = false, false
 end
 
@@ -95,13 +95,9 @@ end
 
 function ZhengBaSys.SetBattleStart() end
 
--- Back in town, who wanted another match gets it.
+-- Back in town, where the client asks whether he wants another.
 function ZhengBaSys.RestartPVPMatch()
     ZhengBaSys.m_IsMatching3v3 = ZhengBaSys.m_IsMatching and ZhengBaSys.m_IsMatching3v3
-    if ZhengBaSys.wantsMore then
-        ZhengBaSys.wantsMore = false
-        Look(ZhengBaSys.Had3v3Or1v1)
-    end
 end
 
 function ZhengBaSys.CheckIsMate(rid)

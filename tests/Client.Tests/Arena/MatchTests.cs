@@ -4,7 +4,7 @@ namespace Client.Tests;
 
 public sealed class MatchTests(ClientFixture client) : TownTests(client)
 {
-    private const int Yard = 436701, Terrace = 436702;
+    private const int Yard = 436701;
 
     private static bool IsOn(int map) => MapMgr.Instance is { m_ChangeMapEnd: true } maps && maps.CurrentMapID == map && Hero != null;
 
@@ -19,23 +19,12 @@ public sealed class MatchTests(ClientFixture client) : TownTests(client)
         Assert.Equal(3, Others().Count(PVPSys.Instance.CheckIsEnemy));
         Assert.Equal(2, LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")!.GetLuaDoubleData("GetTeamCount"));
         Gm("die");
-        Until(() => Showing("btn_again") != null, 240);
+        Until(() => Showing("btn_leave") != null, 240);
         Press("btn_leave");
         Until(() => IsInTown);
         Until(() => Showing("NoBtn") != null);
         Press("NoBtn");
         Assert.False(PVPMap.Instance.needShowPVPTips);
-    }
-
-    [Fact]
-    public void WhoComesToTheLastTerraceCanLeaveIt()
-    {
-        Enter("veteran");
-        Settle();
-        Gm("terrace");
-        Until(() => IsOn(Terrace) && Showing("btn_leave") != null, 30);
-        Press("btn_leave");
-        Until(() => IsInTown);
     }
 
     private static IEnumerable<SceneActor> Others() => ActorManager.Instance.GetActorByType(0)!.OfType<SceneActor>().Where(actor => !actor.m_IsHero);

@@ -39,9 +39,20 @@ public sealed class GuildRoundsTests(ClientFixture client) : TownTests(client)
             Until(() => MapMgr.Instance is { CurrentMapType: enPworldMapType.enPworldMapType_Jingzhou, m_ChangeMapEnd: true });
             Settle();
             Assert.Equal((JZState.Started, 0), (Manager.GetCurrentState(), SceneQuality));
+            if (round == 2)
+            {
+                SignOut();
+                EnterAgain("veteran");
+                Until(() => Showing("OKBtn") != null && IsInTown, 40);
+                _client.Frames(20, 0.1);
+                Press("OKBtn");
+                Until(() => MapMgr.Instance is { CurrentMapType: enPworldMapType.enPworldMapType_Jingzhou, m_ChangeMapEnd: true });
+                Settle();
+            }
             Gm("rounds");
-            Until(() => HandleErrorWindow.m_isOpen && Manager.GetCurrentState() == JZState.Finished, 40);
-            Press("YesBtn");
+            Until(() => Showing("btn_leave") != null && Manager.GetCurrentState() == JZState.Finished, 40);
+            Assert.Equal(round == JingZhouBattleSys.Instance.roundCount, HandleErrorWindow.m_isOpen);
+            Press(HandleErrorWindow.m_isOpen ? "YesBtn" : "btn_leave");
             if (round < JingZhouBattleSys.Instance.roundCount)
             {
                 Until(() => IsInYard && Manager.GetRealTimeInfo().round == round + 1 && Manager.GetRealTimeInfo().startTime > 0, 40);

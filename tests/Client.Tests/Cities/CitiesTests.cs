@@ -75,6 +75,13 @@ public sealed class CitiesTests(ClientFixture client) : TownTests(client)
         Until(() => MapMgr.Instance.IsGuildCityBattle() && MapMgr.Instance.m_ChangeMapEnd && Showing("totem1") != null);
         Assert.Equal((0, 3), (SceneQuality, Cities.GetBattleInfoMgr()!.GetTotemList().Count));
 
+        // Who leaves may come back.
+        Press("btn_leave");
+        Press("OkBtn");
+        Until(() => IsInTown && Showing("city6/btn_enter") != null && MapMgr.Instance.CanSendMapReq && MapMgr.Instance.CanSwitchMap(), 40);
+        Press("city6/btn_enter");
+        Until(() => MapMgr.Instance.IsGuildCityBattle() && MapMgr.Instance.m_ChangeMapEnd && Showing("totem1") != null);
+
         Gm("cities");
         Until(() => Cities.GetCurrentState() == CityBattleState.Battle);
         Settle();

@@ -27,17 +27,27 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         }
     }
 
-    [Fact]
-    public void Who_gives_up_a_trial_is_paid_for_those_whom_he_has_beaten()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_gives_up_a_trial_or_vanishes_is_paid_for_those_whom_he_has_beaten(bool vanishes)
     {
         Arrive();
         var gold = PackSys.Instance.GetMoney();
         Gm("teamdungeon 418405");
         Until(() => MapMgr.Instance.isOnlineleFuben() && Hero != null && SceneSys.Instance.GetEnemys(Hero).Count > 0);
         Until(() => StrikeAll() && OnlineFuBenSys.Instance.m_shilianKillNum >= 10, 60);
-        WrapSys.QuitFuben();
+        if (vanishes)
+        {
+            SignOut();
+            EnterAgain("veteran");
+        }
+        else
+        {
+            WrapSys.QuitFuben();
+        }
         Until(() => MapMgr.Instance.IsInMainCity() && IsInTown, 60);
-        Until(() => PackSys.Instance.GetMoney() >= gold + 1000, 2);
+        Until(() => PackSys.Instance.GetMoney() >= gold + 1000, vanishes ? 130 : 2);
     }
 
     [Fact]

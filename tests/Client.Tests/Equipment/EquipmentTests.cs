@@ -42,6 +42,10 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
         Press("equip4");
         Press("buttonTipPutOff");
         Until(() => Worn(EquipPos.Coat) == 0 && Power == bare && Spare.Count == 2);
+        Settle();
+        Press("equip4");
+        Press("buttonTipPutOn");
+        Until(() => Worn(EquipPos.Coat) == FineCoat);
         AssertSameAsServer("new");
 
         static bool IsOffered() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.new_weapon_get_ui_window);

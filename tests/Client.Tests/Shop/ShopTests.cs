@@ -135,6 +135,20 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void The_patrons_plan_pays_again_on_the_next_day_while_its_page_is_open()
+    {
+        Enter("adept");
+        Gm("patron 2");
+        Open(TarvoWindowEnum.invest_ui_window, 1);
+        Press("top1/btn_buy");
+        Confirm();
+        Press("VipItem_0/lingqu");
+        Until(() => Showing("VipItem_0/lingqu") == null);
+        Skip(TimeSpan.FromDays(1));
+        Until(() => Showing("VipItem_0/lingqu") != null);
+    }
+
+    [Fact]
     public void A_stage_is_bought_pays_goal_by_goal_and_opens_the_next()
     {
         Enter("adept");

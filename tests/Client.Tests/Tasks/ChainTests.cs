@@ -55,6 +55,14 @@ public sealed class ChainTests(ClientFixture client) : TaskPlayer(client)
         Assert.Equal(1, Diamonds);
         Assert.Empty(Tasks.m_autoDoubleRewardTasks);
 
+        // Who reads something is not disturbed.
+        Open(TarvoWindowEnum.packsack_main_ui_window, WeaponMainUIWindow.BagState);
+        Gm($"task {StepOf(Ring)}");
+        _client.Frames(60, 0.05);
+        Assert.Null(Showing("task_reward_ui_window"));
+        Press(Key.Escape);
+        Until(() => Showing("task_reward_ui_window") != null);
+
         void FinishStep()
         {
             Gm($"task {StepOf(Ring)}");

@@ -180,6 +180,38 @@ public sealed class TeamsTests : IDisposable
     }
 
     [Fact]
+    public void ResidentsHelpAgainstTheWildBossWhomThePlayerStrikes()
+    {
+        var player = _server.Join("player", StagedHero.Adept);
+        player.Gm("residents");
+        player.Enter(x: 400, z: -800);
+        Found(player);
+        var mate = player.With(role => role.Zone.FindRole("Zhou Cang")!.Id);
+        Invite(player, mate);
+        _server.Play(8);
+        player.Enter(113, 3600, -5300);
+        player.Gm("boss 1");
+        _server.Play(5);
+        (bool IsFighting, long? Seq, long? Health) Look() => player.With(role =>
+        {
+            var boss = Troops.Of(role.World.Get<Places>().VisitorOf(role)!.Room).SingleOrDefault();
+            return (role.World.Get<Fighters>().IsBusy(role.World.Find(mate)!), boss?.Seq, boss?.Health);
+        });
+        Assert.False(Look().IsFighting);
+
+        AttackItemInfo blow = new() { skill = new() { id = 910000, step = 910000 }, damages = { new() { targetRid = Look().Seq!.Value, targetType = 5, hpChanged = 1 } } };
+        player.Area.Ask(CS_AREA_CMD_NORMAL_ATTACK_DAMAGE, new() { normalAttackDamage = new() { attackInfo = { new() { attackerID = player.Id, attackItems = { blow } } } } });
+        var struck = Look().Health;
+        _server.Play(10);
+        Assert.True(Look().IsFighting);
+        Assert.True(Look().Health < struck);
+
+        player.Enter(113, 0, -12400);
+        _server.Play(3);
+        Assert.False(Look().IsFighting);
+    }
+
+    [Fact]
     public void AnybodyCanBeViewedAndANewNameCostsOneCard()
     {
         var (veteran, novice) = (_server.Join("veteran", StagedHero.Veteran), _server.Join("novice"));

@@ -19,6 +19,9 @@ public sealed partial class CChatSys
 
     public int unreadPrivateChatCount => data_chat_private.Values.Sum(lines => lines.Count(line => !line.isRead));
 
+    /// <summary>Who has written, if it is only one; otherwise 0.</summary>
+    public long OnlyUnreadPartner => data_chat_private.Where(talk => talk.Value.Exists(line => !line.isRead)).Select(talk => talk.Key).ToArray() is [var partner] ? partner : 0;
+
     private string HistoryFile => $"PrivateChat_{_historyOwner}.bytes";
 
     public static ChatMessageClient ChatMessageItemToClient(ChatMessageItem item) => new()

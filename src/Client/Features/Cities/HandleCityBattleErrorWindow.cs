@@ -60,6 +60,7 @@ public sealed class HandleCityBattleErrorWindow : WindowRoot
         }
         SetContent(m_contentStr ?? "");
         SetLabel(GetTrans("title"), m_titleStr ?? TextData.GetText(TitleText));
+        SetActive(GetTrans("consume"), !string.IsNullOrEmpty(m_consumeStr));
         SetLabel(GetTrans("consume", "label"), m_consumeStr ?? "");
         SetLabel(GetTrans("NoBtn", "label"), cancelStr);
         SetLabel(GetTrans("OkBtn", "label"), okStr);

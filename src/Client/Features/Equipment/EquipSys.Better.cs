@@ -26,6 +26,12 @@ public sealed partial class EquipSys
     public bool CheckIsBestInBag(EquipData? piece) => piece?.m_tableData is { } row
         && !Spare.Exists(other => other.m_tableData is { } rival && rival.type == row.type && rival.set == row.set && rival.score > row.score);
 
+    /// <summary>The best piece in the bag that a slot can take.</summary>
+    public EquipData? GetBestSpare(EquipPos pos) => Spare
+        .Where(piece => piece.m_tableData is { } row && row.pos == Math.Min((int)pos, (int)EquipPos.MainWeapon) && HeroLevel >= row.equiplevel
+            && (pos != EquipPos.SecondaryWeapon || CheckCanWearSecondaryWeapon(piece)))
+        .MaxBy(piece => piece.m_tableScore);
+
     /// <summary>The best piece for a slot that was not offered yet. Its rivals never will be.</summary>
     public EquipData? CheckHasBetterEquip(EquipPos pos)
     {

@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>The left half: the hero between his ten slots.</summary>
 public sealed partial class WeaponMainUIWindow
 {
-    private const int LevelWord = 2959, SecondOpensText = 2958, NotInFightText = 1100027, NotInContestText = 1600584, SecondLockedText = 1788, NoSecondText = 1791;
+    private const int LevelWord = 2959, SecondOpensText = 2958, NotInFightText = 1100027, NotInContestText = 1600584, SecondLockedText = 1788, NoSecondText = 1791, NothingFitsText = 4019018;
     private const int FirstGlowConstant = 909607, SecondGlowConstant = 909608, ElementsConstant = 901402, RedQuality = 10, GemHoles = 5;
     private const string Glow = "fx_gaojizhuangbei_", SwapEffect = "fx_wuqiqiehuan_anniu";
 
@@ -130,7 +130,7 @@ public sealed partial class WeaponMainUIWindow
         {
             Log.Error($"pos {pos}out of equip pos");
         }
-        else if (Equipment.GetEquipedEquip((EquipPos)pos) is { m_tableData: not null } piece)
+        else if ((Equipment.GetEquipedEquip((EquipPos)pos) is { m_tableData: not null } worn ? worn : Equipment.GetBestSpare((EquipPos)pos)) is { } piece)
         {
             PacksackTipWindow.SetTipsInfo(WeaponBagItem.Take(piece), isTip: false);
             OpenWindow(TarvoWindowEnum.packsack_tips_ui_window);
@@ -138,6 +138,10 @@ public sealed partial class WeaponMainUIWindow
         else if (pos == (int)EquipPos.SecondaryWeapon && !Equipment.CheckCanWearSecondaryWeapon())
         {
             ShowTips(SecondOpensText, $"{SecondWeaponLevel}");
+        }
+        else
+        {
+            ShowTips(NothingFitsText);
         }
     }
 

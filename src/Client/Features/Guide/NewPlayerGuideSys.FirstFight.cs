@@ -28,7 +28,7 @@ public sealed partial class NewPlayerGuideSys
     };
 
     private static readonly string[] s_controls =
-        ["zidong_btn", "changeWeaponRoot", "SkillRootRotation", "peerlessRoot", "fujiang_right", "chat_root", "mount_Btn", "progressexpRoot", "creame_Btn", "chongwu"];
+        ["zidong_btn", "changeWeaponRoot", "SkillRootRotation", "peerlessRoot", "fujiang_right", "chat_root", "mount_Btn", "progressexpRoot", "creame_Btn", "chongwu", "channelBtn"];
 
     /// <summary>The step that shows now.</summary>
     private NewPlayerGuideStep? npgs;

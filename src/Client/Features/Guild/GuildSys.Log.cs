@@ -87,6 +87,7 @@ public sealed partial class GuildSys
         if (msg.body?.guildLogPush?.item is { } line)
         {
             AddGuildLog(line);
+            GetGuildMenuWindow()?.RefreshLogWindow();
         }
     }
 }

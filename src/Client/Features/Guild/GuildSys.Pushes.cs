@@ -189,10 +189,12 @@ public sealed partial class GuildSys
         }
         DelGuildMember(kicked.rid);
         CountMembers(-1);
-        if (kicked.rid == MyId && m_data.m_guildInfo != null)
+        if (kicked.rid == MyId && m_data.m_guildInfo is { name: var name })
         {
+            const int SentAwayText = 4035539;
             ResetGuildData();
             LeaveIfOpen(TarvoWindowEnum.guild_menu_ui_window);
+            BaseUI.ShowTips(SentAwayText, name);
         }
     }
 

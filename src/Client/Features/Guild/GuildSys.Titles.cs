@@ -52,7 +52,7 @@ public sealed partial class GuildSys
 
     private static bool IsBattleOn => JingZhouBattleSys.Instance.GetGuildJZMgr()?.IsInActivityTime() == true;
 
-    private static string HoursOfWaiting => $"{ConstantsData.GetValue(1331301) / 3600}";
+    private static string MinutesOfWaiting => $"{ConstantsData.GetIntValue(1331301) / 60}";
 
     public static string GetTitleText(int job) => TextData.GetText(m_titleTextMap.GetValueOrDefault((Title)job, m_titleTextMap[Title.Member]));
 
@@ -96,6 +96,13 @@ public sealed partial class GuildSys
             ac?.Invoke();
         }
     }, "fail");
+
+    public void RefreshCommanders() => GetCommanderLs(() =>
+    {
+        SortMembers();
+        ShowMemberList();
+        ShowMainPageList();
+    });
 
     public void ChangeMemberTitle(Title title, long rid)
     {
@@ -305,7 +312,7 @@ public sealed partial class GuildSys
         else if (GetMyGuildMemberList().Count == 1)
         {
             IsDisbond = true;
-            Confirm(LastTitle, TextData.GetText(LastText, HoursOfWaiting), () => SendDissolveGuild(-1, OnLeaderLeft));
+            Confirm(LastTitle, TextData.GetText(LastText, MinutesOfWaiting), () => SendDissolveGuild(-1, OnLeaderLeft));
         }
         else
         {
@@ -313,7 +320,7 @@ public sealed partial class GuildSys
             {
                 if (answer.body?.guildDissolve is { } heir)
                 {
-                    Confirm(LeaveLabel, TextData.GetText(HeirText, TextMarkup.Defuse(heir.name)), () => SendDissolveGuild(heir.rid, OnLeaderLeft));
+                    Confirm(LeaveLabel, TextData.GetText(HeirText, TextMarkup.Defuse(heir.name), MinutesOfWaiting), () => SendDissolveGuild(heir.rid, OnLeaderLeft));
                 }
             });
         }
@@ -358,7 +365,7 @@ public sealed partial class GuildSys
         if (IsDisbond)
         {
             IsDisbond = false;
-            BaseUI.ShowTips(DisbandedText, HoursOfWaiting);
+            BaseUI.ShowTips(DisbandedText, MinutesOfWaiting);
             return;
         }
         ShowMainGuildWindow(true, true);

@@ -153,6 +153,16 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
         Log.Info("pull guild info failed");
     });
 
+    /// <summary>Power and place change without a push.</summary>
+    public void RefreshGuildInfo() => PullGuildInfo(answer =>
+    {
+        if (m_data is { m_guildID: > 0, m_guildInfo: not null } && answer.body?.guildInfoRsp is { } guild)
+        {
+            m_data.m_guildInfo = guild;
+            RefreshGuildManageWindow();
+        }
+    });
+
     public void PullGuildMembers(NetMsgCallBack? onPulled) => Send(CS_CMD.CS_LOGIC_CMD_GUILD_MEMBERS, new(), answer =>
     {
         if (m_data.m_guildID > 0 && answer.body?.guildMembersRsp is { } list)

@@ -50,10 +50,10 @@ public abstract class GuildWindow : WindowRoot
     protected static string RankName(int id) => CPlayerTitleSys.GetResChengHaoByID(id) is { } title ? GetChengHaoQualityColor(title.degree) + title.name : "";
 
     /// <summary>Writes a player's rank below his name. Without one, the name stands in the middle of its row.</summary>
-    protected void WriteRank(Node row, string name, int id)
+    protected void WriteRank(Node row, string name, int id, string rankName = "title_name")
     {
         const float AboveRank = 10;
-        if (TryGetTrans(row, "title_name") is not { } line || GetTrans(row, name) is not { } label)
+        if (TryGetTrans(row, rankName) is not { } line || GetTrans(row, name) is not { } label)
         {
             return;
         }

@@ -128,7 +128,7 @@ public sealed class HandleGuildMainWindow : GuildWindow
         Write(row, "grade", guild.level);
         Write(row, "num", $"{guild.member_num}/{level.memberNum}");
         Write(row, "id", $"{guild.id:000000}");
-        Write(row, "touxian", RankName(guild.leader_touxian_id));
+        WriteRank(row, "hero_label", guild.leader_touxian_id, "touxian");
         Show(row, "yishenqing", guild.isapplied != 0);
         Show(row, "btn_apply", guild.isapplied != 1);
         Show(row, "applyTxt", guild.isapplied == 1);

@@ -61,6 +61,7 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
             return;
         }
         Guilds.GetCommanderLs(null);
+        Guilds.RefreshGuildInfo();
         _activities ??= MakeList("menu_scroll_view_root", "guildActivityItemR", RefreshMenuItem);
         _members ??= MakeList("member_scroll_view_root", "guildMemberItem2", RefreshMemberItem);
         _hallMembers ??= MakeList("mainPage_scroll_view_root", "guildMemberItem1", RefreshMemberItem);
@@ -165,6 +166,14 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
         else if (m_curScrollView == GSVT_Activity)
         {
             _activities?.InitItemCount(m_datas.Count);
+        }
+    }
+
+    public void RefreshLogWindow()
+    {
+        if (m_open && m_curScrollView == GSVT_Log)
+        {
+            _log?.InitItemCount((m_guildLogs = [.. Guilds.m_data.m_guildLogs ?? []]).Count, true);
         }
     }
 
@@ -361,14 +370,12 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
 
     private void ViewLog()
     {
-        RefreshLogWindow(Guilds.m_data.m_guildLogs);
+        RefreshLogWindow();
         if (!Guilds.HasWholeLog)
         {
-            Guilds.PullGuildLog(_ => Guilds.GetGuildMenuWindow()?.RefreshLogWindow(Guilds.m_data.m_guildLogs));
+            Guilds.PullGuildLog(_ => Guilds.GetGuildMenuWindow()?.RefreshLogWindow());
         }
     }
-
-    private void RefreshLogWindow(List<GuildLog>? logs) => _log?.InitItemCount((m_guildLogs = [.. logs ?? []]).Count, true);
 
     private void RefreshLogItem(Node row, int index)
     {

@@ -18,6 +18,8 @@ internal sealed class KingsTour : Tour
         new(TarvoWindowEnum.zhengba_ui_window),
         new(TarvoWindowEnum.combat_ui_window) { Prepare = BeginMatch, ClosesItself = true },
         new(TarvoWindowEnum.zhengba_jiesuan_ui_window) { Open = static _ => LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")?.CallLuaFunc("ShowResult", MatchResult()), ClosesItself = true },
+        new(TarvoWindowEnum.shenjiang_ui_window),
+        new(TarvoWindowEnum.shenjiang_rank_ui_window),
         new(TarvoWindowEnum.shenjiang_zhandou_ui_window) { ClosesItself = true },
     ];
 

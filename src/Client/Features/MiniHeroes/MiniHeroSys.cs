@@ -175,6 +175,8 @@ public sealed partial class MiniHeroSys : TCoreSystem<MiniHeroSys>, IInitializea
         {
             _m_MiniHeroList.Clear();
             m_rewardDic.Clear();
+            // Those who have come home are announced anew.
+            NoticeSys.Instance.ClearNoticeByType(NoticeType.MiniHero);
         }
         _m_MiniHeroList.AddRange(page.cards.Select(card => new MiniHeroData(card)));
         page.rewards.ForEach(UpdateReward);

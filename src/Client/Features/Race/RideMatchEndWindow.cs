@@ -95,6 +95,8 @@ public sealed class RideMatchEndWindow : RideMatchPrizeWindow
         var (root, own) = (GetTrans("self_rank_root"), m_horseRaceRankPushMsg?.ranks.Find(rider => IsHero(rider) && rider.isFinished));
         SetLabel(GetTrans(root, "text_rank_title"), own == null ? TextData.GetText(UnrankedText) : TextData.GetText(RankText, $"{own.rank}"));
         SetLabel(GetTrans(root, "label_time"), own == null ? TextData.GetText(UnrankedText) : TextData.GetText(OwnTimeText) + TarvoTools.GetSecToShortStr(own.time));
+        // The title says it already.
+        SetActive(GetTrans(root, "label_time"), own != null);
         SetLabel(GetTrans(root, "text_reward2"), TextData.GetText(own == null ? NoPrizeText : PrizeText));
         SetLabel(GetTrans("label_first"), TextData.GetText(FirstText));
         SetLabel(fastestTips, TextData.GetText(DetailText));

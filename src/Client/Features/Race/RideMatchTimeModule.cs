@@ -38,7 +38,8 @@ public sealed class RideMatchTimeModule : ISystemModule
             UpdateSignTime(race);
             UpdateStarTime(race);
         }
-        UpdateGameTime(race, m_secCountTime, isSecond);
+        // By the clock that tells the whole seconds: with another, the time would jump back now and then.
+        UpdateGameTime(race, (float)(TimerSys.Instance.GetCurrentDoubleTime() % 1), isSecond);
     }
 
     public void UpdateSignTime(MatchSysInfo record)

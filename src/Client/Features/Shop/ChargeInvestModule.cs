@@ -50,7 +50,7 @@ public sealed class ChargeInvestModule : ModuleRoot
             return;
         }
         SetActive(m_itemRoot, false);
-        if ((curInvest = Plans.GetOpenInvestByType(curType = (int)type!)) is not { } plan)
+        if ((curInvest = Plans.GetOpenInvestByType(curType = type as int? ?? curType)) is not { } plan)
         {
             return;
         }

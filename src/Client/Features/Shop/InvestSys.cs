@@ -29,6 +29,7 @@ public sealed partial class InvestSys : TCoreSystem<InvestSys>, IInitializeable,
         EventSys.Instance.AddHandler(EEventType.InvestActivityTopRefresh, (_, _, _) => RefreshInvestDatas());
         EventSys.Instance.AddHandler(EEventType.PlayerLevelUp, (_, _, _) => addPvxToInvest(true));
         EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshMainUIRedPoint, (_, _, _) => RefreshRedPoint());
+        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, OnNewDay);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MALL_INVEST_OPEN_PUSH, OnOpened);
     }
 
@@ -98,6 +99,7 @@ public sealed partial class InvestSys : TCoreSystem<InvestSys>, IInitializeable,
             if (m_Invest.TryGetValue(state.type, out var plan))
             {
                 (plan.keep_day, plan.is_invest) = (state.keep_day, state.is_invest);
+                m_pickRecord.RemoveAll(picked => picked.type == state.type);
                 m_pickRecord.AddRange(state.picked_id.Select(index => new RechargeId { type = state.type, index = index }));
                 SetOpen(state.type, state.is_open);
             }
@@ -181,6 +183,18 @@ public sealed partial class InvestSys : TCoreSystem<InvestSys>, IInitializeable,
     {
         EventSys.Instance.AddEventNow(EEventType.InvestActivityScrollRefresh, type);
         TellOfChange();
+    }
+
+    /// <summary>The plan that pays by the days has one more to pay.</summary>
+    private void OnNewDay(EEventType id, object? answers, object? unused)
+    {
+        if ((answers as IReadOnlyDictionary<int, SCPackage>)?.GetValueOrDefault((int)CS_CMD.CS_LOGIC_CMD_INFO_NEW) is { } answer)
+        {
+            AccumulativeChargeSys.Instance.InitData(answer);
+            InitNetData(answer);
+            EventSys.Instance.AddEventNow(EEventType.InvestActivityScrollRefresh);
+            TellOfChange();
+        }
     }
 
     private static void TellOfChange()

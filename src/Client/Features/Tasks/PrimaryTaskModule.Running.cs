@@ -33,6 +33,11 @@ public sealed partial class PrimaryTaskModule
         AddNavTarget(row.taskName);
         if (status.GetIsFinish())
         {
+            if (TaskRewardWindow.IsTaskRewardNeedTimes(row) && TarvoWindowMgr.Instance?.IsWindowInUse() == true)
+            {
+                // Its window, or the wheel, would lie over the one that he reads. It comes when that is closed.
+                return false;
+            }
             CommitUnlessShared(status);
             return true;
         }

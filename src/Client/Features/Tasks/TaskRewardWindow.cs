@@ -17,6 +17,8 @@ public sealed class TaskRewardWindow : WindowRoot
 
     private string Times => m_doubleTimes.ToString(System.Globalization.CultureInfo.InvariantCulture);
 
+    protected internal override string[] GoOnButtons => [autoDoubleReward ? "doubleBtn" : "nomalBtn"];
+
     public static bool IsTaskRewardNeedTimes(Task? task) => task is { rewardUpgrade: > 0, rewardUpgradeItem: > 0, rewardUpgradeNum: > 0 };
 
     public static void AddAutoDoubleRewardTask(Task task)

@@ -75,6 +75,7 @@ public sealed class HandleTeamMemberTipsWindow : TeamWindow
             SetActive(m_rooTrans.Find(name), Teams.IsLeader);
         }
         SetActive(m_rooTrans.Find("member_show_tips2"), !Teams.IsLeader);
+        SetGray(m_rooTrans.Find("btn_add"), FriendSys.Instance.IsInFriendList(_rid));
         InitPos(m_rooTrans, m_showTrans);
     }
 

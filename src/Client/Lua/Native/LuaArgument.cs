@@ -3,6 +3,17 @@ namespace Client;
 /// <summary>Reads the arguments of a function that a script calls. What doesn't fit becomes an error of the script.</summary>
 internal static class LuaArgument
 {
+    /// <summary>How many there are. A function that is handed on as a callback may get more than it takes, as long as that is nothing.</summary>
+    public static int Count(nint state, int most)
+    {
+        var count = LuaApi.lua_gettop(state);
+        while (count > most && IsNil(state, count))
+        {
+            count--;
+        }
+        return count;
+    }
+
     public static int Int(nint state, int index) => (int)Long(state, index);
 
     /// <summary>Without its fraction.</summary>

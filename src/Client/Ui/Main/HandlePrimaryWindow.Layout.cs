@@ -161,7 +161,7 @@ public partial class HandlePrimaryWindow
         {
             Show(name, false);
         }
-        foreach (var name in (ReadOnlySpan<string>)["MiniMapRoot", "allFunction", "bt_right", "sysBtnRoot", "Inventory_Btn", "mount_Btn", "nextFunction", "xianshihuodong"])
+        foreach (var name in (ReadOnlySpan<string>)["MiniMapRoot", "allFunction", "bt_right", "sysBtnRoot", "Inventory_Btn", "mount_Btn", "nextFunction", "xianshihuodong", "channelBtn"])
         {
             Show(name, true);
         }
@@ -172,6 +172,13 @@ public partial class HandlePrimaryWindow
         EventSys.Instance.AddEvent(EEventType.UI_Msg_UpdateXiulianIcon);
     }
 
+    /// <summary>One store has a board of its own, which its edition opens from here.</summary>
+    private void InitChannelButton()
+    {
+        Show("btn_bbs", WrapSys.CheckIsVOPChannel());
+        RepositionGrid(TryGetTrans("channelBtn"), true);
+    }
+
     private void LayOutLevel(enPworldMapType map)
     {
         var (isRace, isTower) = (IsRace(map), map == enPworldMapType.enPworldMapType_SingleClimbeTower);
@@ -179,7 +186,7 @@ public partial class HandlePrimaryWindow
         var isBattle = map is enPworldMapType.enPworldMapType_WeaponKingWaiting or enPworldMapType.enPworldMapType_WeaponKingTangle
             or enPworldMapType.enPworldMapType_WeaponKingArena or enPworldMapType.enPworldMapType_JingzhouWaiting or enPworldMapType.enPworldMapType_Jingzhou
             or enPworldMapType.enPworldMapType_DongkuWaiting or enPworldMapType.enPworldMapType_GuildCityBattle;
-        foreach (var name in (ReadOnlySpan<string>)["mount_root", "zhanzheng", "sysBtnRoot", "intensify_label", "VIPBtn", "nextFunction", "xianshihuodong", "first_steps"])
+        foreach (var name in (ReadOnlySpan<string>)["mount_root", "zhanzheng", "sysBtnRoot", "intensify_label", "VIPBtn", "nextFunction", "xianshihuodong", "first_steps", "channelBtn"])
         {
             Show(name, false);
         }

@@ -139,6 +139,7 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
     private void Open(int state)
     {
         HeadObjectSys.Instance?.SetNameShowType();
+        InitChannelButton();
         // Signing out has let go of them.
         BindRedPoints();
         if (state == MenuShown && IsEscorting)

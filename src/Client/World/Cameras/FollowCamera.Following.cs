@@ -6,9 +6,10 @@ public partial class FollowCamera
     private const string WallTag = "CameraCollider";
     private const float AtOnce = 1000;
 
-    /// <summary>Behind a hero who runs by himself, the camera swings round to look where he goes.</summary>
+    /// <summary>Behind a hero who runs by himself, or rides a race, the camera swings round to look where he goes.</summary>
     private void UpdateNavRot() => m_BeginNavRotation = navTimeLate.Value <= 0
-        && target!.GetOwner() is SceneActor { attributeComponent.IsNav: true } runner && !IsDrivenByAi(runner);
+        && target!.GetOwner() is SceneActor runner && !IsDrivenByAi(runner)
+        && (runner.attributeComponent.IsNav || (RideMatchSys.IsOnCourse && runner.StateType == ActorStateType.Move));
 
     private void CameraStateUpdate()
     {
@@ -92,8 +93,10 @@ public partial class FollowCamera
         }
         else if (m_BeginNavRotation)
         {
+            // In a race the player steers by it: W with A or D rides a wide curve, A or D alone a narrow one.
+            const float RaceTurnSpeed = 0.8f;
             var present = Geometry.Angles(Node.Rotation);
-            var yaw = TarvoTools.LerpAngleClamp(present.Y, target!.EulerAngle.Y, time * (Camera_BackToFixedSpeed - 0.5f),
+            var yaw = TarvoTools.LerpAngleClamp(present.Y, target!.EulerAngle.Y, time * (RideMatchSys.IsOnCourse ? RaceTurnSpeed : Camera_BackToFixedSpeed - 0.5f),
                 Camera_NavLerpToFixedAngleMinSpeed, Camera_NavLerpToFixedAngleMaxSpeed);
             m_CameraEulerAngles = m_OriginEulerAngles = Fold(present with { Y = yaw });
         }

@@ -83,8 +83,8 @@ internal sealed partial class Fighters
         }
         else if (mind.IsCasting)
         {
-            (mind.IsCasting, mind.Link, mind.ReadyAt) = (false, 0, body.Room.Time + (Breath * (0.5 + body.Room.Chance.NextDouble())));
-            body.Role.Ask(CS_CMD.CS_LOGIC_CMD_ACT_STATE, new() { viewActStateReq = new() { stateId = Idle } });
+            mind.ReadyAt = body.Room.Time + (Breath * (0.5 + body.Room.Chance.NextDouble()));
+            Rest(mind);
         }
         else if (isOnItsWay)
         {
@@ -198,6 +198,16 @@ internal sealed partial class Fighters
             Places.Move(mind.Body, place, (int)(Pace * pace * 100));
         }
         return left <= stride;
+    }
+
+    private void Rest(Mind mind)
+    {
+        Halt(mind);
+        if (mind.IsCasting)
+        {
+            (mind.IsCasting, mind.Link) = (false, 0);
+            mind.Body.Role.Ask(CS_CMD.CS_LOGIC_CMD_ACT_STATE, new() { viewActStateReq = new() { stateId = Idle } });
+        }
     }
 
     private void Halt(Mind mind)

@@ -89,13 +89,21 @@ internal sealed partial class Fighters(World world) : Feature
         Keep(resident.Room, [.. MindsOf(resident.Room).Where(mind => mind.Body != resident), new(resident, orders, ArsenalOf(resident.Role))]);
     }
 
+    /// <summary>Ends what <see cref="Arm"/> has begun: it stays where it stands.</summary>
+    public void Disarm(Visitor resident)
+    {
+        if (Array.Find(MindsOf(resident.Room), mind => mind.Body == resident) is { } mind)
+        {
+            Rest(mind);
+            Keep(resident.Room, Array.FindAll(MindsOf(resident.Room), other => other != mind));
+        }
+        Free(resident.Role);
+    }
+
     /// <summary>A resident of the town goes home, any other offline. That happens by itself when its room closes.</summary>
     public void Release(Role role)
     {
-        if (_taken.Remove(role))
-        {
-            world.OnUndo(() => _taken.Add(role));
-        }
+        Free(role);
         if (role.IsResident && world.Get<Residents>().Of(role) != null)
         {
             world.Get<Residents>().SendHome(role);
@@ -127,6 +135,14 @@ internal sealed partial class Fighters(World world) : Feature
         if (_taken.Add(role))
         {
             world.OnUndo(() => _taken.Remove(role));
+        }
+    }
+
+    private void Free(Role role)
+    {
+        if (_taken.Remove(role))
+        {
+            world.OnUndo(() => _taken.Add(role));
         }
     }
 

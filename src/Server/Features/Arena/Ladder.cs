@@ -6,6 +6,9 @@ namespace Server;
 internal sealed class Ladder(World world) : Feature
 {
     private const int Function = 12, Won = 1, Lost = 2, Attacked = 1, Defended = 2, Coins = 100060, BountyMail = 436500;
+    /// <summary>Both come with so many times their health: among equals, all three generals have time to join in.</summary>
+    private const int Endurance = 4;
+
     private const int DailyFights = 436500, DailyPurchases = 436501, Prices = 436, MostRecords = 20, Offered = 4;
 
     /// <summary>So many soldiers of each ten levels stand on it from the start.</summary>
@@ -99,7 +102,8 @@ internal sealed class Ladder(World world) : Feature
     private ArenaUserInfo FighterOf(Role role)
     {
         var all = world.Get<Portraits>().Of(role);
-        ArenaUserInfo fighter = new() { rid = role.Id, model = all.model, property = all.property };
+        ArenaUserInfo fighter = new() { rid = role.Id, model = all.model, property = role.Attributes.ToProperty() };
+        fighter.property.max_hp *= Endurance;
         fighter.cards.AddRange(all.detailInfo.team.SelectMany(id => all.detailInfo.cards.Where(card => card.id == id)));
         fighter.pets.AddRange(all.team_pet_info);
         return fighter;

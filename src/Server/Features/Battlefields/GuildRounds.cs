@@ -40,6 +40,10 @@ internal sealed class GuildRounds(World world) : Feature
         public int EndsAt;
 
         public bool IsFought, IsOver = true;
+
+        /// <summary>There is a round to wait for.</summary>
+        public bool GoesOn => !IsOver && Round < Rounds;
+
         public HashSet<long> SignedUp = [];
         public SortedDictionary<int, int> Scores = [];
 
@@ -273,15 +277,21 @@ internal sealed class GuildRounds(World world) : Feature
             (line.point, line.kill, line.total_kill, line.max_win) = (line.point + fighter.Points, fighter.Kills, line.total_kill + fighter.Kills, Math.Max(line.max_win, fighter.BestStreak));
         }
         var ranks = Rank(zone, series);
-        // Who has left the contest since is elsewhere by now.
-        foreach (var fighter in battle.Fighters.Where(fighter => fighter.IsPlayer && series.SignedUp.Contains(fighter.Role.Id)))
+        // Who has left since is told nothing: elsewhere there is no field to leave.
+        foreach (var fighter in battle.Fighters.Where(fighter => fighter.IsPlayer && Places.VisitorOf(fighter.Role)?.Room == battle.Room))
         {
             SCJingZhouFinishPush scores = new() { winner = battle.Winner };
             scores.list.AddRange(battle.Fighters.Select((other, i) => new JingzhouFinishEntry { rid = other.Role.Id, rank = i + 1, point = other.Points }));
             fighter.Role.Push(CS_CMD.CS_LOGIC_CMD_GVG_FINISH_PUSH, new()
             {
                 jingzhouFinishPush = scores,
-                gvgFinishPush = new() { winner = battle.Winner == 1 ? pair.One : pair.Other, round = series.Round, info = Describe(fighter.Role, ranks, series.People) },
+                // Only with the final ranks does the client ask the player to leave: between the rounds nothing may cover the result.
+                gvgFinishPush = new()
+                {
+                    winner = battle.Winner == 1 ? pair.One : pair.Other,
+                    round = series.Round,
+                    info = series.Round == Rounds ? Describe(fighter.Role, ranks, series.People) : null,
+                },
             });
         }
     }
@@ -355,7 +365,7 @@ internal sealed class GuildRounds(World world) : Feature
     private Answer Apply(Role role)
     {
         var (guild, series) = (Guilds.Require(role), role.Zone.Get<Series>());
-        Refuse.If(role.Level < Row.OrRefuse().openLevelID || series.IsOver, CS_ERRNO.ERROR_JINGZHOU_NOT_OPEN);
+        Refuse.Unless(role.Level >= Row.OrRefuse().openLevelID && series.GoesOn, CS_ERRNO.ERROR_JINGZHOU_NOT_OPEN);
         StandingOf(role.Zone, guild);
         series.SignedUp.Add(role.Id);
         return new SCPackageBody { areaEnterNotify = InviteToYard(role) };
@@ -367,7 +377,7 @@ internal sealed class GuildRounds(World world) : Feature
         var (series, guild, battles) = (role.Zone.Get<Series>(), Guilds.Of(role), world.Get<Battles>());
         var standing = guild == null ? new() : StandingOf(role.Zone, guild);
         var battle = battles.Of(role) is { Kind: Kind } own ? own : null;
-        var isSignedUp = !series.IsOver && series.SignedUp.Contains(role.Id);
+        var isSignedUp = series.GoesOn && series.SignedUp.Contains(role.Id);
         SCPackageBody answer = new()
         {
             gvgStatus = new()

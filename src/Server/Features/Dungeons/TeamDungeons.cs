@@ -47,7 +47,18 @@ internal sealed class TeamDungeons(World world) : Feature
 
     public static bool IsIn(Room room) => room.Part<Battle>().Row != null;
 
-    public override void Closed(Room room) => room.Guests.Where(id => _rooms.GetValueOrDefault(id) == room).ToList().ForEach(id => _rooms.Remove(id));
+    /// <summary>Who has vanished from it, and not come back, is paid like one who gives up.</summary>
+    public override void Closed(Room room)
+    {
+        foreach (var id in room.Guests.Where(id => _rooms.GetValueOrDefault(id) == room).ToList())
+        {
+            _rooms.Remove(id);
+            if (world.Find(id) is { IsResident: false } role)
+            {
+                PayEarly(role, room.Part<Battle>());
+            }
+        }
+    }
 
     public override void Step(Room room)
     {
@@ -159,10 +170,7 @@ internal sealed class TeamDungeons(World world) : Feature
         var (places, hero) = (world.Get<Places>(), role.Get<Hero>());
         if (_rooms.Remove(role.Id, out var room) && places.VisitorOf(role)?.Room == room)
         {
-            if (room.Part<Battle>() is { LeaveAt: null, Kills: > 0 } battle)
-            {
-                PayEarly(role, battle);
-            }
+            PayEarly(role, room.Part<Battle>());
             places.Quit(role);
             places.Send(role, places.Shared(role.Zone, hero.Map), hero.Position);
         }
@@ -172,7 +180,11 @@ internal sealed class TeamDungeons(World world) : Feature
     /// <summary>Where kills count, who falls or gives up has earned those that he has.</summary>
     private void PayEarly(Role role, Battle battle)
     {
-        if (battle.Row!.type == ThousandKills && world.Get<KillModes>().EarnExperience(role, battle.Kills) is > 0 and var experience)
+        if (battle is not { LeaveAt: null, Kills: > 0, Row: not null })
+        {
+            return;
+        }
+        if (battle.Row.type == ThousandKills && world.Get<KillModes>().EarnExperience(role, battle.Kills) is > 0 and var experience)
         {
             role.Give(Items.Experience, experience);
             world.Tell(new DungeonWon(role, battle.Row.ID));

@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>What officers do to members and to the guild, and the ways out.</summary>
 internal sealed partial class Guilds
 {
-    private const int NoticeLength = 220005, NameDeed = 101102;
+    private const int NoticeLength = 220005, NameDeed = 101102, SentAwayLetter = 435002;
 
     /// <summary>The next in rank; among equals who has given most.</summary>
     private Guild.Member? HeirOf(Guild guild) =>
@@ -79,6 +79,7 @@ internal sealed partial class Guilds
         var member = Below(role, guild, wish.rid);
         Push(guild, CS_CMD.CS_LOGIC_CMD_GUILD_KICKED_PUSH, new() { guildKickedPush = new() { rid = member.Id } });
         Remove(guild, world.Find(member.Id)!);
+        world.Get<Mail>().Send(world.Find(member.Id)!, SentAwayLetter, [guild.Name]);
         Log(role.Zone, guild, GuildEvent.Kicked, member.Name);
         return Answer.Done;
     }

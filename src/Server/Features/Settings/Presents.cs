@@ -14,7 +14,7 @@ internal sealed class Presents(World world) : Feature
     }
 
     /// <summary>There is a present for fetching the rest of a small edition. Ours is whole from the start.</summary>
-    [AddsTo(CS_CMD.CS_LOGIC_CMD_INFO_NEW)]
+    [AddsTo(CS_CMD.CS_LOGIC_CMD_INFO_NEW), AddsTo(CS_CMD.CS_LOGIC_CMD_GET_PARCEL_PRIZE)]
     private static void TellOfParcel(Role role, SCPackageBody answer) => answer.getParcelPrize = new() { is_picked = true };
 
     /// <summary>Neither capitals nor blanks round it matter.</summary>

@@ -10,6 +10,9 @@ internal sealed class ResidentTeams(World world) : Feature
     /// <summary>So many of them answer a call to the whole world.</summary>
     private const int Volunteers = 2;
 
+    /// <summary>In metres: from a monster that is further off, the player has run away.</summary>
+    private const float HelpWithin = 30;
+
     private static readonly (int Target, string[] Members)[] s_standing =
     [
         (10001, ["Liao Hua"]), (20001, ["Zhou Cang", "Bao San"]), (20002, ["Chen Dao", "Wang Yi"]),
@@ -28,6 +31,9 @@ internal sealed class ResidentTeams(World world) : Feature
 
     /// <summary>Those who have left their place for a team, and when they may set out on a round again.</summary>
     private readonly Dictionary<Role, DateTimeOffset> _abroad = [];
+
+    /// <summary>Those who help their players against a monster in the open.</summary>
+    private readonly HashSet<Role> _helping = [];
 
     private Residents Residents => world.Get<Residents>();
 
@@ -96,6 +102,7 @@ internal sealed class ResidentTeams(World world) : Feature
     /// <summary>With no player to go with, it is at home, and in no team but its standing one.</summary>
     private void Wait(Role resident, Team? team)
     {
+        _helping.Remove(resident);
         if (_abroad.Remove(resident))
         {
             world.Get<Fighters>().Release(resident);
@@ -137,13 +144,24 @@ internal sealed class ResidentTeams(World world) : Feature
                 }
                 else if (!world.Get<Fighters>().IsBusy(resident))
                 {
-                    world.Get<Fighters>().Arm(places.Require(resident), OrdersBeside(fighter, resident));
+                    world.Get<Fighters>().Arm(places.Require(resident), OrdersBeside(fighter, resident, Troops.Of));
                 }
             }
             else if (!players.Exists(player => player.IsOnline && places.VisitorOf(player)?.Room.IsHome != true) && room.Time > s_rest.TotalSeconds)
             {
                 world.Get<Fighters>().Release(resident);
             }
+        }
+        else if (room != null && QuarryOf(room, players).Any())
+        {
+            if (_helping.Add(resident))
+            {
+                world.Get<Fighters>().Arm(places.Require(resident), OrdersBeside(players[0], resident, open => QuarryOf(open, players)));
+            }
+        }
+        else if (room != null && _helping.Remove(resident))
+        {
+            world.Get<Fighters>().Disarm(places.Require(resident));
         }
         else if (leader != resident)
         {
@@ -164,11 +182,15 @@ internal sealed class ResidentTeams(World world) : Feature
         }
     }
 
+    /// <summary>Of the monsters that the server moves, those that a player has struck and not run away from.</summary>
+    private IEnumerable<Troops.Monster> QuarryOf(Room room, List<Role> players) => Troops.Of(room).Where(monster => players.Exists(player =>
+        monster.Foes.Contains(player.Id) && world.Get<Places>().VisitorOf(player) is { } body && body.Room == room && body.DistanceTo(new(monster.Place, 0)) < HelpWithin));
+
     /// <summary>It helps, and leaves the greater part to the player, however strong it is.</summary>
-    private Orders OrdersBeside(Role player, Role resident) => new()
+    private Orders OrdersBeside(Role player, Role resident, Func<Room, IEnumerable<Troops.Monster>> quarry) => new()
     {
         Picks = static (_, _) => false,
-        Marks = static body => Troops.Of(body.Room).Select(monster => (monster.Seq, monster.Place)),
+        Marks = body => quarry(body.Room).Select(monster => (monster.Seq, monster.Place)),
         Sight = 40,
         Strength = 0.4 * Math.Min(1, (double)player.Attributes[Stat.atk] / Math.Max(1, resident.Attributes[Stat.atk])),
         Goal = body => world.Get<Places>().VisitorOf(player) is { } friend && friend.Room == body.Room

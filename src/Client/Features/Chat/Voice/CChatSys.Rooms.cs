@@ -43,6 +43,7 @@ public sealed partial class CChatSys
         {
             Rooms.m_curVoiceChannelInfo.SetMember(new() { rid = notice.rid, commander_type = (int)notice.new_commander_type, job = commands ? Commander : 0 }, true);
         }
+        GuildSys.Instance.RefreshCommanders();
         AddChatSysMsgItem(TextData.GetText(commands ? AppointedText : DismissedText, TextMarkup.Defuse(notice.name)), ChatMessageType.Guild, null, SystemMsgType.SystemMsg_Guild, ChatTargetType.Guild);
     }
 

@@ -297,8 +297,13 @@ public sealed partial class ChatMainWindow : WindowRoot
     private void HandleSwitchChatType(Channel type, bool isRefreshScrollview)
     {
         var staysInTalk = type == Channel.Private && IsInTalk;
+        var asked = type == Channel.Private && !staysInTalk ? Chat.OnlyUnreadPartner : 0;
         SwitchChatType(type, isRefreshScrollview);
-        if (staysInTalk)
+        if (asked != 0)
+        {
+            m_select_privateChat_roleID = asked;
+        }
+        if (staysInTalk || asked != 0)
         {
             OpenPrivateRole();
         }

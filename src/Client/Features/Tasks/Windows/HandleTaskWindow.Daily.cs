@@ -29,6 +29,9 @@ public partial class HandleTaskWindow
             m_dailyScrollView = TarvoLimitScrollView.GetOrAddLimitScr(root);
             m_dailyScrollView.Init(root, m_taskGB!, FillActivity, null, null, m_taskScale, new(1, 4), LimitScrollViewDirection.SVD_Vertical);
         }
+        // What has its hours may have opened or closed since.
+        DailySys.Instance.GetData();
+        DailySys.Instance.SortData(m_dailyState);
         m_datas = [.. DailySys.Instance.m_datas.TryGetValue(m_dailyState, out var activities) ? InOrder(activities) : []];
         m_dailyScrollView.InitItemCount(m_datas.Count, needReposition);
         SetActive(GetTrans("daily_task", "empty"), m_datas.Count == 0);

@@ -18,7 +18,8 @@ public partial class PlaySkillModule
     public void InitSummonSkill()
     {
         SetActive(windowRoot!.TryGetTrans("medicine"), false);
-        var isShown = IsInLevel && !CheckNeedHide() && CAccMgr.Instance.Level >= LevelOfGeneral(0)
+        // On the server's maps nobody can call them.
+        var isShown = IsInLevel && !CheckNeedHide() && !MapMgr.Instance.CurrentMapIsOnlion && CAccMgr.Instance.Level >= LevelOfGeneral(0)
             && CComboMgr.GetComboByWeaponAndKey(PSkillSys.Instance.m_weaponList, 0, "0", 0, "self", false) != null;
         SetActive("fujiang_right", isShown);
         if (!isShown)

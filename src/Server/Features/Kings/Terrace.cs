@@ -1,0 +1,309 @@
+using System.Numerics;
+using tarvo_resource;
+
+namespace Server;
+
+/// <summary>
+/// The last terrace, where players of all servers meet a boss; residents play those of the others. He comes at his hours, or when somebody
+/// pays for it. Who fells him is healed, and has everybody against himself for a while; so has who fells that one. The last gets the casket.
+/// </summary>
+internal sealed class Terrace(World world) : Feature
+{
+    private const int Function = 436703, Activity = 436703, Boss = 1;
+
+    /// <summary>Seconds that he stays, and that his conqueror must hold out.</summary>
+    private const int Stay = 1200, Conquest = 45;
+
+    private const int ByHour = 1, ByCall = 2;
+
+    private const double Softness = 0.15;
+
+    private readonly List<Room> _rooms = [];
+
+    /// <summary>When the last coming was announced.</summary>
+    private int _announced;
+
+    private Places Places => world.Get<Places>();
+
+    private ResCrossBoss Row => world.Tables.Find<ResCrossBoss>(Boss).OrRefuse();
+
+    private ResCrossBossMap Map => world.Tables.Find<ResCrossBossMap>(Boss).OrRefuse();
+
+    [Stored("terrace")]
+    private sealed class Chronicle
+    {
+        /// <summary>When somebody has last called him, and when he has last fallen.</summary>
+        public int Called, Felled;
+
+        public RolesInfo? Slayer, Strongest;
+    }
+
+    public override void Start(Zone zone) => world.Every(TimeSpan.FromSeconds(10), () =>
+    {
+        if (ComingOf(zone) is { } coming && coming > _announced)
+        {
+            _announced = coming;
+            Announce(zone, coming == zone.Get<Chronicle>().Called ? ByCall : ByHour);
+        }
+    });
+
+    public override void Step(Room room)
+    {
+        if (room.Map.type != (int)enPworldMapType.enPworldMapType_AcrossBoss || room.Part<Stand>() is not { Now: not Phase.Over } stand)
+        {
+            return;
+        }
+        if (world.Now >= stand.Ends)
+        {
+            if (stand.Now == Phase.Hunt && room.Present.Find(visitor => visitor.Role.Id == stand.Conqueror) is { Role.IsResident: false } holder)
+            {
+                holder.Role.Give(Row.boxreward, 1);
+            }
+            Troops.Dismiss(room);
+            (stand.Now, stand.Conqueror) = (Phase.Over, 0);
+            Tell(room);
+            room.Visitors.FindAll(visitor => visitor.Role.IsResident).ForEach(visitor => world.Get<Fighters>().Release(visitor.Role));
+        }
+    }
+
+    public override void Closed(Room room) => _rooms.Remove(room);
+
+    /// <summary>When he came who is there now; null while he is not.</summary>
+    private int? ComingOf(Zone zone)
+    {
+        var (now, book, midnight) = (world.Now, zone.Get<Chronicle>(), world.Now - world.Calendar.TimeOfDay);
+        var coming = Row.borntime.Select(time => midnight + time).Append(book.Called).Where(time => time <= now && now < time + Stay).DefaultIfEmpty().Max();
+        return coming > book.Felled ? coming : null;
+    }
+
+    private void Announce(Zone zone, int why)
+    {
+        foreach (var role in zone.Online.Where(role => !role.IsResident && world.Get<Functions>().IsOpen(role, Function)))
+        {
+            role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_BOSS_START_PUSH, new() { acrossBossStartPush = new() { type = why, id = Boss } });
+        }
+    }
+
+    private Possition GateOf(Room room, int number = 0)
+    {
+        var gate = world.Tables.Find<Restran>(room.Map.sceneTranID[0]).OrRefuse();
+        var (sin, cos) = MathF.SinCos(number * 2.4f);
+        return new(new Vector3(gate.posX + (number == 0 ? 0 : sin * 4), gate.posY, gate.posZ + (number == 0 ? 0 : cos * 4)), gate.rotY);
+    }
+
+    private Room? RoomOf(Zone zone) => _rooms.Find(room => room.Zone == zone && room.Part<Stand>().Now != Phase.Over);
+
+    private Room Open(Zone zone, int level, int ends)
+    {
+        var (room, row) = (Places.OpenInstance(zone, Map.scenemapID), Row);
+        _rooms.Add(room);
+        world.OnUndo(() => _rooms.Remove(room));
+        var stand = room.Part<Stand>();
+        (stand.Now, stand.Ends) = (Phase.Fight, ends);
+        stand.Boss = world.Get<Troops>().Call(room, level, 1, [(row.Bossid, new Vector3(row.bornx, row.borny, row.bornz))]).Single();
+        var contest = room.Part<Contest>();
+        contest.AreEnemies = (one, other) => stand.Now == Phase.Hunt && (stand.Conqueror == one.Role.Id || stand.Conqueror == other.Role.Id);
+        contest.RisesAt = _ => GateOf(room);
+        foreach (var (number, soldier) in world.Get<Fighters>().Muster(zone, row.num, level).Index())
+        {
+            var gate = GateOf(room, number + 1);
+            world.Get<Fighters>().Field(soldier, room, gate, new()
+            {
+                Sight = 100,
+                Strength = Softness,
+                RiseAfter = 8,
+                RiseAt = gate,
+                Marks = _ => stand is { Now: Phase.Fight, Boss: { } boss } ? [(boss.Seq, boss.Place)] : [],
+            });
+        }
+        return room;
+    }
+
+    /// <summary>How far it is, and who is hunted.</summary>
+    private static void Tell(Room room)
+    {
+        var stand = room.Part<Stand>();
+        SCAcrossBossBuffPush hunted = new();
+        hunted.rids.AddRange(stand.Conqueror == 0 ? [] : [stand.Conqueror]);
+        foreach (var player in room.Visitors.Select(visitor => visitor.Role).Where(role => !role.IsResident))
+        {
+            player.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_BOSS_REFRESH_BUFF, new() { acrossBossBuffPush = hunted });
+            player.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_BOSS_INFO_PUSH, new() { acrossBossInfoPush = new() { type = (int)stand.Now, time = stand.Ends } });
+        }
+    }
+
+    private static RolesInfo Name(Role role) => new() { rid = (int)role.Id, name = role.Name };
+
+    [Answers(CS_CMD.CS_AREA_CMD_ACROSS_BOSS_ENTER)]
+    private SCPackageBody Enter(Role role, CSAreaEnter wish)
+    {
+        var answer = Places.Enter(role, wish);
+        world.Later(() => Tell(Places.Require(role).Room));
+        return answer;
+    }
+
+    /// <summary>The next map that he enters takes him away.</summary>
+    [Answers(CS_CMD.CS_LOGIC_CMD_ACROSS_BOSS_QUIT)]
+    private static Answer Quit(Role role) => Answer.Done;
+
+    [Answers(CS_CMD.CS_LOGIC_CMD_ACROSS_BOSS_STATUS)]
+    private Answer TellHowItStands(Role role)
+    {
+        var (book, coming, room) = (role.Zone.Get<Chronicle>(), ComingOf(role.Zone), RoomOf(role.Zone));
+        var boss = room?.Part<Stand>().Boss;
+        AcrossBossStatus status = new()
+        {
+            id = Boss,
+            finish_time = coming + Stay ?? 0,
+            room_status = coming != null || room != null ? 1 : 0,
+            boss_status = coming != null ? 1 : 0,
+            call_status = coming == null && room == null ? 1 : 0,
+            hp = coming == null ? 0 : boss == null ? 1 : (float)boss.Health / boss[Stat.max_hp],
+            next_time = Row.borntime.Min(time => world.Calendar.Next(time)),
+            last_kill = book.Slayer,
+            max_dmg = book.Strongest,
+        };
+        return new SCPackageBody { acrossBossStatus = new() { list = { status } } };
+    }
+
+    /// <summary>Sends a player there.</summary>
+    [Answers(CS_CMD.CS_LOGIC_CMD_ACROSS_BOSS_APPLY)]
+    private Answer Apply(Role role, CSAcrossBossApply wish)
+    {
+        Refuse.Unless(wish.id == Boss);
+        Refuse.Unless(world.Get<Functions>().IsOpen(role, Function), CS_ERRNO.ERRNO_LEVEL_LESS);
+        var (coming, room) = (ComingOf(role.Zone), RoomOf(role.Zone));
+        Refuse.If(room == null && coming == null, CS_ERRNO.ERRNO_MONSTER_NO_EXIST);
+        room ??= Open(role.Zone, role.Level, coming!.Value + Stay);
+        Refuse.If(room.Visitors.Count >= Map.MaxPlayers);
+        Places.Send(role, room, GateOf(room));
+        return new SCPackageBody { acrossBossApplyRsp = new() { start_time = coming ?? 0, finish_time = room.Part<Stand>().Ends } };
+    }
+
+    [Answers(CS_CMD.CS_LOGIC_CMD_ACROSS_BOSS_CALL)]
+    private void Call(Role role, CSAcrossBossCall wish)
+    {
+        Refuse.Unless(wish.id == Boss && world.Get<Functions>().IsOpen(role, Function) && ComingOf(role.Zone) == null && RoomOf(role.Zone) == null);
+        role.Take(Items.BoundDiamonds, Map.costDiamond);
+        role.Zone.Get<Chronicle>().Called = world.Now;
+        _announced = world.Now;
+        Announce(role.Zone, ByCall);
+    }
+
+    [Gm("terrace", "calls the boss of the last terrace, and takes the hero there")]
+    private void Send(Role role)
+    {
+        if (ComingOf(role.Zone) == null && RoomOf(role.Zone) == null)
+        {
+            role.Zone.Get<Chronicle>().Called = world.Now;
+        }
+        Apply(role, new() { id = Boss });
+    }
+
+    /// <summary>Who has hurt him most comes first.</summary>
+    [Answers(CS_CMD.CS_LOGIC_CMD_ACROSS_BOSS_RANK)]
+    private Answer TellRanks(Role role, CSAcrossBossRank wish)
+    {
+        SCAcrossBossRank ranks = new();
+        if (Places.VisitorOf(role)?.Room is { } room && room.Map.ID == Map.scenemapID && room.Part<Stand>() is { Boss: not null } stand)
+        {
+            ranks.list.AddRange(stand.Ranking.Index().Select(line => (line.Index, Hero: role.Zone.FindRole(line.Item)!)).Select(line => new AcrossBossRank
+            {
+                rank = line.Index + 1,
+                damage_ratio = (double)stand.Harm[line.Hero.Id] / stand.Harm.Values.Sum(),
+                rid = (int)line.Hero.Id,
+                name = line.Hero.Name,
+                level = line.Hero.Level,
+                avatar = line.Hero.Show().model.avatar,
+                zid = role.Zone.Id,
+                zname = "",
+                online = line.Hero.IsOnline,
+            }));
+        }
+        return new SCPackageBody { acrossBossRank = ranks };
+    }
+
+    [Hears]
+    private static void OnStruck(Struck deed)
+    {
+        if (deed.Blow.hpChanged > 0 && deed.Visitor.Room.Part<Stand>() is { Now: Phase.Fight, Boss: { } boss } stand && deed.Blow.targetRid == boss.Seq)
+        {
+            stand.Harm[deed.Role.Id] = stand.Harm.GetValueOrDefault(deed.Role.Id) + deed.Blow.hpChanged;
+        }
+    }
+
+    [Hears]
+    private void OnFell(MonsterFell deed)
+    {
+        var (room, slayer, zone) = (deed.Visitor.Room, deed.Role, deed.Role.Zone);
+        if (room.Part<Stand>() is not { Now: Phase.Fight } stand || stand.Boss != deed.Monster)
+        {
+            return;
+        }
+        var ranking = stand.Ranking;
+        var book = zone.Get<Chronicle>();
+        (book.Felled, book.Slayer, book.Strongest) = (world.Now, Name(slayer), Name(zone.FindRole(ranking.FirstOrDefault(slayer.Id)) ?? slayer));
+        foreach (var player in room.Visitors.Select(visitor => visitor.Role).Where(role => !role.IsResident && ranking.Contains(role.Id)))
+        {
+            var place = ranking.IndexOf(player.Id) + 1;
+            player.Give(world.Get<Dungeons>().Roll(Row.reward.Find(reward => place <= reward.rank)?.id ?? 0).Select(drop => new Lot(drop.id, drop.num)));
+            player.Give(Row.lasthit, player == slayer ? 1 : 0);
+            world.Get<Dailies>().Count(player, Activity);
+        }
+        (stand.Now, stand.Ends) = (Phase.Hunt, world.Now + Conquest);
+        Crown(room, deed.Visitor);
+    }
+
+    private void Crown(Room room, Visitor? conqueror)
+    {
+        room.Part<Stand>().Conqueror = conqueror?.Role.Id ?? 0;
+        Tell(room);
+        if (conqueror != null && !Health.IsDead(conqueror))
+        {
+            world.Get<Health>().Refill(conqueror);
+        }
+    }
+
+    [Hears]
+    private void OnHeroFell(Fell deed)
+    {
+        if (IsHunted(deed.Visitor))
+        {
+            Crown(deed.Visitor.Room, deed.Visitor.Room.Visitors.Find(other => other.Role.Id == deed.Killer && other != deed.Visitor));
+        }
+    }
+
+    [Hears]
+    private void OnLeft(RoomLeft deed)
+    {
+        if (IsHunted(deed.Visitor))
+        {
+            Crown(deed.Visitor.Room, null);
+        }
+    }
+
+    private static bool IsHunted(Visitor visitor) => visitor.Room.Part<Stand>() is { Now: Phase.Hunt } stand && stand.Conqueror == visitor.Role.Id;
+
+    private enum Phase
+    {
+        Over,
+        Fight,
+        Hunt,
+    }
+
+    /// <summary>One coming of the boss, as a part of its room.</summary>
+    private sealed class Stand
+    {
+        public readonly Dictionary<long, long> Harm = [];
+        public Phase Now;
+        public Troops.Monster? Boss;
+
+        /// <summary>When the boss leaves, or the hunt is over.</summary>
+        public int Ends;
+
+        /// <summary>The role whom everybody may strike; 0 for nobody.</summary>
+        public long Conqueror;
+
+        public List<long> Ranking => [.. Harm.OrderByDescending(line => line.Value).Select(line => line.Key)];
+    }
+}

@@ -1,0 +1,61 @@
+using tarvo;
+using static tarvo.CS_CMD;
+
+namespace Server.Tests;
+
+public sealed class TerraceTests
+{
+    private const int DragonScale = 414112, Casket = 414323, Hunt = 2;
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_fells_the_boss_of_all_servers_is_hunted_and_who_holds_out_gets_the_casket(bool holdsOut)
+    {
+        using var server = new TestServer();
+        var hero = server.Join("Lu Bu", StagedHero.Veteran);
+        hero.Gm("clock 11:00");
+        Assert.Equal((0, 1), (Status().boss_status, Status().call_status));
+        Assert.Equal(CS_ERRNO.ERRNO_MONSTER_NO_EXIST, hero.Try(CS_LOGIC_CMD_ACROSS_BOSS_APPLY, new() { acrossBossApply = new() { id = 1 } }));
+        hero.Do(CS_LOGIC_CMD_ACROSS_BOSS_CALL, new() { acrossBossCall = new() { id = 1 } });
+        Assert.Single(hero.Heard(SC_LOGIC_CMD_ACROSS_BOSS_START_PUSH));
+        hero.Do(CS_LOGIC_CMD_ACROSS_BOSS_APPLY, new() { acrossBossApply = new() { id = 1 } });
+        var way = hero.Heard(SC_AREA_CMD_ENTER_NOTIFY)[^1].areaEnterNotify;
+        var boss = hero.Area.Do(CS_AREA_CMD_ACROSS_BOSS_ENTER, new() { areaEnter = new() { aid = way.pword_id, pos = way.pos } }).AImonsterList.info.Single();
+
+        server.Play(40);
+        Assert.InRange(Status().hp, 0.1f, 0.95f);
+        var (scales, caskets) = (hero.Count(DragonScale), hero.Count(Casket));
+        Strike([boss.seq], boss.info.hp);
+        Assert.Equal((0, hero.Id, hero.Id), (Status().boss_status, Status().last_kill.rid, Status().max_dmg.rid));
+        Assert.Equal([hero.Id], hero.Heard(SC_LOGIC_CMD_ACROSS_BOSS_REFRESH_BUFF)[^1].acrossBossBuffPush.rids);
+        Assert.Equal(Hunt, hero.Heard(SC_LOGIC_CMD_ACROSS_BOSS_INFO_PUSH)[^1].acrossBossInfoPush.type);
+        Assert.True(hero.Count(DragonScale) > scales);
+        var hunters = hero.With(role => role.World.Get<Places>().VisitorOf(role)!.Room.Visitors.ConvertAll(visitor => visitor.Role.Id));
+        Assert.Equal(8, hunters.Count);
+        for (var second = 0; second < 47; second++)
+        {
+            if (holdsOut)
+            {
+                Strike([.. hunters.Where(id => id != hero.Id)], 10_000_000);
+            }
+            else if (second == 0)
+            {
+                hero.Gm("die");
+            }
+            server.Play(1);
+        }
+        Assert.Equal(0, hero.Heard(SC_LOGIC_CMD_ACROSS_BOSS_INFO_PUSH)[^1].acrossBossInfoPush.type);
+        Assert.Equal(holdsOut ? 1 : 0, hero.Count(Casket) - caskets);
+        Assert.Equal(1, hero.With(role => role.Zone.Online.Count()));
+
+        AcrossBossStatus Status() => hero.Do(CS_LOGIC_CMD_ACROSS_BOSS_STATUS).acrossBossStatus.list.Single();
+
+        void Strike(long[] targets, long harm)
+        {
+            AttackItemInfo item = new() { skill = new() { id = 1, step = 1 } };
+            item.damages.AddRange(targets.Select(target => new DamageInfo { targetRid = target, hpChanged = harm }));
+            hero.Area.Do(CS_AREA_CMD_NORMAL_ATTACK_DAMAGE, new() { normalAttackDamage = new() { attackInfo = { new() { attackerID = hero.Id, attackItems = { item } } } } });
+        }
+    }
+}
