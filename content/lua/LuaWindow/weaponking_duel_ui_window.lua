@@ -12,7 +12,10 @@ function weaponking_duel_ui_window:Opened()
     self:Hear(EEventType.WeaponKing_BeginDuelWaiting, self.refresh)
     self:Hear(EEventType.WeaponKing_DuelOutofArena, self.refresh)
     self:Hear(EEventType.WeaponKing_BeginDuel, function() Tell(WrapSys.WeaponKingSys_GetDuelStateLabel()) end)
-    self:Hear(EEventType.WeaponKing_DuelStateFinish, function(hasWon) Tell(Text(hasWon and 4036754 or 4036755)) end)
+    self:Hear(EEventType.WeaponKing_DuelStateFinish, function(hasWon)
+        self.outcome = Text(hasWon and 4036754 or 4036755)
+        Tell(self.outcome)
+    end)
     self:Repeat(0.5)
 end
 
@@ -21,12 +24,13 @@ function weaponking_duel_ui_window:Refresh()
     self:Label("turn", WrapSys.WeaponKingSys_GetDuelStateLabel())
     if WrapSys.WeaponKingSys_IsDuelFinish then
         self:Label("time", Text(4036753, self.Clock(WrapSys.WeaponKingSys_DuelFinishTime - now)))
-        self:Label("part", "")
+        self:Label("part", self.outcome or "")
         return
     end
     local begins, ends = WrapSys.WeaponKingSys_DuelCurTurnWaittingTime, WrapSys.WeaponKingSys_DuelCurTurnBattleTime
     self:Label("time", now < begins and Text(4036731, self.Clock(begins - now)) or Text(4036732, self.Clock(ends - now)))
-    self:Label("part", Text((fights and (now < begins or not WrapSys.WeaponKingSys_IsGoOutOfArena)) and 4036751 or 4036750))
+    local isFighting = fights and (now < begins or not WrapSys.WeaponKingSys_IsGoOutOfArena)
+    self:Label("part", isFighting and Text(4036751) or fights and self.outcome or Text(4036750))
 end
 
 function weaponking_duel_ui_window:Click(name)

@@ -57,7 +57,7 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         Arrive();
         NoticeSys.Instance.ClearNoticeByType(NoticeType.RedPacket);
         Gm("boss 1");
-        Open(TarvoWindowEnum.notice_ui_window);
+        Open(TarvoWindowEnum.notice_ui_window, 1);
         Assert.Equal("One-Eyed Du was seen near Xinye Fields!", TextOf("msg"));
         Press("btn_reject");
         Gm("map 113");

@@ -55,13 +55,22 @@ public sealed class ChainTests(ClientFixture client) : TaskPlayer(client)
         Assert.Equal(1, Diamonds);
         Assert.Empty(Tasks.m_autoDoubleRewardTasks);
 
-        // Who reads something is not disturbed.
+        // Who reads something is not disturbed: it comes when he has done, or is taken unseen.
         Open(TarvoWindowEnum.packsack_main_ui_window, WeaponMainUIWindow.BagState);
         Gm($"task {StepOf(Ring)}");
         _client.Frames(60, 0.05);
         Assert.Null(Showing("task_reward_ui_window"));
         Press(Key.Escape);
         Until(() => Showing("task_reward_ui_window") != null);
+        Press("nomalBtn");
+        Until(() => Tasks.GetCemaProgress() == 3);
+        FinishStep();
+        Press("nomalBtn");
+        Until(() => Tasks.GetCemaProgress() == 4);
+        Open(TarvoWindowEnum.packsack_main_ui_window, WeaponMainUIWindow.BagState);
+        Gm($"task {StepOf(Ring)}");
+        Until(() => Tasks.GetCemaProgress() == 5);
+        Assert.Null(Showing("choujiang_ui_window"));
 
         void FinishStep()
         {

@@ -30,6 +30,13 @@ public sealed class DungeonTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_back_to_a_team_dungeon_that_has_gone_is_sent_home()
+    {
+        _player.Do(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD);
+        Assert.Equal(112, Assert.Single(_player.Heard(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY)).areaEnterNotify.aid);
+    }
+
+    [Fact]
     public void A_victory_tells_the_experience_that_those_behind_the_server_get()
     {
         var usual = Win(_player);

@@ -21,10 +21,12 @@ public sealed class ActivityGuideSys : TCoreSystem<ActivityGuideSys>, IInitializ
 
     private static int Level => CAccMgr.Instance.Level;
 
-    /// <summary>He reads no other window: the adverts would lie over it.</summary>
-    private static bool IsAtEase =>
-        (GameStateMgr.Instance?.GetCurStateType() == EGameStateType.GuildTerritoryState || MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine)
-        && TarvoWindowMgr.Instance is { } windows && (windows.CheckWindowOpen(Window) || !windows.IsWindowInUse());
+    /// <summary>The adverts would lie over a window that he reads, or over a fight.</summary>
+    private static bool IsAtEase => TarvoWindowMgr.Instance?.IsWindowInUse() == false
+        && ActorManager.Instance.GetHeroActor() is { StateType: ActorStateType.Idle, attributeComponent.IsNav: false };
+
+    private static bool IsAtHome =>
+        GameStateMgr.Instance?.GetCurStateType() == EGameStateType.GuildTerritoryState || MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine;
 
     public static bool GetIsShowByType(ActivityGuideType type)
     {
@@ -170,7 +172,7 @@ public sealed class ActivityGuideSys : TCoreSystem<ActivityGuideSys>, IInitializ
         }
     }
 
-    /// <summary>Shows the live adverts as soon as the player is at ease.</summary>
+    /// <summary>Shows the live adverts: at once when he asks for them, in a state above 0, or else as soon as he is at ease.</summary>
     public void RefreshActivityGuidedWindow(int state)
     {
         StopWaiting();
@@ -180,7 +182,7 @@ public sealed class ActivityGuideSys : TCoreSystem<ActivityGuideSys>, IInitializ
             return;
         }
         RefreshRedPoint(false);
-        if (IsAtEase)
+        if (IsAtHome && (state > 0 || IsAtEase || TarvoWindowMgr.Instance?.CheckWindowOpen(Window) == true))
         {
             BaseUI.OpenWindow(Window, state, DicToList());
         }

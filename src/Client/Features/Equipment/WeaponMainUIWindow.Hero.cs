@@ -141,7 +141,7 @@ public sealed partial class WeaponMainUIWindow
         }
         else
         {
-            ShowTips(NothingFitsText);
+            ShowTips(pos == (int)EquipPos.SecondaryWeapon ? NoSecondText : NothingFitsText);
         }
     }
 

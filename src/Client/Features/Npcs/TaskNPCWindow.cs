@@ -30,9 +30,12 @@ public sealed partial class TaskNPCWindow : WindowRoot
     /// <param name="taskId">The task that it serves; -1 for none.</param>
     public sealed record NPCDialogButton(string name, string icon, Action action, int taskId);
 
-    /// <summary>The choice that would be made by itself comes first.</summary>
+    /// <summary>The choice that the countdown would take, or else one that serves a task, comes before closing the talk.</summary>
     protected internal override string[] GoOnButtons =>
-        RunningTaskID > 0 && m_curChoiceTrans is { IsDestroyed: false, Parent.Name: var choice } ? [choice] : ["btn_commit", "btn_main", "btn_input_block"];
+    [
+        .. dialogBtMap.Where(choice => choice.Value.taskId > 0).OrderByDescending(choice => choice.Value.taskId == RunningTaskID).Select(choice => choice.Key),
+        "btn_commit", "btn_main", "btn_input_block",
+    ];
 
     public override void InitWindow(bool open, int state)
     {

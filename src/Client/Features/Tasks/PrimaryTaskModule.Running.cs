@@ -13,6 +13,8 @@ public sealed partial class PrimaryTaskModule
 
     private static TaskSys Tasks => TaskSys.Instance;
 
+    private static bool IsReading => TarvoWindowMgr.Instance?.IsWindowInUse() == true;
+
     /// <summary>True when the task's next step has begun.</summary>
     public static bool OnAutoTask(int taskId)
     {
@@ -33,9 +35,10 @@ public sealed partial class PrimaryTaskModule
         AddNavTarget(row.taskName);
         if (status.GetIsFinish())
         {
-            if (TaskRewardWindow.IsTaskRewardNeedTimes(row) && TarvoWindowMgr.Instance?.IsWindowInUse() == true)
+            if (TaskRewardWindow.IsTaskRewardNeedTimes(row) && IsReading)
             {
-                // Its window, or the wheel, would lie over the one that he reads. It comes when that is closed.
+                // The reward would lie over the window that he reads. It comes when that is closed, or is taken unseen.
+                TimerSys.Instance.AddTimerEventByLeftTime(() => TakeUnseen(row.ID), ConstantsData.GetIntValue(TaskRewardWindow.SecondsConstant));
                 return false;
             }
             CommitUnlessShared(status);
@@ -61,6 +64,14 @@ public sealed partial class PrimaryTaskModule
     }
 
     private static int? IdOfRow(string rowName) => rowName.Length > TaskRow.Length && int.TryParse(rowName.AsSpan(TaskRow.Length), out var id) ? id : null;
+
+    private static void TakeUnseen(int taskId)
+    {
+        if (IsReading && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.task_reward_ui_window) == false && Tasks.m_isInAutoTask && Tasks.GetTaskById(taskId)?.GetIsFinish() == true)
+        {
+            Tasks.CommitUnseen(taskId);
+        }
+    }
 
     private static TaskStatus? TaskOfRow(string rowName) => IdOfRow(rowName) is { } id ? Tasks.GetTask(id) : null;
 

@@ -3,7 +3,8 @@ namespace Client;
 /// <summary>Hands in a task whose reward can be made larger for diamonds. Left alone, it hands it in by itself.</summary>
 public sealed class TaskRewardWindow : WindowRoot
 {
-    private const int SecondsConstant = 501233;
+    public const int SecondsConstant = 501233;
+
     private const int RingTitle = 61915, PlainText = 61916, TimesText = 61917, CountDownText = 61918, SingleTitle = 61927, AlwaysText = 1600209;
 
     private static readonly string[] s_layouts = ["oneItem", "twoItems", "threeItems", "fourItems"];

@@ -14,12 +14,22 @@ public sealed partial class TaskSys
     /// <summary>The wheel spins by itself after a while.</summary>
     public bool m_wheelNeedCountDown;
 
+    /// <summary>A reward is being taken behind the player's back.</summary>
+    private bool m_isWheelUnseen;
+
     public void OpenWheelRewardWindow(SCPackage package)
     {
-        if (package.body?.taskWheelReward is { } prize)
+        const int WonText = 4021532;
+        if (package.body?.taskWheelReward is not { } prize)
         {
-            OpenWheelRewardWindowByReward(prize, false);
+            return;
         }
+        if (m_isWheelUnseen)
+        {
+            BaseUI.ShowTips(WonText, PackSys.Instance.GetResItem(prize.item_id)?.name ?? "", $"{prize.item_num}");
+            return;
+        }
+        OpenWheelRewardWindowByReward(prize, false);
     }
 
     public void OpenWheelRewardWindowByReward(SCTaskWheelRewards prize, bool isAutoRun)

@@ -97,6 +97,19 @@ public sealed partial class TaskSys
         });
     }
 
+    /// <summary>The same without the wheel. What that stops at is paid anyway.</summary>
+    public void CommitUnseen(int taskId)
+    {
+        (nextTask, m_isWheelUnseen) = (null, true);
+        var isDoubleReward = GetTaskById(taskId)?.m_task is { } row && IsAutoDoubleRewardTask(row) && CanPayDoubleReward(row, showsTip: false);
+        void SeeAgain() => m_isWheelUnseen = false;
+        Commit(taskId, isDoubleReward, showsError: false, _ =>
+        {
+            SeeAgain();
+            CountAndDrop(taskId);
+        }, SeeAgain);
+    }
+
     /// <summary>Finishes a task at once for an item; without one, shows where it is sold.</summary>
     public void SendQuickFinishReq(int taskId)
     {

@@ -92,7 +92,7 @@ public sealed partial class TaskSys : TCoreSystem<TaskSys>, IInitializeable, IUp
         GiveBackTimeLimits();
         (m_data, m_SCWheelreward, nextTask, currentTask, waitTask) = (null, null, null, null, null);
         (m_yuekaTaskID, m_curWheelRewardTaskId, CeMaProgress, m_needRunTaskId, StopAutoRunID) = (0, 0, 0, -1, -1);
-        (m_wheelNeedCountDown, isBlock, needDelayRefresh, m_isInAutoTask, currentTaskUseFeiXie) = (false, false, false, false, false);
+        (m_wheelNeedCountDown, m_isWheelUnseen, isBlock, needDelayRefresh, m_isInAutoTask, currentTaskUseFeiXie) = (false, false, false, false, false, false);
         m_activityNeedRequestForData = true;
     }
 

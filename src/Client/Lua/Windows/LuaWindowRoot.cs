@@ -19,8 +19,12 @@ public sealed class LuaWindowRoot : WindowRoot
     private WindowBaseLua m_windowBaseLua = null!;
 
     /// <summary>A won dungeon is left, but not with the space bar: whoever still rolls would miss the victory.</summary>
-    protected internal override string[] GoOnButtons =>
-        m_currentWindowEnum == TarvoWindowEnum.win_fuben_ui_window && !Input.WentDown(Key.Space) ? ["btn_fuben_OK"] : [];
+    protected internal override string[] GoOnButtons => m_currentWindowEnum switch
+    {
+        TarvoWindowEnum.win_fuben_ui_window when !Input.WentDown(Key.Space) => ["btn_fuben_OK"],
+        TarvoWindowEnum.choujiang_ui_window => ["btn_spin"],
+        _ => [],
+    };
 
     /// <summary>Binds the script by the path of its module. False when there is no sound one.</summary>
     public bool InitLua(string luaPath, bool isNeedCreate)

@@ -28,7 +28,7 @@ public sealed class FirstSteps : Component
     /// <summary>The last step was done before this card, which shows it for a moment.</summary>
     private bool _isLast;
 
-    /// <summary>The tutorial speaks now, and the card is silent.</summary>
+    /// <summary>The tutorial speaks now, or the hero gathers something where the card stands.</summary>
     private bool _isSilent;
 
     private enum Step
@@ -88,7 +88,8 @@ public sealed class FirstSteps : Component
 
     protected override void OnFrame()
     {
-        if (_isSilent != NewPlayerGuideSys.Instance.IsExecutingGuide1())
+        var isSilent = NewPlayerGuideSys.Instance.IsExecutingGuide1() || TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.task_collection_ui_window) == true;
+        if (_isSilent != isSilent)
         {
             _isSilent = !_isSilent;
             foreach (var part in Node.Children)

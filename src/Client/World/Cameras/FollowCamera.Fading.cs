@@ -28,16 +28,14 @@ public partial class FollowCamera
         }
         (m_colliderObject, m_lastColliderObject) = (m_lastColliderObject, m_colliderObject);
         m_colliderObject.Clear();
-        bool isTalking = TarvoWindowMgr.Instance is { } windows
-            && (windows.CheckWindowOpen(TarvoWindowEnum.plot_ui_window) || windows.CheckWindowOpen(TarvoWindowEnum.task_npc_ui_window));
-        FadeAround(isTalking ? TalkRoom : Elbowroom, FadingTag);
-        if (isTalking)
+        FadeAround(IsTalking ? TalkRoom : Elbowroom, FadingTag);
+        if (IsTalking)
         {
             FadeAround(HouseRoom, WallTag);
         }
         FadeUpTo(Focus);
         FadeUpTo(target.position + new Vector3(0, Head, 0));
-        if (isTalking && TaskNPCSys.Instance.targetNPC is { viewComponent: { } partner })
+        if (Partner is { } partner)
         {
             FadeUpTo(partner.position + new Vector3(0, Head, 0));
         }

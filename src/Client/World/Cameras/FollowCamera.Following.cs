@@ -100,6 +100,10 @@ public partial class FollowCamera
                 Camera_NavLerpToFixedAngleMinSpeed, Camera_NavLerpToFixedAngleMaxSpeed);
             m_CameraEulerAngles = m_OriginEulerAngles = Fold(present with { Y = yaw });
         }
+        else if (Partner is { } partner)
+        {
+            StepAside(partner, time);
+        }
         else
         {
             m_CameraEulerAngles = Geometry.Lerp(m_CameraEulerAngles, m_OriginEulerAngles, time * m_RotateLerpSpeed);

@@ -278,7 +278,7 @@ void main()
 #endif
     color.rgb *= light;
 #elif defined(GROUND)
-    color.rgb *= mix(vec3(0.50, 0.57, 0.72), vec3(1.0), shade.r);
+    color.rgb *= mix(vec3(0.60, 0.63, 0.73), vec3(1.0), shade.r);
 #ifdef MEADOW
     color.rgb *= vLit;
 #endif

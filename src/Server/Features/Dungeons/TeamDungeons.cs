@@ -163,14 +163,18 @@ internal sealed class TeamDungeons(World world) : Feature
         return answer;
     }
 
-    /// <summary>Sends a player back to where he came from.</summary>
+    /// <summary>Sends a player back to where he came from, also one whose dungeon has gone while his line was cut.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT_PWORLD)]
     private Answer Quit(Role role)
     {
         var (places, hero) = (world.Get<Places>(), role.Get<Hero>());
-        if (_rooms.Remove(role.Id, out var room) && places.VisitorOf(role)?.Room == room)
+        var isIn = _rooms.Remove(role.Id, out var room);
+        if (places.VisitorOf(role) is var body && (body == null || (isIn && body.Room == room)))
         {
-            PayEarly(role, room.Part<Battle>());
+            if (room != null)
+            {
+                PayEarly(role, room.Part<Battle>());
+            }
             places.Quit(role);
             places.Send(role, places.Shared(role.Zone, hero.Map), hero.Position);
         }

@@ -10,7 +10,7 @@ public abstract class SmallChatModuleRoot : ModuleRoot
     protected readonly Dictionary<string, CChatSys.ChatMessageItem> m_chatItemToChatInfoDic = [];
     protected List<CChatSys.ChatMessageItem> m_showChatDataList = [];
 
-    private readonly ChatLines _lines = new(4, 72, new(0, 35, 0), rows => rows * RowNumPixel);
+    private readonly ChatLines _lines = new(4, 3 * RowNumPixel, new(0, 32, 0), rows => rows * RowNumPixel);
     private readonly ChatInputVoice m_voice = new();
     private ChatChannelFactory? chatFactory;
     private bool IsWidgetPressed;
