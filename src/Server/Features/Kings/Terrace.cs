@@ -20,9 +20,6 @@ internal sealed class Terrace(World world) : Feature
 
     private readonly List<Room> _rooms = [];
 
-    /// <summary>When the last coming was announced.</summary>
-    private int _announced;
-
     private Places Places => world.Get<Places>();
 
     private ResCrossBoss Row => world.Tables.Find<ResCrossBoss>(Boss).OrRefuse();
@@ -32,18 +29,17 @@ internal sealed class Terrace(World world) : Feature
     [Stored("terrace")]
     private sealed class Chronicle
     {
-        /// <summary>When somebody has last called him, and when he has last fallen.</summary>
-        public int Called, Felled;
+        /// <summary>When somebody has last called him, when he came whom all have been told of, and when he has last fallen.</summary>
+        public int Called, Told, Felled;
 
         public RolesInfo? Slayer, Strongest;
     }
 
     public override void Start(Zone zone) => world.Every(TimeSpan.FromSeconds(10), () =>
     {
-        if (ComingOf(zone) is { } coming && coming > _announced)
+        if (ComingOf(zone) is { } coming && coming > zone.Get<Chronicle>().Told)
         {
-            _announced = coming;
-            Announce(zone, coming == zone.Get<Chronicle>().Called ? ByCall : ByHour);
+            Announce(zone, coming, ByHour);
         }
     });
 
@@ -76,8 +72,9 @@ internal sealed class Terrace(World world) : Feature
         return coming > book.Felled ? coming : null;
     }
 
-    private void Announce(Zone zone, int why)
+    private void Announce(Zone zone, int coming, int why)
     {
+        zone.Get<Chronicle>().Told = coming;
         foreach (var role in zone.Online.Where(role => !role.IsResident && world.Get<Functions>().IsOpen(role, Function)))
         {
             role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_BOSS_START_PUSH, new() { acrossBossStartPush = new() { type = why, id = Boss } });
@@ -186,8 +183,7 @@ internal sealed class Terrace(World world) : Feature
         Refuse.Unless(wish.id == Boss && world.Get<Functions>().IsOpen(role, Function) && ComingOf(role.Zone) == null && RoomOf(role.Zone) == null);
         role.Take(Items.BoundDiamonds, Map.costDiamond);
         role.Zone.Get<Chronicle>().Called = world.Now;
-        _announced = world.Now;
-        Announce(role.Zone, ByCall);
+        Announce(role.Zone, world.Now, ByCall);
     }
 
     [Gm("terrace", "calls the boss of the last terrace, and takes the hero there")]
