@@ -73,6 +73,7 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         EnterAgain("veteran");
         Until(() => IsInTown);
         Assert.Equal([true, false], Chat.GetPrivateChatListByRoleID(partner).Select(line => line.m_content == "Psst"));
+        Assert.Equal(0, Chat.unreadPrivateChatCount);
     }
 
     [Fact]

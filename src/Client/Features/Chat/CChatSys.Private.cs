@@ -35,6 +35,7 @@ public sealed partial class CChatSys
         voice_length = item.voice_length,
         fontId = item.FontId,
         bubbleId = item.BubbleId,
+        isRead = item.isRead,
     };
 
     /// <summary>True when it begins a talk.</summary>
@@ -149,9 +150,20 @@ public sealed partial class CChatSys
         }
         ForgetPartners();
         PrivateChatReadFile();
-        foreach (var line in all_private_record.record_private.Select(stored => new ChatMessageItem(stored, ChatMessageType.Private)))
+        foreach (var line in all_private_record.record_private.Select(stored => new ChatMessageItem(stored, ChatMessageType.Private) { isRead = stored.isRead }))
         {
             AddPrivateChatData(line, line.Partner);
+        }
+    }
+
+    /// <summary>What was read in a talk stays read after a restart.</summary>
+    public void KeepRead(long partner)
+    {
+        var news = all_private_record.record_private.FindAll(line => !line.isRead && (line.receiver ?? line.sender).rid == partner);
+        if (news.Count > 0)
+        {
+            news.ForEach(line => line.isRead = true);
+            PrivateChatWriteToFile();
         }
     }
 

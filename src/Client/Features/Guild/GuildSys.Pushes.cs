@@ -194,6 +194,7 @@ public sealed partial class GuildSys
             const int SentAwayText = 4035539;
             ResetGuildData();
             LeaveIfOpen(TarvoWindowEnum.guild_menu_ui_window);
+            ForgetGuildTasks();
             BaseUI.ShowTips(SentAwayText, name);
         }
     }

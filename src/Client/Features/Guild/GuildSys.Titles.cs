@@ -360,8 +360,7 @@ public sealed partial class GuildSys
             maps.GoToMap(WayOut, null);
         }
         RefreshRedPoint(0);
-        // The guild's tasks are gone also when the guild is.
-        Send(CS_CMD.CS_LOGIC_CMD_TASK_INFO, null, TaskSys.Instance.InitTask);
+        ForgetGuildTasks();
         if (IsDisbond)
         {
             IsDisbond = false;
@@ -374,6 +373,9 @@ public sealed partial class GuildSys
             RTVoiceChatSys.Instance.EnterChannel(ChatMessageType.Silent);
         }
     }
+
+    /// <summary>Without the guild, its tasks are gone too.</summary>
+    private static void ForgetGuildTasks() => Send(CS_CMD.CS_LOGIC_CMD_TASK_INFO, null, TaskSys.Instance.InitTask);
 
     public ResGonghuiPower? GetGonghuiPower(int m_iGuildJob) => Tables.Find<ResGonghuiPower>(m_iGuildJob);
 

@@ -99,6 +99,7 @@ public sealed partial class ChatMainWindow
     {
         if (IsInTalk && roleId == m_select_privateChat_roleID)
         {
+            Chat.KeepRead(roleId);
             Chat.SetCanMoveScrollView(true);
             AddLines(Chat.GetPrivateChatListByRoleID(roleId), onlyNew: true, speed, false);
         }
@@ -122,6 +123,7 @@ public sealed partial class ChatMainWindow
     {
         var lines = Chat.GetPrivateChatListByRoleID(m_select_privateChat_roleID);
         lines.ForEach(line => line.isRead = line.hasShown_MainWindow = true);
+        Chat.KeepRead(m_select_privateChat_roleID);
         AddLines([.. lines.TakeLast(chatItemNum)], onlyNew: false, speed, false);
     }
 
