@@ -69,7 +69,7 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
             return GameStateMgr.Instance.GetCurStateType() == EGameStateType.CreateCharacterState && HandleLoadingWindow.m_loadingOver;
         });
         EventSys.Instance.RemoveHandleByEventType(EEventType.SceneNextMonsterFinish, Note);
-        Assert.Equal([(3, 1), (5, 1), (5, 2), (5, 3), (6, 1), (9, 1), (9, 2)], waves);
+        Assert.Equal([(3, 1), (5, 1), (5, 2), (5, 3), (6, 1), (9, 1), (9, 2), (10, 1)], waves);
     }
 
     [Fact]

@@ -89,7 +89,6 @@ public sealed class GeneralsTests(ClientFixture client) : TownTests(client)
         Press("itemRoot/item1");
         Press("Item/Normal/btn_Unload");
         Until(() => Card(GuanYu).card_rune_resonance_level == 1);
-        Press("MenuItem_0");
         Press("SubItem_1_0/Normal/btn_Unload");
         Until(() => Card(GuanYu).card_rune_resonance_level == 5);
         Press("Item/Normal/btn_Upgrade");

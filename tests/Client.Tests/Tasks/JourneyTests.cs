@@ -124,7 +124,6 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
     {
         var realms = LimitBreakSys.Instance;
         var stage = realms.GetLBData()!.stage;
-        SceneActor? Shadow() => ActorManager.Instance.GetActorByID(realms.ImageRid) as SceneActor;
         for (var section = 0; section < 3; section++)
         {
             GoToTown();
@@ -132,11 +131,8 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
             Array.ForEach(["btn_Ac", "btn_GA"], Press);
             var task = realms.GetCurrentLimitBreakTask();
             Play(
-                realms.GetCurrentLimitBreakTask,
-                () => section == 2 ? Shadow() is { ActiveState: IdleState } && Hero!.ActiveState is IdleState : realms.GetCurrentLimitBreakTask() / 10 != task / 10, 900);
+                realms.GetCurrentLimitBreakTask, () => section == 2 ? Showing("btn_challenge") != null : realms.GetCurrentLimitBreakTask() / 10 != task / 10, 900);
         }
-        Shadow()!.SendActorComponentEvent(new ActorClickEvent());
-        Until(() => Showing("btn_challenge") != null, 90);
         Press("btn_challenge");
         Play(() => 0, () => realms.GetLBData()!.stage > stage, 600);
         Console.WriteLine($"Realm {stage + 1} at level {Level}");

@@ -113,6 +113,17 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void WhoeverIsAloneInATeamLeavesItWithoutAQuestion()
+    {
+        var hasBegun = false;
+        Enter("adept");
+        Teams.CreateTeamByTeamID(new() { type = 1, index = 1 }, true, null);
+        Until(Teams.HasTeam);
+        MutexSys.Instance.ResolveSysMutex(MutexFlag.SingleFuben, () => hasBegun = true);
+        Until(() => hasBegun && !Teams.HasTeam());
+    }
+
+    [Fact]
     public void SilenceAsksOnceAboutWhatStandsInTheWay()
     {
         var asked = 0;

@@ -60,6 +60,13 @@ public sealed class MainScreenTests : IDisposable
         EventSys.Instance.AddEventNow(EEventType.UI_Msg_PlayerLvUp);
         _client.Frames(30);
         Assert.Equal((false, true), (Part("xitongwanfa").OwnActive, Part("hideFightRoot").OwnActive));
+
+        // So does a chat that opens then.
+        Click("allFunction");
+        EventSys.Instance.AddEventNow(EEventType.UI_Msg_Init_chatWindow_Opening, true);
+        _client.Frames(30);
+        Assert.Equal((false, true), (Part("xitongwanfa").OwnActive, Part("hideFightRoot").OwnActive));
+        EventSys.Instance.AddEventNow(EEventType.UI_Msg_Init_chatWindow_Opening, false);
     }
 
     [Fact]

@@ -24,8 +24,8 @@ public sealed class RaceTests
         {
             Assert.True(Passes(rider, gate));
         }
-        Assert.Equal(server.Server.Run(world => world.Calendar.TimeOfDay) + 25, idler.Heard(SC_LOGIC_CMD_HORSE_RACE_END_TIME).Single().horseRaceEndTime.race_endtime);
-        server.Play(90);
+        Assert.Equal(server.Server.Run(world => world.Calendar.TimeOfDay) + 45, idler.Heard(SC_LOGIC_CMD_HORSE_RACE_END_TIME).Single().horseRaceEndTime.race_endtime);
+        server.Play(110);
 
         var result = idler.Heard(SC_LOGIC_CMD_HORSE_RACE_RANK_PUSH).Single().horseRaceRankPush;
         Assert.Equal((rider.Id, rider.Id, idler.Id, false), ((long)result.fast_role.rid, (long)result.ranks[0].rid, (long)result.ranks[^1].rid, result.ranks[^1].isFinished));

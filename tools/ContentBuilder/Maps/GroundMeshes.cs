@@ -7,6 +7,10 @@ namespace ContentBuilder;
 internal sealed class GroundMeshes(Land land)
 {
     private const float Cell = 2;
+
+    /// <summary>How high stone lies on the ground. Where roads cross each other or a square, one lies on the other: at one height they would flicker.</summary>
+    private const float RoadHeight = 0.012f, NextRoad = 0.005f, SquareHeight = 0.036f;
+
     private const uint Stone = 0xe0d3b8;
 
     /// <summary>A piece of ground as it is seen, which gives way under stone, and as feet meet it.</summary>
@@ -44,7 +48,7 @@ internal sealed class GroundMeshes(Land land)
             int column = corner % across.Length, row = corner / across.Length;
             Vector2 at = paving.From + new Vector2(across[column], along[row]);
             bool isEdge = column < 2 || row < 2 || column > across.Length - 3 || row > along.Length - 3;
-            vertices[corner] = Paved(at, at, isEdge ? 0.3f : 0);
+            vertices[corner] = Paved(at, at, isEdge ? 0.3f : 0, SquareHeight);
         }
         return new("square", vertices, Squares(across.Length - 1, along.Length - 1));
     }
@@ -52,7 +56,7 @@ internal sealed class GroundMeshes(Land land)
     public Mesh Road(Land.Road road)
     {
         const float Kerb = 0.3f;
-        float half = road.Width / 2;
+        float half = road.Width / 2, height = RoadHeight + (NextRoad * (land.Roads.IndexOf(road) % 4));
         float[] lanes = [-half - Kerb, -half, -half + 0.01f, -half / 3, half / 3, half - 0.01f, half, half + Kerb];
         (Vector2 At, Vector2 Side, float Along)[] line = [.. Walk(road.Points)];
         var vertices = new MeshVertex[line.Length * lanes.Length];
@@ -60,7 +64,7 @@ internal sealed class GroundMeshes(Land land)
         {
             (Vector2 middle, Vector2 side, float along) = line[corner / lanes.Length];
             int lane = corner % lanes.Length;
-            vertices[corner] = Paved(middle + (side * lanes[lane]), new(lanes[lane], along), lane < 2 || lane > lanes.Length - 3 ? 0.34f : 0);
+            vertices[corner] = Paved(middle + (side * lanes[lane]), new(lanes[lane], along), lane < 2 || lane > lanes.Length - 3 ? 0.34f : 0, height);
         }
         return new("road", vertices, Squares(lanes.Length - 1, line.Length - 1));
     }
@@ -122,7 +126,7 @@ internal sealed class GroundMeshes(Land land)
         }
     }
 
-    private MeshVertex Paved(Vector2 at, Vector2 picture, float dark)
+    private MeshVertex Paved(Vector2 at, Vector2 picture, float dark, float height)
     {
         // Where many have walked, stone is paler.
         float worn = 0.5f + (0.5f * Land.Noise(at / 7)) + (0.3f * Land.Noise(at / 2.3f));
@@ -130,6 +134,6 @@ internal sealed class GroundMeshes(Land land)
         // Elsewhere it is mossy, or of a redder bed.
         float bed = Land.Noise((at / 9) + new Vector2(31, 7));
         colour = Palette.Mix(colour, bed > 0 ? 0xa9ab84u : 0xd8a884u, MathF.Abs(bed) * (1 - Math.Clamp(worn, 0, 1)) * 0.9f);
-        return new() { Position = new(at.X, land.HeightAt(at.X, at.Y) + 0.012f, at.Y), Normal = Vector3.UnitY, Color = Shape.Bytes(Palette.Darker(colour, dark)), Uv = picture };
+        return new() { Position = new(at.X, land.HeightAt(at.X, at.Y) + height, at.Y), Normal = Vector3.UnitY, Color = Shape.Bytes(Palette.Darker(colour, dark)), Uv = picture };
     }
 }

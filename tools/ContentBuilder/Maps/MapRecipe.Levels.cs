@@ -22,7 +22,7 @@ namespace ContentBuilder;
 /// trap 417150: -4 -8, 4 -8         join the last wave, and stay
 /// route 1 1: 0 0, 30 10            the line points of a guided ride, in this pass and batch
 /// trigger 418030                   one more trigger in the present state
-/// end win                          what follows the last wave: "win", "floor" for the tower, or "leave" without a result
+/// end win                          what follows the last wave: "win", "floor" for the tower, or "leave" without a result; nothing when a step ends the level
 /// prop mast watchtower 9 4 0: fall 1.6 -2 70    a thing of this name below the tag "Stage", and its move: name, seconds, rise, tilt
 /// </code>
 /// </summary>
@@ -107,6 +107,9 @@ internal sealed partial class MapRecipe
             case "route":
                 _state = (Whole(1), (int)Number(words[2].TrimEnd(':')));
                 Route(Points(line));
+                break;
+            case "end" when words.Length == 1:
+                _isInFile = false;
                 break;
             case "end":
                 (_isFight ? _onward! : throw new InvalidDataException("a level ends after a wave")).m_id = words[1] switch

@@ -445,13 +445,12 @@ internal sealed partial class MapRecipe
                 _model.Nodes[ground].Tag = Wall;
             }
         }
-        foreach (Land.Paving paving in _land.Pavings.Where(paving => paving.IsStone))
+        // Each lies a hair above the one before: where two cross, one is seen and not stripes of both.
+        const float Hair = 0.006f;
+        Mesh[] floors = [.. _land.Roads.Where(road => road.IsStone).Select(meshes.Road), .. _land.Pavings.Where(paving => paving.IsStone).Select(meshes.Square)];
+        foreach ((int above, Mesh floor) in floors.Index())
         {
-            Piece("square", meshes.Square(paving), Stone);
-        }
-        foreach (Land.Road road in _land.Roads.Where(road => road.IsStone))
-        {
-            Piece("road", meshes.Road(road), Stone);
+            _model.Nodes[Piece(floor.Name, floor, Stone)].Position = new(0, above * Hair, 0);
         }
         foreach (Land.Way river in _land.Rivers)
         {

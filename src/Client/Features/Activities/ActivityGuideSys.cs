@@ -23,7 +23,7 @@ public sealed class ActivityGuideSys : TCoreSystem<ActivityGuideSys>, IInitializ
 
     /// <summary>The adverts would lie over a window that he reads, or over a fight.</summary>
     private static bool IsAtEase => TarvoWindowMgr.Instance?.IsWindowInUse() == false
-        && ActorManager.Instance.GetHeroActor() is { StateType: ActorStateType.Idle, attributeComponent.IsNav: false };
+        && ActorManager.Instance.GetHeroActor() is { StateType: ActorStateType.Idle, attributeComponent.IsNav: false } hero && hero.GetActorComponent<ActorAIComponent>()?.CheckIsInFight() != true;
 
     private static bool IsAtHome =>
         GameStateMgr.Instance?.GetCurStateType() == EGameStateType.GuildTerritoryState || MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine;

@@ -40,11 +40,16 @@ public sealed partial class PVPSys
     /// <summary>Offers to atone: when asked, and once on arriving after a sign-in or a rise in grade.</summary>
     public void ShowEvilTips(ShowEvilTipsSource src)
     {
-        if (m_HeroEvilValue > 0 && (src == ShowEvilTipsSource.clickBtn
-            || (src == ShowEvilTipsSource.switchMap && (Consume(ref m_needShowTips_login) || Consume(ref m_needShowTips_switchMap)))))
+        if (m_HeroEvilValue > 0 && src == ShowEvilTipsSource.clickBtn)
         {
-            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.atone_ui_window, true);
+            Show();
         }
+        else if (m_HeroEvilValue > 0 && src == ShowEvilTipsSource.switchMap && (Consume(ref m_needShowTips_login) || Consume(ref m_needShowTips_switchMap)))
+        {
+            HandleTimeErrorWindow.WhenAnswered(Show);
+        }
+
+        static void Show() => TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.atone_ui_window, true);
 
         static bool Consume(ref bool flag) => flag && !(flag = false);
     }

@@ -100,7 +100,7 @@ public sealed partial class EquipMainAttrModule
             }
             else
             {
-                ShowLine(line, TextData.GetText(LateNameTexts + row) + ":", $"{set.Values[LatePlaces + row]}");
+                ShowLine(line, TextData.GetText(LateNameTexts + row), $"{set.Values[LatePlaces + row]}");
             }
         }
     }
@@ -119,7 +119,7 @@ public sealed partial class EquipMainAttrModule
             var (line, k) = (GetTrans(panel, "senior" + row), row + 6);
             if (row > BasicRows)
             {
-                ShowLine(line, TextData.GetText(LateNameTexts + row) + ":", $"{set.Values[LatePlaces + row]}%");
+                ShowLine(line, TextData.GetText(LateNameTexts + row), $"{set.Values[LatePlaces + row]}%");
                 continue;
             }
             var (text, place) = k switch { <= 12 => (LineTexts + k, k), <= 14 => (188115 - k, k + 4), _ => (188028 + k, k - 2) };

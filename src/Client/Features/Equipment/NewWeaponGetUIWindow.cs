@@ -163,7 +163,8 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         if (row != null)
         {
             ShowItem(Node, "ico", "quality", row);
-            Write(GetTrans("zdl"), "value", $"{m_gain:+0;-0}");
+            // A piece that is not identified turns out to give more.
+            Write(GetTrans("zdl"), "value", $"{m_gain:+0;-0}{(m_ed?.m_bIfPolished == false ? " +?" : "")}");
         }
         else if (m_bi != null)
         {

@@ -33,7 +33,7 @@ public sealed partial class EnhanceEquipWindow
             Put(panel, $"Attr{place + 2}/attrType", WithBonus(Math.Max(value * now / 100, piece.m_soul_eater >= 1 ? Least : 0)));
             Put(panel, $"Attr{place + 2}/attrNext", WithBonus(Math.Max(value * next / 100, Least)));
 
-            string WithBonus(double bonus) => $"{own}{Green}(+{EquipSys.GetAttrDoubleValueStr(id, bonus)})";
+            string WithBonus(double bonus) => $"{own}{Green} (+{EquipSys.GetAttrDoubleValueStr(id, bonus)})";
         }
     }
 

@@ -36,9 +36,9 @@ public sealed partial class EnhanceEquipWindow
         foreach (var (row, attribute) in MainAttribute.In(now.m_totalAttr).Index())
         {
             int value = attribute.Of(next.m_totalAttr);
-            InitNextAttr(row + 1, $"{value}{Green}{(attribute == MainAttribute.Hit ? " (+" : "(+")}{value - attribute.Of(now.m_totalAttr)})", m_trans);
+            InitNextAttr(row + 1, $"{value}{Green} (+{value - attribute.Of(now.m_totalAttr)})", m_trans);
         }
-        Put(m_trans, "Fight/attrNext", $"{next.m_score}{Green}(+{next.m_score - now.m_score})");
+        Put(m_trans, "Fight/attrNext", $"{next.m_score}{Green} (+{next.m_score - now.m_score})");
     }
 
     private static void InitBasicAttr(int index, string strAttrType, int iAttrValue, string strIcon, Node? mTrans)

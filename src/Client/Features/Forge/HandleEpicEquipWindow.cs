@@ -147,7 +147,7 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
             return;
         }
         var next = showNext ? part.GradeRow(part.refine + 1) : null;
-        Put(block, "now_levle", next == null ? $"[ffd200]{Text(2660054)} {grade.maxlevel}" : $"[ffd200]{next.maxlevel}[0ff306](+{next.maxlevel - grade.maxlevel})");
+        Put(block, "now_levle", next == null ? $"[ffd200]{Text(2660054)} {grade.maxlevel}" : $"[ffd200]{next.maxlevel}[0ff306] (+{next.maxlevel - grade.maxlevel})");
         int filled = 0;
         foreach (var (name, now, then) in GetTotalRefineAttrStr(part, next ?? grade))
         {

@@ -96,7 +96,7 @@ public sealed class HandleCardRuneWindow : GeneralWindow
             [Head] = head => HandleClickHeadItem(Number(head.Name.AsSpan(Head.Length)) ?? curSelectCardIndex),
             [SlotName] = ClickSlot,
             ["btn_Qualitative"] = ForGeneral(card => OpenWindow(TarvoWindowEnum.card_quaLeap_ui_window, 0, card, animated: false)),
-            ["btn_up"] = ForGeneral(card => Generals.OneKeyWearCardRune(card.m_id)),
+            ["btn_up"] = ForGeneral(WearBest),
             ["icoResonance"] = Opens(TarvoWindowEnum.Soldier_ui_window_ResonanceTips),
             ["btn_Resonance"] = Opens(TarvoWindowEnum.Soldier_ui_window_ResonanceTips),
             ["btn_shuxin"] = Opens(TarvoWindowEnum.Soldier_ui_window_AttributesTips),
@@ -111,6 +111,19 @@ public sealed class HandleCardRuneWindow : GeneralWindow
                 act(card);
             }
         };
+    }
+
+    private static void WearBest(CCardSys.CCard card)
+    {
+        const int NothingBetterText = 4025055;
+        if (card.CheckCanWearGreaterRune())
+        {
+            Generals.OneKeyWearCardRune(card.m_id);
+        }
+        else
+        {
+            ShowTips(NothingBetterText);
+        }
     }
 
     private void OnEvent(EEventType id, object? p1, object? p2)

@@ -32,7 +32,8 @@ public sealed class HandleCardRuneWindow_CardRuneTips : RuneTipsWindow
 
     public void InitCardRuneTipsWindow()
     {
-        ShowMenu(NoEntry, true);
+        // The kind that has most to offer lies open.
+        ShowMenu(Math.Max(sortedList.FindIndex(kind => cardRuneTypeDic[kind.type].Exists(IsWorthWearing)), 0), true);
         var top = GetTrans("SoldierTips", "Item");
         SetActive(top, isWearRune);
         if (isWearRune)

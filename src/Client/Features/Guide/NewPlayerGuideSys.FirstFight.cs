@@ -235,12 +235,12 @@ public sealed partial class NewPlayerGuideSys
 
     private void OnTalkOver(EEventType eventId, object? talk, object? unused)
     {
-        const int FirstTalk = 30001, LastTalk = 30003;
+        const int FirstTalk = 30001, SecondTalk = 30003;
         if (talk is FirstTalk)
         {
             Teach(TalkStep);
         }
-        else if (talk is LastTalk)
+        else if (talk is SecondTalk)
         {
             Soon(1, () => Teach(LastPeerlessStep, "peerlessRoot"));
         }

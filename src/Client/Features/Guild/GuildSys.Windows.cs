@@ -238,7 +238,9 @@ public sealed partial class GuildSys
         RefreshGuildManageWindow();
     }
 
-    private void HandleShowNotice(EEventType id, object? p1, object? p2)
+    private void HandleShowNotice(EEventType id, object? p1, object? p2) => HandleTimeErrorWindow.WhenAnswered(RemindOfCities);
+
+    private void RemindOfCities()
     {
         const int Title = 1001127, ReminderText = 1001128;
         if (m_isShowNotice && !HandleErrorWindow.m_isOpen)

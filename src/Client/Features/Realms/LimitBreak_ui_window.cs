@@ -147,7 +147,7 @@ public sealed class LimitBreak_ui_window : WindowRoot
         var bonuses = GetTrans("center", "Attr")!;
         for (var i = 0; i < bonuses.ChildCount; i++)
         {
-            SetLabelActive(bonuses.Find($"label{i + 1}"), realm.attr.ElementAtOrDefault(i) is { } bonus ? WrapSys.GetAttrNameByType(bonus.type) + LimitBreakSys.BonusOf(bonus) : null);
+            SetLabelActive(bonuses.Find($"label{i + 1}"), realm.attr.ElementAtOrDefault(i) is { } bonus ? $"{WrapSys.GetAttrNameByType(bonus.type)} {LimitBreakSys.BonusOf(bonus)}" : null);
         }
         RefreshRewardScrollView(realm);
     }

@@ -43,6 +43,8 @@ public partial class BaseUI
         }
         if (status?.m_task != null && !OpenInsteadOfRun(status))
         {
+            // The menu would hide where he goes, and his fight.
+            EventSys.Instance.AddEventNow(EEventType.CloseAllFunc);
             Run(status);
         }
     }

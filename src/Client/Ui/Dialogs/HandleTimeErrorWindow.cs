@@ -116,6 +116,10 @@ public sealed class HandleTimeErrorWindow : WindowRoot
         (m_autoCallOKFunc && m_okCallBack != null ? m_okCallBack : m_autoCallNoFunc ? m_noCallBack : null)?.Invoke(null, null);
     }
 
+    /// <summary>Runs it when the hero has arrived and no countdown is open: a window above such a question would hide it until it is too late.</summary>
+    public static void WhenAnswered(TimerSys.CallBack next) => TimerSys.Instance.AddWaitUntilEvent(next, static () =>
+        MapMgr.Instance.m_ChangeMapEnd && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.error_time_ui_window) != true);
+
     private static void ResetData()
     {
         (m_okCallBack, m_noCallBack, m_timePerSecCB, m_timeOverCB) = (null, null, null, null);

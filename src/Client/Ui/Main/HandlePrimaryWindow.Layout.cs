@@ -36,11 +36,8 @@ public partial class HandlePrimaryWindow
         {
             InitSysSwitchTween();
         }
-        if (GetTrans("hideFightRoot") is not { } fight)
-        {
-            return;
-        }
-        if (fight.OwnActive)
+        // What is turned away still shows for a while.
+        if (m_selfOpenState != MenuShown)
         {
             GameAnalyzeSys.Instance.AddDataPacket(MenuPacket);
             RedPointSys.Instance.RefreshRedPoint(RedPointGraph, "qianghua", EquipSys.Instance.CheckUpgradeRedPoint());
