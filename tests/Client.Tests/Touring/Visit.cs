@@ -249,7 +249,7 @@ public abstract partial class Visit(ClientFixture client) : TownTests(client)
         {
             foreach (var label in LabelsOf(window))
             {
-                if (label.Text.Contains("[NO LABEL]") || label.Text.Contains("#STR"))
+                if (label.Text.Contains("[NO LABEL]") || label.Text.Contains("#STR") || label.Text.Contains("(s)"))
                 {
                     Note($"{PathOf(label.Node)} reads \"{label.Text}\".");
                 }

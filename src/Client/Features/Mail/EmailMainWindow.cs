@@ -23,8 +23,8 @@ public sealed class EmailMainWindow : WindowRoot
     public static string StringForLeftTime(int leftTimeSec)
     {
         const int DaysText = 400063, HoursText = 400064, SoonText = 400065;
-        return leftTimeSec >= Day ? (leftTimeSec / Day) + TextData.GetText(DaysText)
-            : leftTimeSec >= Hour ? (leftTimeSec / Hour) + TextData.GetText(HoursText)
+        return leftTimeSec >= Day ? TextData.GetText((leftTimeSec / Day) + TextData.GetText(DaysText), [])
+            : leftTimeSec >= Hour ? TextData.GetText((leftTimeSec / Hour) + TextData.GetText(HoursText), [])
             : TextData.GetText(SoonText);
     }
 

@@ -130,7 +130,7 @@ public sealed class HandleTitleUIWindow : TitleBrowser
     /// <summary>Wedding titles of other couples are not listed.</summary>
     private static bool IsListed(int id) => !Titles.IsWeddingTitle(id) || MarriageSys.Instance.GetCurMarriage()?.titleID == id;
 
-    private static string Days(int seconds) => (seconds / CTitleData.Day) + TextData.GetText(DaysText);
+    private static string Days(int seconds) => TextData.GetText((seconds / CTitleData.Day) + TextData.GetText(DaysText), []);
 
     private static List<CScrollGet> GetCSList() => [TitleLines.InPairs(0, TitleLines.AttackFirst(TitleLines.Total(out _)), TotalAttrItemShow)];
 
