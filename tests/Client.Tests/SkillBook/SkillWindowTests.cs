@@ -50,6 +50,8 @@ public sealed class SkillWindowTests(ClientFixture client) : TownTests(client)
         Press("back_btn");
         Until(() => Showing("plan") == null);
         Assert.Equal([3, 5, 1, 4], Keys());
+        // The buttons of the main screen come back before the keys are saved.
+        Until(() => BaseUI.GetSpriteName(Showing("skill2Btn/btn_bg")) == Book.GetSkillByWeaponAndBtnKey(Book.m_weaponList, Series, "2")!.m_icon, 3);
 
         // New skills come with the whole list, which must not switch the plan back.
         Gm("level 31");

@@ -192,6 +192,8 @@ public partial class PSkillSys
                 }
                 m_skillChangeInfo.ElementAtOrDefault(series - 1)?.skill_way = request.way;
                 RefreshData(m_weaponList, null, -1);
+                // The main screen may have opened before this answer.
+                EventSys.Instance.AddEvent(EEventType.UI_MSG_RefreshSkillModule);
                 callback?.Invoke();
             },
             () => onRefusal?.Invoke());
