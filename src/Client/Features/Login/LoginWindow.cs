@@ -27,7 +27,7 @@ public sealed partial class LoginWindow : WindowRoot
     private float m_loginUseTime;
     private Routine? _entering;
 
-    protected internal override string[] GoOnButtons => ["btn_enter"];
+    protected internal override string[] GoOnButtons => ["btn_enter", "loginBtn"];
 
     public override void InitWindow(bool open, int state)
     {
