@@ -130,6 +130,15 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void TheLevelThatOpensTheSecondWeaponBringsALesson()
+    {
+        Enter("new");
+        Gm($"level {OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.SecondWeapon)}");
+        Until(() => PackSys.Instance.GetBagItemList().Exists(gift => AwardItemSys.Instance.GetAwradItemByID(gift.id)?.item
+            .Exists(choice => EquipSys.GetEquipConfig(choice.id)?.Kind == ItemTypes.WeaponLesson) == true));
+    }
+
+    [Fact]
     public void EightStarredPiecesMakeASuitThatTheTabsShow()
     {
         Enter("new");
