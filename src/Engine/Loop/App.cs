@@ -14,6 +14,9 @@ public static class App
     /// <summary>Someone asked the program to end; the window loop does so after this frame.</summary>
     public static bool IsQuitting { get; private set; }
 
+    /// <summary>Fills the whole screen with a picture of so many pixels; none without a window.</summary>
+    public static Action<int, int>? FillScreen { get; set; }
+
     public static event Action? Resized;
 
     public static void Quit() => IsQuitting = true;

@@ -70,6 +70,7 @@ public sealed class GameWindow : IDisposable
         window.FitToScreen(options);
         Clipboard.Read = Raylib.GetClipboardText_;
         Clipboard.Write = Raylib.SetClipboardText;
+        App.FillScreen = FillScreen;
         return window;
     }
 
@@ -120,7 +121,17 @@ public sealed class GameWindow : IDisposable
             Sounds.Close();
             Clipboard.Read = null;
             Clipboard.Write = null;
+            App.FillScreen = null;
             Raylib.CloseWindow();
+        }
+    }
+
+    private static void FillScreen(int width, int height)
+    {
+        Raylib.SetWindowSize(width, height);
+        if (!Raylib.IsWindowFullscreen())
+        {
+            Raylib.ToggleFullscreen();
         }
     }
 

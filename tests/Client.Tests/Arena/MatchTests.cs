@@ -19,6 +19,8 @@ public sealed class MatchTests(ClientFixture client) : TownTests(client)
         Assert.Equal(3, Others().Count(PVPSys.Instance.CheckIsEnemy));
         Assert.Equal(2, LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")!.GetLuaDoubleData("GetTeamCount"));
         Gm("die");
+        Until(() => Showing("btn_lose_1") != null);
+        Assert.Equal("Down, not out", TextOf("ribbon/title"));
         Until(() => Showing("btn_leave") != null, 240);
         Press("btn_leave");
         Until(() => IsInTown);

@@ -66,6 +66,7 @@ public sealed partial class LevelFlowTests
         Play(() => State.m_pass == 2);
         Fall();
         Until(() => Showing("btn_lose_2") != null);
+        Assert.Equal("Defeat", TextOf("ribbon/title"));
         Settle();
         Press("btn_lose_2");
         Until(() => Hero!.attributeComponent.creatureData.m_currentHP > 0, 5);

@@ -65,6 +65,21 @@ public sealed class GuideTests(ClientFixture client) : TownTests(client)
         Until(() => IsShown(OpensMenu), 60, "the guide begins again where it can be taken up");
     }
 
+    /// <summary>It would take his clicks while he is beaten, and he would walk on behind it.</summary>
+    [Fact]
+    public void A_guide_waits_for_the_end_of_a_fight_and_stops_a_walk()
+    {
+        const int Skills = 13, OpensMenu = 1301;
+        EnterTaught(Skills, 2);
+        Hero!.SendActorComponentEvent(new HitEvent(true, 0, false, null));
+        _client.Frames(160, 0.05);
+        Assert.Null(Guide.GetCurGuide());
+        Hero.SendStateEvent(new NavEvent { m_desPos = Hero.viewComponent.position - (30 * Hero.viewComponent.forward), m_stopDis = 1, m_MoveSpeed = float.NaN });
+        Until(() => Hero.StateType == ActorStateType.Move);
+        Until(() => IsShown(OpensMenu));
+        Assert.Equal((ActorStateType.Idle, false), (Hero.StateType, Hero.attributeComponent.IsNav));
+    }
+
     [Fact]
     public void Who_wants_no_guides_gets_none_at_any_level()
     {

@@ -58,6 +58,20 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
         Assert.Equal(before.ScreenShowNum, Quality.ScreenShowNum);
     }
 
+    [Theory]
+    [InlineData(QualityLevel.Low, 853, 480)]
+    [InlineData(QualityLevel.Medium, 1066, 600)]
+    [InlineData(QualityLevel.High, 1280, 720)]
+    public void TheWholeScreenIsFilledAsFinelyAsTheWindowsAreDrawn(QualityLevel level, int width, int height)
+    {
+        (int, int) filled = default;
+        App.FillScreen = (x, y) => filled = (x, y);
+        Quality.SetQuality(QualityType.UIQuality, level, false);
+        HandleLoadingWindow.ChangeAndroidResolution();
+        App.FillScreen = null;
+        Assert.Equal((width, height), filled);
+    }
+
     [Fact]
     public void ASlowPictureIsOfferedTheNextLowerLevelOnceInAWhile()
     {

@@ -75,6 +75,19 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void WhoRidesAwayFromHisNextGateIsWarnedUntilHeTurns()
+    {
+        Enter("new");
+        WrapSys.SinglePeopleSaiMa(null);
+        Until(() => Race.IsInSinglePlay && Hero is { viewComponent.RideMount: true });
+        Ride(catches: false, () => Logic.CurProgressPoint == 2 && Here.X > -12);
+        Hero!.SendStateEvent(new NavEvent { m_desPos = new(-27, 0, 41), m_stopDis = 1, m_MoveSpeed = float.NaN });
+        Until(() => Showing("label_astray") != null);
+        Hero.SendStateEvent(new NavEvent { m_desPos = new(-8, 0, 37), m_stopDis = 1, m_MoveSpeed = float.NaN });
+        Until(() => Showing("label_astray") == null);
+    }
+
+    [Fact]
     public void ARiderComesBackToHisRaceAndEndsItAfterMidnight()
     {
         Enter("veteran");
@@ -213,6 +226,7 @@ public sealed class RaceTests(ClientFixture client) : TownTests(client)
         var next = Logic.CurProgressPoint < 1 ? 0 : (Array.IndexOf(way, way.MinBy(point => Vector2.Distance(point, Here))) + 1) % way.Length;
         for (var frame = 0; !until(); frame++)
         {
+            Assert.False(Logic.IsAstray);
             Assert.True(frame < 4400, $"The hero is at {Here}, after gate {Logic.CurProgressPoint} of lap {Logic.CurCircleNum}.");
             next = Vector2.Distance(Here, way[next]) < 5.5f ? (next + 1) % way.Length : next;
             var goal = ActorManager.Instance.GetActorByType(ActorManager.NPCType)!.OfType<SceneActor>()

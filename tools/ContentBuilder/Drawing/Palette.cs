@@ -33,4 +33,11 @@ internal static class Palette
     public static uint Lighter(uint colour, float share = 0.3f) => Mix(colour, 0xfff6e0, share);
 
     public static uint Darker(uint colour, float share = 0.3f) => Mix(colour, 0x1c1210, share);
+
+    /// <summary>0 for grey, 1 for a pure colour.</summary>
+    public static float Saturation(uint colour)
+    {
+        uint[] parts = [(colour >> 16) & 255, (colour >> 8) & 255, colour & 255];
+        return 1 - (parts.Min() / (float)Math.Max(parts.Max(), 1));
+    }
 }

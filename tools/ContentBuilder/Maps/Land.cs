@@ -73,10 +73,12 @@ internal sealed class Land
     {
         float steep = (MathF.Abs(normal.X) + MathF.Abs(normal.Z)) / MathF.Max(normal.Y, 0.05f);
         Vector2 at = new(x, z);
-        uint colour = Palette.Mix(Grass, Palette.Mix(Grass, 0xcfcb58, 0.45f), Math.Clamp(0.5f + (0.6f * Noise(at / 9)), 0, 1));
-        colour = Palette.Mix(colour, Palette.Mix(Grass, 0x24684c, 0.5f), Math.Clamp(Noise(at / 23) * 0.9f, 0, 1));
+        // Grass is yellower here and greener there; snow is not.
+        float green = Math.Clamp(4 * Palette.Saturation(Grass), 0, 1);
+        uint colour = Palette.Mix(Grass, Palette.Mix(Grass, 0xcfcb58, 0.45f * green), Math.Clamp(0.5f + (0.6f * Noise(at / 9)), 0, 1));
+        colour = Palette.Mix(colour, Palette.Mix(Grass, 0x24684c, 0.5f * green), Math.Clamp(Noise(at / 23) * 0.9f, 0, 1));
         colour = Palette.Mix(colour, Noise(at * 3.3f) > 0 ? Palette.Lighter(colour, 0.12f) : Palette.Darker(colour, 0.14f), MathF.Abs(Noise(at * 3.3f)));
-        colour = Palette.Mix(colour, Palette.Mix(Grass, 0x24584c, 0.6f), Smooth((steep - 0.35f) * 1.6f));
+        colour = Palette.Mix(colour, Palette.Mix(Grass, 0x24584c, 0.6f * green), Smooth((steep - 0.35f) * 1.6f));
         colour = Palette.Mix(0xe6d3a0, colour, Smooth((height - Water - 0.1f) / 0.55f));
         return Palette.Mix(0x6d7a66, colour, Smooth((height - Water + 1.2f) / 1.2f));
     }

@@ -11,7 +11,7 @@ namespace ContentBuilder;
 /// file ford_1 0                    what follows, up to "end", is a map file of its own, with this rule set
 /// start 0 -42 0 418101             where the hero arrives; with a row of the triggers, after that cut-scene
 /// door 0 -30 0 1                   the next pass: a door, the way one walks through it, and its style
-/// reach 10 4                       the next pass: a place to walk to
+/// reach 10 4 16 60                 the next pass: a place to walk to, and how far it stretches along x and z
 /// gather 418001 4 24               the next pass: something to gather; an objective of the level must ask for it
 /// zipline: 0 -60, 0 -38            the next pass: a rope that the hero slides down
 /// step 418020 418021               the next pass: only these triggers
@@ -73,7 +73,9 @@ internal sealed partial class MapRecipe
                 break;
             case "reach":
                 NextPass();
-                Item(PointType.SceneTriggerCollider, 0, _spot = Place(1)).m_triggerType = (int)SceneTriggerExecuteType.NextStateTrigger;
+                const float UsualSize = 4;
+                ReqMapItem place = Item(PointType.SceneTriggerCollider, 0, _spot = Place(1));
+                (place.m_triggerType, place.m_scale) = ((int)SceneTriggerExecuteType.NextStateTrigger, new() { x = Number(words[3]) / UsualSize, y = 1, z = Number(words[4]) / UsualSize });
                 break;
             case "gather":
                 NextPass();

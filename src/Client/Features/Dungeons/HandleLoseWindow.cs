@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>After a fall or a lost level: the ways to go on that the map offers. Its state is a <see cref="LoseCause"/>.</summary>
 public sealed partial class HandleLoseWindow : WindowRoot
 {
-    private const int Buttons = 3, MakeUpState = 2;
+    private const int Buttons = 3, MakeUpState = 2, DefeatText = 1001, StruckDownText = 4018555;
 
     private readonly Dictionary<string, LoseButtonBinder> m_buttonBinders = [];
     private int m_coin_spend_time, m_power_spend_time;
@@ -99,6 +99,8 @@ public sealed partial class HandleLoseWindow : WindowRoot
             // Who can't pay must still be able to go.
             config.buttonConfigs.Insert(0, new() { title = TextData.GetText(2100008), isQuit = true, clickAction = map.QuitFuBenAndReviveIfNeed });
         }
+        // Who rises again on this map has lost nothing yet.
+        SetLabel(GetTrans("ribbon", "title"), TextData.GetText(config.buttonConfigs.Exists(button => button.isQuit) ? DefeatText : StruckDownText));
         ShowButtons(config.buttonConfigs);
     }
 

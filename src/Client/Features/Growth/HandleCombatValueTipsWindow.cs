@@ -8,10 +8,13 @@ public sealed class HandleCombatValueTipsWindow : WindowRoot
     private const int Depth = 1075;
     private const float ShownSeconds = 2.2f;
 
+    /// <summary>So much lower it lies clear of what the gift for a level consists of.</summary>
+    private const float BelowGifts = 136;
+
     public static int m_oldCombatValue, m_newCombatValue;
 
     private Tween? m_tweenPos, m_tweenScale, m_tweenAlpha;
-    private Node? m_FxTiSheng;
+    private Node? m_FxTiSheng, _place;
     private Routine? _fxSwitch;
     private float m_tweenPosDuration, m_windowShowTime;
     private int m_currentCombatValue;
@@ -34,6 +37,7 @@ public sealed class HandleCombatValueTipsWindow : WindowRoot
     protected override void CreateWindow()
     {
         base.CreateWindow();
+        _place = GetTrans("place");
         var moving = GetTrans("tweenPos");
         (m_tweenPos, m_tweenScale, m_tweenAlpha) = (moving?.Get<TweenPosition>(), moving?.Get<TweenScale>(), moving?.Get<TweenAlpha>());
         m_tweenPosDuration = m_tweenPos?.Duration ?? 0;
@@ -44,6 +48,10 @@ public sealed class HandleCombatValueTipsWindow : WindowRoot
     protected override void OnFrame()
     {
         base.OnFrame();
+        if (IsWindowActive && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.upgrade_ui_window) == true)
+        {
+            _place?.LocalPosition = new(0, -BelowGifts, 0);
+        }
         var seconds = GameRoot.m_gameTime - m_windowShowTime - m_tweenPosDuration;
         if (!IsWindowActive || seconds < 0)
         {
@@ -66,6 +74,7 @@ public sealed class HandleCombatValueTipsWindow : WindowRoot
     private void InitWindowDetail()
     {
         (m_closing, m_windowShowTime, m_currentCombatValue) = (false, GameRoot.m_gameTime, m_oldCombatValue);
+        _place?.LocalPosition = default;
         m_tweenPos?.ClearFinished();
         if (m_oldCombatValue == m_newCombatValue)
         {

@@ -25,6 +25,10 @@ public sealed partial class NewPlayerGuideSys
 
     private NewPlayerGuideStep? CurStep => m_curGuide?.GetCurStep();
 
+    /// <summary>Outside of levels, which stand still for a guide, one that takes all clicks would leave him to his enemies, or break off his work.</summary>
+    private static bool IsHeroFree => GameStateMgr.Instance.GetCurStateType() != EGameStateType.MainCityState
+        || (ActorManager.Instance.GetHeroActor() is { StateType: ActorStateType.Idle or ActorStateType.Move } hero && hero.GetActorComponent<ActorAIComponent>()?.CheckIsInFight() != true);
+
     /// <summary>Finds anew which guides can start, in the order of their urgency.</summary>
     public void SetCanBeTriggeredGuide()
     {
@@ -280,6 +284,7 @@ public sealed partial class NewPlayerGuideSys
     /// <summary>No guide runs: the first begins that wants this, and can.</summary>
     private bool TriggerImmediateNull(NewPlayerGuideStepConditionData npgtd, ref bool needsAnew)
     {
+        var isTaken = true;
         List<int> done = [];
         foreach (var (module, chain) in m_guides.ToArray())
         {
@@ -300,6 +305,11 @@ public sealed partial class NewPlayerGuideSys
             {
                 continue;
             }
+            if (step.m_execute.m_needLock && !IsHeroFree)
+            {
+                isTaken = false;
+                break;
+            }
             needsAnew = true;
             var possible = step.CanExecute(npgtd);
             if (possible == Success)
@@ -317,7 +327,7 @@ public sealed partial class NewPlayerGuideSys
             SetFinishGuideData(module);
             FinishGuide(module);
         }
-        return true;
+        return isTaken;
     }
 
     private void Start(NewPlayerGuideModule entry, NewPlayerGuideStep step)
@@ -333,7 +343,7 @@ public sealed partial class NewPlayerGuideSys
         EventSys.Instance.AddEventNow(EEventType.NewGuideTaskBegin, entry);
         PushGuideData(entry.ID, false);
         OnExecute();
-        TaskSys.Instance.CloseAutoRunTask();
+        Halt(step);
     }
 
     /// <summary>A guide runs: this ends its step, or begins the next one.</summary>
@@ -403,7 +413,17 @@ public sealed partial class NewPlayerGuideSys
         }
         PushGuideData(m_curGuide.ID, false);
         EventSys.Instance.AddEventNow(EEventType.NewGuideTaskBegin, m_curGuide);
+        Halt(step);
+    }
+
+    /// <summary>The story stops; the hero too, when the player can do nothing but follow the guide.</summary>
+    private static void Halt(NewPlayerGuideStep step)
+    {
         TaskSys.Instance.CloseAutoRunTask();
+        if (step.m_execute.m_needLock && ActorManager.Instance.GetHeroActor() is { StateType: ActorStateType.Move } hero)
+        {
+            hero.GoIdle();
+        }
     }
 
     private void Execute(NewPlayerGuideStep step)

@@ -10,7 +10,11 @@ public partial class RideMatchBaseLogicModule : ISystemModule
     protected RideMatchSys m_parentInstance = null!;
 
     private readonly Dictionary<int, SceneRideMatchDoor> m_doorDic = [];
-    private int m_curCircleNum, m_curProgressPoint = -1, m_selfRank, m_doorCount;
+    private int m_curCircleNum, m_curProgressPoint = -1, m_selfRank, m_doorCount, _nextDoor;
+
+    /// <summary>How far the next gate was when the hero last turned to it or away from it.</summary>
+    private float _turnedAt;
+
     private SCHorseRaceRankPush? m_horseRaceRankPushMsg;
     private InstanceObject? fxInstance;
 
@@ -30,6 +34,9 @@ public partial class RideMatchBaseLogicModule : ISystemModule
     public int CurDoorCount => m_doorCount == 0 ? m_doorCount = m_doorDic.Count : m_doorCount;
 
     public bool HasFinished => m_curCircleNum > m_parentInstance.Laps;
+
+    /// <summary>He rides away from his next gate.</summary>
+    public bool IsAstray { get; private set; }
 
     protected static SceneActor? Hero => ActorManager.Instance?.GetHeroActor();
 
@@ -56,7 +63,11 @@ public partial class RideMatchBaseLogicModule : ISystemModule
 
     public override void Release() => EventSys.Instance?.RemoveHander(this);
 
-    public override void Update() => UpdateUsedPropSkill(Clock.Delta);
+    public override void Update()
+    {
+        UpdateUsedPropSkill(Clock.Delta);
+        WatchWay();
+    }
 
     /// <summary>The scene of the race is there.</summary>
     public virtual void CreateSceneEndInit() { }
@@ -173,6 +184,23 @@ public partial class RideMatchBaseLogicModule : ISystemModule
             GameActorManager.ThisInstance.OtherInstancePool.DestroyInstance(fxInstance);
             fxInstance = null;
         }
+    }
+
+    private void WatchWay()
+    {
+        const float Away = 8, Back = 2;
+        var next = m_curProgressPoint + 1;
+        if (m_curCircleNum < 1 || HasFinished || Hero is not { viewComponent: { } rider } || !m_doorDic.TryGetValue(next, out var door))
+        {
+            (IsAstray, _nextDoor) = (false, 0);
+            return;
+        }
+        var distance = TarvoTools.Get2DDistance(rider.position, door.position, TarvoTools.AxleType.y);
+        if (next != _nextDoor || (IsAstray ? distance < _turnedAt - Back : distance > _turnedAt + Away))
+        {
+            (IsAstray, _nextDoor, _turnedAt) = (next == _nextDoor && !IsAstray, next, distance);
+        }
+        _turnedAt = IsAstray ? Math.Max(_turnedAt, distance) : Math.Min(_turnedAt, distance);
     }
 
     private void OnDoor(EEventType eventId, object? id, object? param2) => HandleDoorCollider((int)id!);

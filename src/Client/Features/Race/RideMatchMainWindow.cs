@@ -8,7 +8,7 @@ public sealed class RideMatchMainWindow : WindowRoot
 
     private readonly List<Tween> m_showSaiMaBtnTweenLs = [], m_hideSaiMaBtnTweenLs = [];
     private Node? m_topCountRootTrans, m_topCountTitleTrans, m_topCountTimeTrans, m_topCountHaoMaioTimeTrans;
-    private Node? m_topLabelProcessTrans, m_topLabelStartTrans, m_topRankTrans;
+    private Node? m_topLabelProcessTrans, m_topLabelStartTrans, m_topRankTrans, m_astrayTrans;
     private Node? m_leftRootTrans, m_waitInfoRootTrans, m_waitInfo_PeopleNumTrans, m_gameInfoRootTrans, m_gameInfo_rankTrans, m_gameInfo_processTrans;
     private Node? m_tipRootTrans, m_tipContentLabelTrans, m_end_countRootTrans, m_end_countLabelTrans;
     private Node? m_btnSkillTrans, m_skillPonitTrans, m_fxSkillTrans, m_fxCameraTrans;
@@ -138,6 +138,7 @@ public sealed class RideMatchMainWindow : WindowRoot
         m_topLabelProcessTrans = GetTrans("top_root", "label_process");
         m_topLabelStartTrans = GetTrans("top_root", "time");
         m_topRankTrans = GetTrans("top_root", "label_rank");
+        m_astrayTrans = GetTrans("top_root", "label_astray");
         m_leftRootTrans = GetTrans("left_root");
         m_waitInfoRootTrans = GetTrans(m_leftRootTrans, "wait_info");
         m_waitInfo_PeopleNumTrans = GetTrans(m_waitInfoRootTrans, "label_peopleNum");
@@ -167,6 +168,7 @@ public sealed class RideMatchMainWindow : WindowRoot
         events.AddHandler(EEventType.BuffEnd, OnBuff);
         events.AddHandler(EEventType.UI_Msg_SwitchBottomRoot, OnSwitchBottom);
         RegisterUpdate(WatchKey);
+        RegisterUpdate(() => SetActive(m_astrayTrans, Race.LogicModuleInstance is { IsAstray: true }));
         ConstantData_911009 = ConstantsData.GetValue(FadeConstant);
         CClientStore.Instance.CSClientGet(RideMatchUIHintWindow.NoHintKey, static answer =>
         {

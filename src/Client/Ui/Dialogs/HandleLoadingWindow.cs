@@ -32,6 +32,14 @@ public sealed class HandleLoadingWindow : WindowRoot
     /// <summary>Whether it is one of the phones on which the full resolution is too slow.</summary>
     public static bool IsTargetDevice(string deviceName) => deviceName.Contains("HUAWEI") && (deviceName.Contains("P7") || deviceName.Contains("P6"));
 
+    /// <summary>Fills the screen, with a coarser picture where the windows' quality is low.</summary>
+    public static void ChangeAndroidResolution()
+    {
+        var (width, height) = (App.ScreenSize.X, App.ScreenSize.Y);
+        var wanted = QualitySys.Instance.GetQualityLevelByType(QualityType.UIQuality) switch { 0 => 480, 1 => 600, _ => height };
+        App.FillScreen?.Invoke((int)(width * wanted / height), (int)wanted);
+    }
+
     /// <summary>Opens the window unless it is open; its pictures stay loaded.</summary>
     public static void Open()
     {
