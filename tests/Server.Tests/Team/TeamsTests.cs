@@ -23,6 +23,19 @@ public sealed class TeamsTests : IDisposable
 
     private Peer[] Heroes(int count, StagedHero? hero = null) => [.. Enumerable.Range(0, count).Select(number => _server.Join($"hero{number}", hero))];
 
+    /// <summary>A hero with a team, and the resident in it.</summary>
+    private (Peer Player, long Mate) JoinWithResident()
+    {
+        var player = _server.Join("player", StagedHero.Adept);
+        player.Gm("residents");
+        player.Enter(x: 400, z: -800);
+        Found(player);
+        var mate = player.With(role => role.Zone.FindRole("Zhou Cang")!.Id);
+        Invite(player, mate);
+        _server.Play(8);
+        return (player, mate);
+    }
+
     [Fact]
     public void WhoMayJoin()
     {
@@ -158,13 +171,7 @@ public sealed class TeamsTests : IDisposable
     [Fact]
     public void ResidentsFightBesideThePlayerAndAreFreeAgainAfterwards()
     {
-        var player = _server.Join("player", StagedHero.Adept);
-        player.Gm("residents");
-        player.Enter(x: 400, z: -800);
-        Found(player);
-        var mate = player.With(role => role.Zone.FindRole("Zhou Cang")!.Id);
-        Invite(player, mate);
-        _server.Play(8);
+        var (player, mate) = JoinWithResident();
         player.Do(CS_LOGIC_CMD_TEAM_PVE_START, new() { teamPVEEnterPworld = new() { aid = 418401 } });
         player.Do(CS_LOGIC_CMD_TEAM_PVE_READY);
         _server.Play(5);
@@ -182,13 +189,7 @@ public sealed class TeamsTests : IDisposable
     [Fact]
     public void ResidentsHelpAgainstTheWildBossWhomThePlayerStrikes()
     {
-        var player = _server.Join("player", StagedHero.Adept);
-        player.Gm("residents");
-        player.Enter(x: 400, z: -800);
-        Found(player);
-        var mate = player.With(role => role.Zone.FindRole("Zhou Cang")!.Id);
-        Invite(player, mate);
-        _server.Play(8);
+        var (player, mate) = JoinWithResident();
         player.Enter(113, 3600, -5300);
         player.Gm("boss 1");
         _server.Play(5);

@@ -48,23 +48,18 @@ public sealed class solo_affirm_ui_window : WindowRoot
     }
 
     /// <summary>Lights the stars that the hero has already won.</summary>
-    private void AskStars(map dungeon)
+    private void AskStars(map dungeon) => CFuBenSys.AskRecord(record =>
     {
-        // The list of dungeons asks the same, and the answer would go to its script.
-        CNetSys.Instance.RemoveLuaCMD((int)CS_CMD.CS_LOGIC_CMD_PWORLD_DATA);
-        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_PWORLD_DATA, null, answer =>
+        if (!m_open || m_currentTask?.param_1 != dungeon.ID)
         {
-            if (!m_open || m_currentTask?.param_1 != dungeon.ID)
-            {
-                return;
-            }
-            var won = answer.body?.pworldDataRsp?.pworld.SelectMany(chapter => chapter.maps).FirstOrDefault(known => known.mapID == dungeon.ID)?.star ?? [];
-            for (var i = 0; i < dungeon.condition.Count; i++)
-            {
-                SetSprite(GetTrans("goal" + i, "mark"), won.Exists(star => star.typeID == dungeon.condition[i].ID) ? "star" : "star_empty");
-            }
-        });
-    }
+            return;
+        }
+        var won = record.pworld.SelectMany(chapter => chapter.maps).FirstOrDefault(known => known.mapID == dungeon.ID)?.star ?? [];
+        for (var i = 0; i < dungeon.condition.Count; i++)
+        {
+            SetSprite(GetTrans("goal" + i, "mark"), won.Exists(star => star.typeID == dungeon.condition[i].ID) ? "star" : "star_empty");
+        }
+    });
 
     private void CountDown()
     {

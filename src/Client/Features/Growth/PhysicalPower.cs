@@ -44,18 +44,13 @@ public sealed class PhysicalPower
     public string getFullTime() => m_powerTime.FullTimeStr;
 
     /// <summary>Asks where stamina and its limit stand for this hero.</summary>
-    public void Request()
+    public void Request() => CFuBenSys.AskRecord(record =>
     {
-        // The list of dungeons asks the same, and the answer would go to its script.
-        CNetSys.Instance.RemoveLuaCMD((int)CS_CMD.CS_LOGIC_CMD_PWORLD_DATA);
-        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_PWORLD_DATA, null, answer =>
+        if (record.power is { } power)
         {
-            if (answer.body?.pworldDataRsp?.power is { } power)
-            {
-                LoadDate(power);
-            }
-        });
-    }
+            LoadDate(power);
+        }
+    });
 
     public void LoadDate(Power power)
     {
