@@ -71,7 +71,7 @@ public abstract partial class NetStateConnectBase(string key)
         {
             if (!connected || !TrySend(new() { head = head, body = body }))
             {
-                failCallBack?.Invoke(CDealerCBOP.Failure(head.cmd));
+                failCallBack?.Invoke(CDealerCBOP.Failure(head.cmd, head.seq));
             }
             return;
         }
@@ -185,16 +185,14 @@ public abstract partial class NetStateConnectBase(string key)
         {
             Log.WarnOnce($"Nobody answers the request {(CS_CMD)head.cmd}.");
         }
-        var handled = HandlePush(head.cmd, msg);
-        var isLuaCMD = m_isLuaCMDCheck(head.cmd);
+        // The client's handlers can't read the answer to a script.
+        var isForScripts = PackageCodec.IsForScripts(head, m_isLuaCMDCheck(head.cmd));
+        var handled = (head.seq == 0 || !isForScripts) && HandlePush(head.cmd, msg);
         if (head.seq != 0 && m_mapCallBack.Remove(head.seq, out var record))
         {
-            if (!isLuaCMD || !handled)
-            {
-                Call(record.Answer, msg);
-            }
+            Call(record.Answer, msg);
         }
-        else if (isLuaCMD && !handled)
+        else if (isForScripts && !handled)
         {
             Call(HandleByScripts, msg);
         }
