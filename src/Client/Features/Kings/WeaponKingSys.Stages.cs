@@ -62,7 +62,7 @@ public sealed partial class WeaponKingSys
     private void HandleSwitchState(EEventType id, object? p1, object? p2)
     {
         // Scripts know events by their numbers.
-        if ((p1 is WeaponKingEvent or int or long or double ? (WeaponKingEvent?)Convert.ToInt32(p1, null) : null) is { } happened)
+        if ((p1 is WeaponKingEvent or int ? (WeaponKingEvent?)Convert.ToInt32(p1, null) : null) is { } happened)
         {
             m_fsm?.Fire(happened, p2);
         }
