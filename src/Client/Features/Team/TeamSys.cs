@@ -77,7 +77,7 @@ public sealed partial class TeamSys : TCoreSystem<TeamSys>, IInitializeable, IRe
 
     public void Reset()
     {
-        (m_teamInfo, m_teamList, m_followMembers, m_IsFollowLeader, m_IsNavingToLeader, isInConfirm) = (null, null, null, false, false, false);
+        (m_teamInfo, m_teamList, m_followMembers, m_IsFollowLeader, isInConfirm) = (null, null, null, false, false);
         (m_InviteAllCoolDown.Value, m_worldInvite.Value, m_followInvite.Value) = (0, 0, 0);
         m_teamFollowCounter = 0;
         m_InvitedCoolDown.Clear();

@@ -214,17 +214,15 @@ public sealed partial class MapMgr
             }
             return;
         }
-        if (!CurrentMapIsOnlion || FindMap(mapID) is not { } map)
+        var map = CurrentMapIsOnlion ? FindMap(mapID) : null;
+        var isTooHigh = map?.levelLimit > CAccMgr.Instance.Level;
+        if (isTooHigh)
         {
-            return;
+            BaseUI.ShowLevelTips(LowLevelText, map!.levelLimit);
         }
-        if (CAccMgr.Instance.Level < map.levelLimit)
+        if (isTooHigh || map?.sceneTranID.FirstOrDefault() is not (> 0 and var way))
         {
-            BaseUI.ShowLevelTips(LowLevelText, map.levelLimit);
-            return;
-        }
-        if (map.sceneTranID.FirstOrDefault() is not (> 0 and var way))
-        {
+            endNavCallBack?.Invoke(false);
             return;
         }
         void Travel() => GoToMap(way, ip, port, Walk);
