@@ -24,8 +24,7 @@ public sealed partial class GameStateMgr
             QVSDKMgr.Instance.Logout();
         }
         CNetSys.Instance?.ClearServers();
-        // The wheel outlasts a change of scene, but not its hero.
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.choujiang_ui_window, false, animated: false);
+        TarvoWindowMgr.Instance?.ForgetHero();
         TarvoWindowMgr.Instance?.ClearOpenedWindowList();
         PopupWindowManager.getinstance().Clear();
         GameRoot.Instance?.ResetGameSys();

@@ -9,6 +9,9 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
     private const string SpeedUpKey = ActorPlayerComponent.EscortKey;
 
     private readonly Dictionary<int, PVEEscortRoute> m_pveEscortRoutes = [];
+
+    /// <summary>Until the hero may hurry again. An ambush takes him away, and makes him anew.</summary>
+    private readonly TimeCount _untilNextHurry = new(isRealTime: false);
     private bool m_escortOnRun;
     private MutexRule? m_mutexRule;
 
@@ -36,6 +39,10 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
         {
             if (Hero is { } hero && (m_escortOnRun || !IsPVEEscortDone()))
             {
+                if (_untilNextHurry.Value > 0)
+                {
+                    hero.GetActorComponent<ActorPlayerComponent>()?.HandleAttack(SpeedUpKey, (float)_untilNextHurry.Value, 0, 0, 0);
+                }
                 TimerSys.Instance.AddTimerEventByLeftTime(() => PerformSoloEscort(hero, true), 1);
             }
         });
@@ -51,7 +58,7 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
 
     public void Release() { }
 
-    public void Reset() => m_escortOnRun = false;
+    public void Reset() => (m_escortOnRun, _untilNextHurry.Value) = (false, 0);
 
     public bool IsPVEEscortDone() => Progress is not { m_soloEscortRouteId: > 0 };
 
@@ -97,7 +104,11 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
         {
             CNetSys.Instance.SendNetMsg(
                 CS_CMD.CS_LOGIC_CMD_BUY_BUFFER_REQ, new() { buyBuffInfo = new() { shop_id = Skill_BuffId, seqs = { CAccMgr.Instance.RID } } },
-                _ => player.HandleAttack(SpeedUpKey, Skill_CD, 0, 0, 0));
+                _ =>
+                {
+                    _untilNextHurry.Value = Skill_CD;
+                    player.HandleAttack(SpeedUpKey, Skill_CD, 0, 0, 0);
+                });
         }
     }
 

@@ -13,6 +13,9 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
     /// <summary>The switch under way leads into the deepest place of the game, which has music of its own.</summary>
     public static bool m_isDiGong;
 
+    /// <summary>The player has folded the small map away.</summary>
+    public bool m_isMiniMapFolded;
+
     private readonly List<MapTrigger> m_mapTriggers = [];
     private Action? m_EndCreateCallBack;
     private enPworldMapType m_CurrentMapType;
@@ -138,7 +141,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         m_CurrentMapID = -1;
         m_curEnterMapData = null;
         (CurrentNetIP, CurrentPort) = ("", -1);
-        QualitySetNow = m_isPrepareEnter = _isLost = false;
+        QualitySetNow = m_isPrepareEnter = _isLost = m_isDiGong = m_isMiniMapFolded = false;
         m_ChangeMapEnd = true;
         m_EndCreateCallBack = null;
         ResetSendingCMD();
