@@ -211,7 +211,7 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
     {
         var failed = m_willGameState;
         m_curGameState = EGameStateType.StateNone;
-        if (failed == EGameStateType.LoginState)
+        if (failed == EGameStateType.LoginState && !CAccMgr.Instance.HasPlayer)
         {
             Trouble.Ask(reason, ("Try again", () => ChangeStateToLoading(EGameStateType.LoginState)), ("Quit", App.Quit));
         }
