@@ -3,14 +3,13 @@
 LuaNetWork = {}
 
 local waiting, pushes = {}, {}
--- The client numbers its own requests from 1 on.
-local seq = 1000000
+-- Odd: the client gives its own requests even numbers, and so each gets its own answers.
+local seq = 999999
 
 -- Sends a message. done(ok, answer, errno) gets the fields of the answer if its message is named.
 function LuaNetWork.Send(command, request, fields, answer, done, toArea)
-    seq = seq + 1
+    seq = seq + 2
     waiting[seq] = { answer = answer, done = done }
-    WrapSys.AddLuaCMD(command)
     if request then
         WrapSys.CNetSys_SendLuaNet(command, seq, true, pb.encode(request, fields or {}), toArea == true)
     else

@@ -65,7 +65,7 @@ public sealed partial class CNetSys : TCoreSystem<CNetSys>, IInitializeable, IUp
     /// <param name="needPopErrWindow">An error that nobody handles is shown as a tip.</param>
     /// <param name="needCheckNetConnect">While the client reconnects, the player sees that this request waits.</param>
     /// <param name="notConnectCB">Called in that case.</param>
-    /// <param name="seq">0 for the next number. Scripts number their requests themselves.</param>
+    /// <param name="seq">0 for the next number. Scripts number their requests themselves, oddly.</param>
     public void SendNetMsg(
         CS_CMD cmd, CSPackageBody? body, NetMsgCallBack? dCallBack, bool is_special_cbk, NetMsgSpecialFailCallBack? failCallBack,
         bool canAbandon = false, bool is_cbk_after_error_window = false, CNetSendOption? op = null, bool needPopErrWindow = true,
@@ -94,21 +94,12 @@ public sealed partial class CNetSys : TCoreSystem<CNetSys>, IInitializeable, IUp
     /// <summary>Drops all push handlers and requests of an object. Windows call this when they close, systems when they leave.</summary>
     public void RemoveHander(object target) => m_netStateConnect.RemoveHander(target);
 
-    /// <summary>From now on the bodies of this command stay as they come, for the scripts.</summary>
+    /// <summary>From now on scripts get what the server sends by itself under this command, its body as it came.</summary>
     public void AddLuaCMD(int cmd)
     {
         lock (m_luaCmdSet)
         {
             m_luaCmdSet.Add(cmd);
-        }
-    }
-
-    /// <summary>Takes a command back from the scripts, until one of them sends it again.</summary>
-    public void RemoveLuaCMD(int cmd)
-    {
-        lock (m_luaCmdSet)
-        {
-            m_luaCmdSet.Remove(cmd);
         }
     }
 

@@ -85,7 +85,7 @@ public sealed class MapNetSys : TCoreSystem<MapNetSys>, IInitializeable, IUpdate
         }
         else
         {
-            failCB?.Invoke(CDealerCBOP.Failure((int)cmd));
+            failCB?.Invoke(CDealerCBOP.Failure((int)cmd, 0));
         }
     }
 
@@ -100,7 +100,7 @@ public sealed class MapNetSys : TCoreSystem<MapNetSys>, IInitializeable, IUpdate
         }
         else
         {
-            failCB?.Invoke(CDealerCBOP.Failure(cmd));
+            failCB?.Invoke(CDealerCBOP.Failure(cmd, seq));
         }
     }
 

@@ -45,7 +45,14 @@ public static class PackageCodec
         };
     }
 
-    /// <summary>Reads an answer or push. The body of a command that scripts handle stays as it came.</summary>
+    /// <summary>
+    /// Whether an answer or push is for scripts. They give their requests odd numbers and the client even ones; what the server sends by itself
+    /// has none, and goes by its command.
+    /// </summary>
+    public static bool IsForScripts(SCPackageHead head, bool isScriptCommand) => head.seq == 0 ? isScriptCommand : head.seq % 2 != 0;
+
+    /// <summary>Reads an answer or push. The body of one for scripts stays as it came.</summary>
+    /// <param name="isScriptCommand">Which pushes scripts handle; null where there are no scripts.</param>
     /// <exception cref="WireException">The bytes are no answer.</exception>
     public static SCPackage UnPackAnswer(byte[] data, int offset, int length, NetCrypte cipher, Func<int, bool>? isScriptCommand = null)
     {
@@ -53,7 +60,7 @@ public static class PackageCodec
         var head = new CProto_SCPackageHead();
         var size = (int)CprotoDLL.tarvo_proto_head_sc_unpack(ref head, plain, (uint)plain.Length);
         var package = new SCPackage { head = head.ToSCPackageHead() };
-        if (isScriptCommand?.Invoke(head.cmd) == true)
+        if (isScriptCommand != null && IsForScripts(package.head, isScriptCommand(head.cmd)))
         {
             // Scripts take a single byte for no body.
             package.body = plain.Length - size > 1 ? new() { data = plain[size..] } : null;

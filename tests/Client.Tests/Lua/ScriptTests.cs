@@ -74,6 +74,17 @@ public sealed class ScriptTests(ClientFixture client)
         File.Delete(path);
     }
 
+    [Fact]
+    public void A_script_hands_over_whole_numbers_as_the_client_does()
+    {
+        List<object?> got = [];
+        void Keep(EEventType id, object? p1, object? p2) => got.AddRange([p1, p2]);
+        EventSys.Instance.AddHandler(EEventType.UI_Msg_ChangeMoneyAnim, Keep);
+        Run("WrapSys.EventSys_AddEventNow(EEventType.UI_Msg_ChangeMoneyAnim, 2, 2.5) WrapSys.EventSys_AddEventNow(EEventType.UI_Msg_ChangeMoneyAnim, 6 / 2, 1 << 40)");
+        EventSys.Instance.RemoveHandleByEventType(EEventType.UI_Msg_ChangeMoneyAnim, Keep);
+        Assert.Equal([2, 2.5, 3, 1L << 40], got);
+    }
+
     [Theory]
     [InlineData("return x[0] .. x[1] .. #x .. tostring(x[2])", "ab2nil", "list")]
     [InlineData("local all = '' for i, v in pairs(x) do all = all .. i .. v end return all", "0a1b", "list")]

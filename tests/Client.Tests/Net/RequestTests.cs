@@ -206,6 +206,37 @@ public sealed class RequestTests : IDisposable
         Assert.InRange(Engine.Clock.Frame - sent, 1, 2);
     }
 
+    /// <summary>Both ask the same, and a handler of the client listens too.</summary>
+    [Fact]
+    public void ScriptsAndTheClientGetEachTheirOwnAnswers()
+    {
+        const CS_CMD Command = CS_CMD.CS_LOGIC_CMD_HEARTBEAT;
+        List<object?> pushes = [];
+        NetMsgCallBack handler = msg => pushes.Add(msg.body?.heartbeat);
+        Net.RegisterMsgHandler(Command, handler);
+        Script($$"""
+            heard = ''
+            function ask()
+                LuaNetWork.Send({{(int)Command}}, 'tarvo.CSPackageBody', { heartbeat = {} }, 'tarvo.SCPackageBody', function(ok, answer)
+                    heard = heard .. tostring(ok) .. tostring(answer and answer.heartbeat ~= nil) .. ' '
+                end)
+            end
+            ask()
+            """);
+        Assert.NotNull(_world.Ask(Command, new() { heartbeat = new() }).body?.heartbeat);
+        Assert.Equal("truetrue ", Script("return heard"));
+        Assert.NotNull(Assert.Single(pushes));
+        Net.NetStateConnect.RemoveMsgHandle(Command, handler);
+
+        _world.LogicPlug.FromServer = _ => [];
+        Script("ask()");
+        Net.ResetToken(false);
+        _client.Frames(2);
+        Assert.Equal("truetrue falsenil ", Script("return heard"));
+
+        static object? Script(string chunk) => LuaRootSys.Instance.LuaMgr.DoString(chunk, "test").FirstOrDefault();
+    }
+
     [Fact]
     public void FailureThatWaitsForTheNextFrameGoesWithItsOwner()
     {

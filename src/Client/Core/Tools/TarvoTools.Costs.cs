@@ -31,7 +31,7 @@ public static partial class TarvoTools
         switch (costId)
         {
             case ItemIds.Gold:
-                BaseUI.OpenWindow(TarvoWindowEnum.exchange_ui_window, 0, cost);
+                WindowRoot.HandleCoinNotEngough(new(cost, null));
                 break;
             case ItemIds.Diamonds:
                 BaseUI.OpenWindow(TarvoWindowEnum.charge_ui_window);

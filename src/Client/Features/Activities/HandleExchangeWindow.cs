@@ -13,13 +13,11 @@ public sealed class HandleExchangeWindow : WindowRoot
         return rate <= 0 ? (0, 0) : ((int)Math.Ceiling(price / rate), (int)Math.Ceiling((decimal)missing * price * rate));
     }
 
-    /// <summary>Takes the whole cost, with or without what waits for it; scripts hand over what is missing.</summary>
+    /// <summary>Takes the whole cost with what waits for it, or the sum that is missing.</summary>
     public override void InitParams(object? parameters) => (needCoins, cb) = parameters switch
     {
         ExchangeWinParam waiting => (waiting.costGoldCoins - PackSys.Instance.GetMoney(), waiting.cb),
-        int cost => (cost - PackSys.Instance.GetMoney(), null),
-        double missing => ((int)missing, null),
-        long missing => ((int)missing, null),
+        int missing => (missing, null),
         _ => (needCoins, cb),
     };
 

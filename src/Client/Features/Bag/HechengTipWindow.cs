@@ -18,7 +18,7 @@ public sealed class HechengTipWindow : ItemWindow
 
     private int ChosenCount => int.TryParse(TarvoUITools.LabelOf(GetTrans("buyNum"))?.Text, out int count) ? count : 1;
 
-    public override void InitParams(object? parameters) => m_targetItemID = parameters == null ? m_targetItemID : Convert.ToInt32(parameters);
+    public override void InitParams(object? parameters) => m_targetItemID = parameters as int? ?? m_targetItemID;
 
     public override void InitWindow(bool open, int state)
     {

@@ -133,18 +133,13 @@ public sealed partial class CFuBenSys : TCoreSystem<CFuBenSys>, IInitializeable,
     public void sendFuBenInfoReq() => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_PWORLD_DATA, null, null, canAbandon: true);
 
     /// <summary>Asks for the hero's stamina, and for the dungeons with the stars that he has won there.</summary>
-    public static void AskRecord(Action<SCPworldDataRsp> told)
+    public static void AskRecord(Action<SCPworldDataRsp> told) => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_PWORLD_DATA, null, answer =>
     {
-        // The list of dungeons asks the same, and the answer would go to its script.
-        CNetSys.Instance.RemoveLuaCMD((int)CS_CMD.CS_LOGIC_CMD_PWORLD_DATA);
-        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_PWORLD_DATA, null, answer =>
+        if (answer.body?.pworldDataRsp is { } record)
         {
-            if (answer.body?.pworldDataRsp is { } record)
-            {
-                told(record);
-            }
-        });
-    }
+            told(record);
+        }
+    });
 
     // Chapters, stars and locks are the server's business: the client bars nothing.
     public CFuBenLevel? getLevelDataByStage(int chapter, int stage, int difficulty) => null;

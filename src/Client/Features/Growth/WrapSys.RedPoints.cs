@@ -67,12 +67,9 @@ public static partial class WrapSys
     public static void RedPointSys_UnBindGraphNodeTransInChildren(int _graphID, string _nodeName, bool _transStatus, string _initialNodeName) =>
         RedPoints.UnBindGraphNodeTransInChildren(_graphID, _nodeName, _transStatus, _initialNodeName);
 
-    public static bool HideRedpointSys_CheckShowRedpoint(HideRedpointSysType type, object param) => HideRedpointSystem.Instance.CheckShowRedpoint(type, EntryOf(param));
+    public static bool HideRedpointSys_CheckShowRedpoint(HideRedpointSysType type, object param) => HideRedpointSystem.Instance.CheckShowRedpoint(type, param);
 
-    public static void HideRedpointSys_OpenNodeName(HideRedpointSysType type, object param) => HideRedpointSystem.Instance.OpenNodeName(type, EntryOf(param));
-
-    /// <summary>A script's 2 is the client's 2.</summary>
-    private static object EntryOf(object param) => param is double number ? (int)number : param;
+    public static void HideRedpointSys_OpenNodeName(HideRedpointSysType type, object param) => HideRedpointSystem.Instance.OpenNodeName(type, param);
 
     private static Func<bool> CheckNamed(string function) => () => LuaScriptMgr.Instance?.CallLuaFunction(function) is [true, ..];
 }

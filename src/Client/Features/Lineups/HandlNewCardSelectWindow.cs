@@ -41,7 +41,7 @@ public sealed class HandlNewCardSelectWindow : LineupWindow
 
     public void SendDefenceParty(int territoryID, List<int> cards) => SendParty(territoryID, cards, Generals.HandleNetErr, () => CloseSelf());
 
-    public override void InitParams(object? parameters) => m_territoryID = parameters == null ? m_territoryID : Convert.ToInt32(parameters, null);
+    public override void InitParams(object? parameters) => m_territoryID = parameters as int? ?? m_territoryID;
 
     public override void InitWindow(bool open, int state)
     {

@@ -19,9 +19,9 @@ public sealed class MiniHeroRewardWindow : WindowRoot
     public override void InitParams(object? parameters)
     {
         base.InitParams(parameters);
-        if (parameters is long guid)
+        if (parameters is int or long)
         {
-            m_curMiniHeroGuid = guid;
+            m_curMiniHeroGuid = Convert.ToInt64(parameters, null);
         }
     }
 

@@ -32,7 +32,7 @@ public sealed partial class WingSoul_ui_window : WindowRoot
     public override void InitParams(object? parameters)
     {
         base.InitParams(null);
-        m_curSelectWingIndex = parameters is int or long or double ? Convert.ToInt32(parameters, CultureInfo.InvariantCulture) : WingSys.Instance.GetEnterUISelectIndex();
+        m_curSelectWingIndex = parameters as int? ?? WingSys.Instance.GetEnterUISelectIndex();
     }
 
     public override void InitWindow(bool open, int state)

@@ -7,7 +7,7 @@ public static partial class WrapSys
     public static Table? TableLoader_GetTable(string type) =>
         RecordClass(type) is { } table && table.IsAssignableTo(typeof(ITableContainer)) ? TableLoader.Instance.GetTable(table) : null;
 
-    public static WireRecord? TableLoader_GetEntry(string type, object? key) => TableLoader_GetTable(type)?.Find(key is double number ? (int)number : key);
+    public static WireRecord? TableLoader_GetEntry(string type, object? key) => TableLoader_GetTable(type)?.Find(key);
 
     /// <summary>A row whose key is a record of several numbers.</summary>
     public static WireRecord? TableLoader_GetEntry(string _tableType, string _idType, int[] _keys) => TableLoader_GetEntry(

@@ -6,6 +6,9 @@ public partial class LuaRootSys
     private const int MustDataSeq = 3;
     private const int WeakDataSeq = 5;
 
+    /// <summary>The last number that a script left to the client.</summary>
+    private int _seq = WeakDataSeq;
+
     private LuaFunction? m_handleEventFunction;
     private LuaFunction? m_handleFunc;
 
@@ -22,13 +25,14 @@ public partial class LuaRootSys
 
     /// <summary>Sends what a script has packed. The answer comes to LuaNetWork.HandleMsg, whatever it is.</summary>
     /// <param name="cmd">The command.</param>
-    /// <param name="seq">0 for the next number.</param>
+    /// <param name="seq">An odd number, or 0 for the next one.</param>
     /// <param name="iscb">The script waits for the answer.</param>
     /// <param name="data">The packed body.</param>
     /// <param name="isMap">To the area server.</param>
     public void SendNetMsgByLua(int cmd, int seq, bool iscb, byte[]? data, bool isMap)
     {
         CSPackageBody body = new() { data = data };
+        seq = seq == 0 ? _seq += 2 : seq;
         if (isMap)
         {
             MapNetSys.Instance.SendMsgToPVPSrv(

@@ -51,7 +51,8 @@ internal static class LuaArgument
         return texts;
     }
 
-    public static object? Any(nint state, int index) => LuaStack.ToObject(state, index);
+    /// <summary>For whoever takes anything, and asks what it is: whole numbers are whole, as the client's own callers give them.</summary>
+    public static object? Any(nint state, int index) => ScriptMembers.Fit(LuaStack.ToObject(state, index), typeof(object));
 
     public static LuaFunction Function(nint state, int index) =>
         LuaApi.lua_type(state, index) == LuaApi.Function ? (LuaFunction)LuaStack.ToObject(state, index)! : throw Wrong(state, index, "a function");

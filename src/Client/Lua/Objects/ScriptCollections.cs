@@ -17,7 +17,7 @@ internal static class ScriptCollections
             case IDictionary map:
                 return KeyType(map) == typeof(string) && !ScriptMembers.Has(target.GetType(), (string)key);
             case Table table when key is not string:
-                value = table.Find(key is double number ? (int)number : key);
+                value = table.Find(key);
                 return true;
             case IList list when key is double index:
                 value = index >= 0 && index < list.Count ? list[(int)index] : null;

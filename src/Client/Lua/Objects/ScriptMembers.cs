@@ -102,7 +102,7 @@ internal static unsafe class ScriptMembers
         {
             null => type.IsValueType && plain == type ? RuntimeHelpers.GetUninitializedObject(type) : null,
             double number when plain.IsEnum => Enum.ToObject(plain, (long)number),
-            double number when plain == typeof(object) => number,
+            double number when plain == typeof(object) => number == (int)number ? (object)(int)number : number == (long)number ? (long)number : value,
             double number when plain.IsPrimitive && plain != typeof(bool) =>
                 Convert.ChangeType(plain == typeof(float) || plain == typeof(double) ? number : Math.Truncate(number), plain, CultureInfo.InvariantCulture),
             LuaFunction function when plain.IsSubclassOf(typeof(Delegate)) => ScriptCallbacks.Wrap(function, plain),

@@ -26,6 +26,9 @@ public abstract partial class NetStateConnectBase(string key)
     /// <summary>The player was signed out by force: nothing reconnects by itself until the login screen clears this.</summary>
     public bool m_isForceOut;
 
+    /// <summary>The serial number of the last push. Who reconnects tells it, and gets what came after.</summary>
+    public int Heard { get; private set; }
+
     public CEasyNetConnection NetConnection { get; private set; } = null!;
 
     /// <summary>The steps of connecting. The owner adds their transitions.</summary>
@@ -71,7 +74,7 @@ public abstract partial class NetStateConnectBase(string key)
         {
             if (!connected || !TrySend(new() { head = head, body = body }))
             {
-                failCallBack?.Invoke(CDealerCBOP.Failure(head.cmd));
+                failCallBack?.Invoke(CDealerCBOP.Failure(head.cmd, head.seq));
             }
             return;
         }
@@ -132,6 +135,7 @@ public abstract partial class NetStateConnectBase(string key)
     {
         m_isRetry = false;
         retrySeq = 0;
+        Heard = 0;
         DisConnect();
         FailAll();
     }
@@ -181,20 +185,19 @@ public abstract partial class NetStateConnectBase(string key)
         {
             return;
         }
+        Heard = head.sn == 0 ? Heard : head.sn;
         if (head.errno == (int)CS_ERRNO.COMMON_DISPATCHER_NO_SUCH_CMD)
         {
             Log.WarnOnce($"Nobody answers the request {(CS_CMD)head.cmd}.");
         }
-        var handled = HandlePush(head.cmd, msg);
-        var isLuaCMD = m_isLuaCMDCheck(head.cmd);
+        // The client's handlers can't read the answer to a script.
+        var isForScripts = PackageCodec.IsForScripts(head, m_isLuaCMDCheck(head.cmd));
+        var handled = (head.seq == 0 || !isForScripts) && HandlePush(head.cmd, msg);
         if (head.seq != 0 && m_mapCallBack.Remove(head.seq, out var record))
         {
-            if (!isLuaCMD || !handled)
-            {
-                Call(record.Answer, msg);
-            }
+            Call(record.Answer, msg);
         }
-        else if (isLuaCMD && !handled)
+        else if (isForScripts && !handled)
         {
             Call(HandleByScripts, msg);
         }

@@ -26,8 +26,10 @@ public sealed class CDealerCBOP(
     public void Answer(SCPackage msg) => answerCallBack(msg);
 
     /// <summary>No answer will come.</summary>
-    public void Fail() => failCallBack?.Invoke(Failure(m_req.head!.cmd));
+    public void Fail() => failCallBack?.Invoke(Failure(m_req.head!.cmd, m_req.head.seq));
 
     /// <summary>What a request gets in place of an answer when it can't be sent.</summary>
-    public static SCPackage Failure(int cmd) => new() { head = new() { cmd = cmd, errno = (int)CS_ERRNO.COMMON_CLIENT_TIMEOUT_FAILCALLBACK } };
+    /// <param name="seq">Its number, by which scripts find who has asked.</param>
+    public static SCPackage Failure(int cmd, int seq) =>
+        new() { head = new() { cmd = cmd, seq = seq, errno = (int)CS_ERRNO.COMMON_CLIENT_TIMEOUT_FAILCALLBACK } };
 }

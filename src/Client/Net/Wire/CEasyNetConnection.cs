@@ -3,7 +3,7 @@ namespace Client;
 public delegate void ConnectRecvProtoMsg<T>(T msg);
 
 /// <summary>A connection that speaks the game protocol: to the router, a logic server or an area server.</summary>
-/// <param name="isLuaCMD">The commands whose answers stay as they came, for the scripts.</param>
+/// <param name="isLuaCMD">The commands whose pushes are for scripts.</param>
 public sealed class CEasyNetConnection(string name, Func<int, bool>? isLuaCMD = null) : CNetConnection(name)
 {
     public void ConnectServer(

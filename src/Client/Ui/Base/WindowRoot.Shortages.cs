@@ -56,7 +56,7 @@ public partial class WindowRoot
                 HandleDiamondNotEngough();
                 break;
             case ItemIds.Gold:
-                OpenWindow(TarvoWindowEnum.exchange_ui_window, 0, costGoldCoins);
+                HandleCoinNotEngough(new(costGoldCoins, null));
                 break;
             default:
                 OpenWindow(TarvoWindowEnum.money_notenough_ui_window, id);
