@@ -50,6 +50,10 @@ public sealed class LocalServer : IDisposable
 
     private async Task Hold()
     {
+        if (World.ClockTrouble(TimeProvider.System) is { } trouble)
+        {
+            throw new TimeoutException(trouble);
+        }
         Process? started = null;
         var began = Stopwatch.GetTimestamp();
         var pause = s_pause;
