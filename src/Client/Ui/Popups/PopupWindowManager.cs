@@ -125,7 +125,8 @@ public sealed class PopupWindowManager
     private void EndLevel()
     {
         PopupItem level = new(TarvoWindowEnum.tip_lvlup_ui_window);
-        if (PopWindow(level) && CAccMgr.Instance.m_lastShowLv > 0 && CAccMgr.Instance.m_lastShowLv < CAccMgr.Instance.Level)
+        PopWindow(level);
+        if (CAccMgr.Instance.HasPlayer && CAccMgr.Instance.m_lastShowLv < CAccMgr.Instance.Level)
         {
             PushWindow(level);
         }
