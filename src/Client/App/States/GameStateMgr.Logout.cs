@@ -4,7 +4,8 @@ public sealed partial class GameStateMgr
 {
     private void HandleLoginOut(EEventType eventId, object? param1, object? param2)
     {
-        if (m_curGameState != EGameStateType.LoginState)
+        // The first way into the game begins behind the login screen.
+        if (m_curGameState != EGameStateType.LoginState || CAccMgr.Instance.HasPlayer || !HandleLoadingWindow.m_loadingOver)
         {
             LogOut();
         }

@@ -46,7 +46,8 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
                 TimerSys.Instance.AddTimerEventByLeftTime(() => PerformSoloEscort(hero, true), 1);
             }
         });
-        Events.AddHandler(EEventType.NetReconnectSuccess, (_, _, _) => PerformSoloEscort(Hero, true));
+        Events.AddHandler(EEventType.NetReconnectSuccess, GoOn);
+        Events.AddHandler(EEventType.MapNetReconnectSuccess, GoOn);
         if (m_mutexRule == null)
         {
             MutexSys.Instance.RegisterMutexRule(m_mutexRule = new(MutexBehaviour.Block, MutexDetect, null, TextData.GetText(BusyText)));
@@ -129,6 +130,8 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
         }
     }
 
+    private void GoOn(EEventType eventId, object? param1, object? param2) => PerformSoloEscort(Hero, true);
+
     private static void Report(ResPVERoute point, NetMsgCallBack? then) =>
         CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_SOLO_ESCORT_ROUTE_INDEX, new() { soloEscortRouteIndex = new() { index = point.ID.order } }, then);
 
@@ -167,7 +170,9 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
         Vector3 place = new(point.posX, point.posY, point.posZ);
         if (point.sceneID != MapMgr.Instance.CurrentMapID)
         {
-            MapMgr.Instance.GoToMap(point.sceneID, place, default, null, MutexFlag.PVEEscort, OwnGuild);
+            MapMgr.Instance.WhenFree(
+                () => MapMgr.Instance.GoToMap(point.sceneID, place, default, null, MutexFlag.PVEEscort, OwnGuild),
+                () => IsPVEEscortDone() || point.sceneID == MapMgr.Instance.CurrentMapID);
             return;
         }
         MountSys.Instance.RideOnCargoMount(() =>
@@ -190,7 +195,8 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
         hero.attributeComponent.scenePlayerData?.m_soloEscortRouteIndex = point.ID.order;
         if (point.fightRate > 0 && Dice.Shared.Next(100) < point.fightRate)
         {
-            MapMgr.Instance.GoToMap(new(enPworldMapType.enPworldMapType_SinglePlot, point.singlePlotID) { intentFlag = MutexFlag.PVEEscort }, null, false);
+            MapMgr.Instance.WhenFree(() =>
+                MapMgr.Instance.GoToMap(new(enPworldMapType.enPworldMapType_SinglePlot, point.singlePlotID) { intentFlag = MutexFlag.PVEEscort }, null, false));
         }
         else
         {

@@ -141,7 +141,9 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         m_CurrentMapID = -1;
         m_curEnterMapData = null;
         (CurrentNetIP, CurrentPort) = ("", -1);
-        QualitySetNow = m_isPrepareEnter = m_isDiGong = m_isMiniMapFolded = false;
+        QualitySetNow = m_isPrepareEnter = _isLost = m_isDiGong = m_isMiniMapFolded = false;
+        m_ChangeMapEnd = true;
+        m_EndCreateCallBack = null;
         ResetSendingCMD();
         // The next hero's way leads to his own guild.
         var territory = GuildLordMap.Instance;
@@ -252,6 +254,13 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         {
             return;
         }
+        // The next map is loaded as the player wants it anyway.
+        var here = m_curEnterMapData;
+        WhenFree(Reload, () => here != m_curEnterMapData);
+    }
+
+    private void Reload()
+    {
         QualitySetNow = true;
         m_EndCreateCallBack = null;
         EnterMapInfo again = new(m_CurrentMapID, PlaceOf(ActorManager.Instance?.GetHeroActor())) { mapType = GetOnlineMapTypeByID(m_CurrentMapID) };
@@ -295,6 +304,6 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         (m_CurrentMapID, m_CurrentMapType) = (-1, enPworldMapType.enPworldMapType_UnKnow);
         (CurrentNetIP, CurrentPort) = ("", -1);
         // The new session counts its requests from the start, and owes nothing to the last one.
-        (m_CurLogicNetEnterSeq, m_timeSec.Value) = (0, 0);
+        (m_CurLogicNetEnterSeq, m_timeSec.Value, m_isPrepareEnter) = (0, 0, false);
     }
 }
