@@ -124,7 +124,7 @@ public sealed partial class PackSys
         {
             showBagChange(push);
         }
-        if (push.items is not [{ id: ItemIds.Experience }])
+        if (push.items is not [{ id: ItemIds.Experience }] && push.change_items.Exists(TaskSys.IsShown))
         {
             AudioSys.Instance.PlayEffect("UI/UI_get_items");
         }
