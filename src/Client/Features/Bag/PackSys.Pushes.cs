@@ -222,7 +222,7 @@ public sealed partial class PackSys
         var events = EventSys.Instance;
         if (entry.id == ItemIds.Stamina)
         {
-            PhysicalPower.Instance.Add(entry.num - PhysicalPower.Instance.getPhysical());
+            PhysicalPower.Instance.Set(entry.num);
             events.AddEvent(EEventType.UI_Msg_RefreshMainWindow);
         }
         else if (entry.id == ItemIds.BoundDiamonds)
