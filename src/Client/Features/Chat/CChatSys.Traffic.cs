@@ -5,7 +5,7 @@ public sealed partial class CChatSys
 {
     private const int FreeEverywhere = 30020;
 
-    /// <summary>Whispers came while the player was away: for the strip, and for the window.</summary>
+    /// <summary>There are whispers that the player may not have seen: for the strip, and for the window.</summary>
     public bool saveNetDataHasPrivate_Main, saveNetDatahasPirvate_MainWindow;
 
     private int m_worldTimes, m_severTimes = 10;

@@ -72,6 +72,7 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
         CaculateCardList();
         _awaited.Clear();
         (m_hasInit, m_hasNetErr, m_summonCardInfo, m_isSummonCardFromDraw) = (false, false, null, true);
+        m_isCardDeivl = m_isWakeByCardDeivl = m_isCardStarUp = true;
         ResetLineups();
         InitCardRealationShipStaticData();
         m_sortCardRelationshipIdList.Clear();
@@ -161,9 +162,9 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
         return GetCCardState(info.id);
     }
 
-    public CCardState LevelUpCard(CCard card, SCCardLevelUpRsp rsp) => RefreshCardState(new(card, rsp));
+    public CCardState LevelUpCard(CCard card, SCCardLevelUpRsp rsp) => RefreshCardState(new(Latest(card), rsp));
 
-    public CCardState StarUpCard(CCard card, SCCardStarUpRsp data) => RefreshCardState(new(card, data));
+    public CCardState StarUpCard(CCard card, SCCardStarUpRsp data) => RefreshCardState(new(Latest(card), data));
 
     public CCardState WakeUpCard(CCard card, bool wakeORinput) => RefreshCardState(new(card, wakeORinput));
 

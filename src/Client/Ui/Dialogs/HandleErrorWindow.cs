@@ -57,7 +57,8 @@ public sealed class HandleErrorWindow : WindowRoot
 
     public static bool m_isOpen { get; private set; }
 
-    protected override int SpecialDepth => Dn2UpdateSys.m_isUpdating ? 1075 : 1040;
+    /// <summary>Above the loading picture only if nothing goes on behind that.</summary>
+    protected override int SpecialDepth => Dn2UpdateSys.m_isUpdating || CAccMgr.Instance is { m_isKickedOff: true } ? 1075 : 1040;
 
     /// <summary>Asks a question in one call.</summary>
     public static void Ask(string text, Action? ok, Action? no = null, string? title = null)

@@ -8,15 +8,6 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
     private const float LowHealth = 0.3f;
     private const int None = -1;
 
-    /// <summary>The entries of the go-stronger window, by the red points that concern them.</summary>
-    private static readonly string[][] s_entries =
-    [
-        ["beibao"], ["jineng", "xiangqing"], ["chongwu_shangzhen", "chongwu"], ["zuoqi"], ["wujiang", "zhaomu"], ["shizhuang"], ["chenghao"], ["shipin"], ["baoshi"],
-        ["jadeseal", "faqi", "shendun"],
-    ];
-
-    private readonly TimeCount m_PVPChangeCoolDown = new(isRealTime: false);
-
     private static float PVP_CHANGE_COOLDOWN_TIME => ConstantsData.GetValue((int)EnumConstants.PVP_ChangeModelCoolDownTime);
 
     public override void HandleWidgetClick(Node obj)
@@ -67,7 +58,7 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
             UpdateGoStrongerRedPoint(None);
         });
         events.AddHandler(EEventType.RedPoint_Strengthen_Grade, (_, _, _) => UpdateGoStrongerRedPoint(StrengthenSys.Instance.rightNum));
-        events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => Enumerable.Range(0, StrengthenSys.Instance.rightNum).ToList().ForEach(UpdateGoStrongerRedPoint));
+        events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => UpdateGoStrongerRedPoints());
         events.AddHandler(EEventType.RedPoint_RefreshColor, OnRedPoint);
         events.AddHandler(EEventType.UI_Msg_UpdatePlayerHP, OnHealth);
         events.AddHandler(EEventType.UI_Msg_UpdateCardTeam, (_, _, _) => UpdateFujiang());
@@ -106,9 +97,10 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
 
     private void OnRedPoint(EEventType id, object? graph, object? dot)
     {
-        if (graph is RedPointSys.MainGraph && dot is string name && Array.FindIndex(s_entries, names => names.Contains(name)) is not None and var entry)
+        // Red rises from the dot that is named to others.
+        if (graph is RedPointSys.MainGraph)
         {
-            UpdateGoStrongerRedPoint(entry);
+            UpdateGoStrongerRedPoints();
         }
     }
 
@@ -149,6 +141,15 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
         SetLabel(GetTrans("ico_diamond"), GetShowNumber(PackSys.Instance.GetDiamond(), LargeNumber));
     }
 
+    private void UpdateGoStrongerRedPoints()
+    {
+        for (var entry = 0; entry < StrengthenSys.Instance.rightNum; entry++)
+        {
+            StrengthenSys.Instance.CheckItemRedPoint(entry);
+        }
+        UpdateGoStrongerRedPoint(None);
+    }
+
     private void UpdateGoStrongerRedPoint(int index)
     {
         StrengthenSys.Instance.CheckItemRedPoint(index);
@@ -168,9 +169,9 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
         {
             return;
         }
-        if (m_PVPChangeCoolDown.Value > 0 && PVPSys.Instance.HeroPVPState == PvpModel.Free)
+        if (PVPSys.Instance.m_PVPChangeCoolDown.Value > 0 && PVPSys.Instance.HeroPVPState == PvpModel.Free)
         {
-            ShowTips(WaitText, $"{(int)m_PVPChangeCoolDown.Value}");
+            ShowTips(WaitText, $"{(int)PVPSys.Instance.m_PVPChangeCoolDown.Value}");
         }
         else if (PVPSys.Instance.GetHeroEvilColor() < Outlaw)
         {
@@ -186,7 +187,7 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
     private void ChangePVPModel()
     {
         const int FreeText = 2600002, PeaceText = 2600003;
-        m_PVPChangeCoolDown.Value = PVP_CHANGE_COOLDOWN_TIME;
+        PVPSys.Instance.m_PVPChangeCoolDown.Value = PVP_CHANGE_COOLDOWN_TIME;
         ShowPVPModel();
         ShowTips(PVPSys.Instance.HeroPVPState == PvpModel.Free ? FreeText : PeaceText);
     }
