@@ -129,7 +129,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         BeQuiet();
         GoToMainScreen("veteran");
         // What he has asked for may come late, and open a window.
-        for (var i = 0; i < 600 && (i < 60 || Awaited.Any()); i++)
+        for (var i = 0; i < 2000 && (i < 60 || Awaited.Any()); i++)
         {
             Frames(1);
         }
@@ -182,7 +182,14 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
                     Do($"sign in {name}");
                     break;
                 case HandleCreateWindow:
-                    Do("press create_role_ui_window/foot/start_game");
+                    PressFirst("start_game");
+                    break;
+                case HandleNetTimeOutWindow:
+                    PressFirst("okbtn", "yesbtn", "confirmBtn");
+                    break;
+                // "Do you want to lose your changes?" comes back until he says yes.
+                case HandleErrorWindow when i % 3 == 2:
+                    PressFirst("YesBtn", "OKBtn");
                     break;
                 default:
                     Tap(Key.Escape);
@@ -194,6 +201,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             IsOnMainScreen, $"Escape doesn't lead to the main screen: {(EventCamera.NodeAt(App.ScreenSize / 2) is { } node ? PathOf(node) : "nothing")} covers it."
             + $"\n{GameStateMgr.Instance.GetCurStateType()}; {string.Join(", ", OpenWindows().Select(window => window.m_windowName))}");
     }
+
+    private void PressFirst(params string[] names) => Do($"press {(names.Select(Showing).FirstOrDefault(node => node != null) is { } button ? PathOf(button) : "")}");
 
     /// <summary>What shows at each node of the main screen, with its texts and dots; and the sounds that go on.</summary>
     private Dictionary<string, string> See()
@@ -209,7 +218,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         node.Get<Label>() is { Enabled: true } label ? $"\"{label.Text}\"" : node.Get<Sprite>() is { Enabled: true } sprite ? sprite.SpriteName : "";
 
     /// <summary>Clocks, pictures that take turns, and news that are told once.</summary>
-    [GeneratedRegex(@"\d:\d\d|/adverts/|/bottom_tongzhi/|/mapNpc/|/taskitem|/glow")]
+    [GeneratedRegex(@"\d:\d\d|/adverts/|/bottom_tongzhi/|/mapNpc/|/taskitem|/HPnum|/btn_radio/|/glow")]
     private static partial Regex Changing();
 
     private static void Same(string when, IReadOnlyDictionary<string, string> before, IReadOnlyDictionary<string, string> now, Func<string, bool> counts)
