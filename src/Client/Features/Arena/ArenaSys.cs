@@ -31,10 +31,7 @@ public sealed partial class ArenaSys : TCoreSystem<ArenaSys>, IInitializeable, I
     public static bool CheckRedPoint()
     {
         const int Plenty = 4;
-        if (GetArenaData()?.times > Plenty)
-        {
-            EventSys.Instance.AddEventNow(EEventType.DAILY_LEITAI_RP, true);
-        }
+        EventSys.Instance.AddEventNow(EEventType.DAILY_LEITAI_RP, GetArenaData()?.times > Plenty);
         return GetArenaData()?.times > 0;
     }
 

@@ -230,11 +230,7 @@ public partial class MountSys
         }
     }
 
-    public bool CheckRedPoint()
-    {
-        EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian);
-        return IsOpen && m_mountDataList.Exists(CanGrow);
-    }
+    public bool CheckRedPoint() => IsOpen && m_mountDataList.Exists(CanGrow);
 
     private static bool IsOpen => OpenFunctionAdvanceSys.Instance.CheckConditionFitById((int)EnumFunctionID.MountSys);
 

@@ -40,9 +40,6 @@ public partial class HandlePrimaryWindow
         if (m_selfOpenState != MenuShown)
         {
             GameAnalyzeSys.Instance.AddDataPacket(MenuPacket);
-            RedPointSys.Instance.RefreshRedPoint(RedPointGraph, "qianghua", EquipSys.Instance.CheckUpgradeRedPoint());
-            RedPointSys.Instance.RefreshRedPoint(RedPointGraph, "shengxing", EquipSys.Instance.CheckAwakeRedPoint());
-            RedPointSys.Instance.RefreshRedPoint(RedPointGraph, "shiling", EquipSys.Instance.CheckPhageRedPoint());
             GetModuleByType(ModuleType.PrimaryMenuModuleType)?.BaseInitModule(true, m_selfOpenState);
             InitMenuRoot(true);
             PointSwitch(toMenu: true);
