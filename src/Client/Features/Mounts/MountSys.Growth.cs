@@ -58,7 +58,6 @@ public partial class MountSys
                 ReloadMountDataList();
                 EventSys.Instance.AddEventNow(EEventType.MountDataChanged);
             }
-            RefreshRedPoint();
             EventSys.Instance.AddEventNow(EEventType.MountZhulingSucceed);
         });
 
@@ -72,7 +71,6 @@ public partial class MountSys
                 ReloadMountDataList();
                 EventSys.Instance.AddEvent(EEventType.MountDataChanged);
             }
-            RefreshRedPoint();
         });
 
     public void FinishAdvMountImmediately(int mountId) => CNetSys.Instance.SendNetMsg(
@@ -91,7 +89,6 @@ public partial class MountSys
                 OpenAdvSuccessWindow(mountId);
                 Report("钻石加速升阶" + LevelEvent(GetMountForId_Level(mountId, mount.adv)));
             }
-            RefreshRedPoint();
             PickMountAdvFlag(mountId);
         });
 
@@ -182,7 +179,6 @@ public partial class MountSys
                 EventSys.Instance.AddEventNow(EEventType.MountDataChanged);
                 EventSys.Instance.AddEventNow(isWake ? EEventType.MountWakeSucceed : EEventType.MountZhulingSucceed, isWake ? mount : null);
             }
-            RefreshRedPoint();
         });
 
     public static bool CheckWakeOrWakeZhulingConsume() => false;
@@ -254,8 +250,6 @@ public partial class MountSys
         BaseUI.OpenWindow(TarvoWindowEnum.cardGet_ui_window, HandleCardGetWindow.Mount);
     }
 
-    private void RefreshRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, RedPoint, CheckRedPoint());
-
     /// <summary>Ends a training whose time is over, or counts down to that.</summary>
     private void FollowAdvancement(MountInfo mount)
     {
@@ -322,7 +316,6 @@ public partial class MountSys
             ResetTransformationInfo();
         }
         SwitchEach(entry => entry.id == mount.id, true);
-        RefreshRedPoint();
     }
 
     private void Welcome(MountInfo mount)
@@ -337,7 +330,6 @@ public partial class MountSys
         if (lastCheckRedPointTime <= 0 && IsOpen)
         {
             ReloadMountDataList();
-            RefreshRedPoint();
             lastCheckRedPointTime = 1;
         }
     }
