@@ -231,19 +231,16 @@ public sealed partial class GuildSys
         PullGuildMembers(null);
         // The partner's clock may have been the first to end it.
         FinishDrill();
-        WhenDialogIsFree(() =>
+        if (partner == 0 || FriendSys.Instance.IsInFriendList(partner))
         {
-            if (partner == 0 || FriendSys.Instance.IsInFriendList(partner))
-            {
-                HandleErrorWindow.Tell(reward, null, TextData.GetText(Title));
-                return;
-            }
-            HandleErrorWindow.m_footStr = TextData.GetText(BefriendText, name);
-            HandleErrorWindow.Ask(reward, () =>
-            {
-                BaseUI.ShowTips(AskedText, name);
-                FriendSys.Instance.SendAddFriend(partner);
-            }, null, TextData.GetText(Title));
-        });
+            HandleErrorWindow.Tell(reward, null, TextData.GetText(Title));
+            return;
+        }
+        HandleErrorWindow.m_footStr = TextData.GetText(BefriendText, name);
+        HandleErrorWindow.Ask(reward, () =>
+        {
+            BaseUI.ShowTips(AskedText, name);
+            FriendSys.Instance.SendAddFriend(partner);
+        }, null, TextData.GetText(Title));
     }
 }
