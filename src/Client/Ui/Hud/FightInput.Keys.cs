@@ -34,6 +34,10 @@ public partial class FightInput
         {
             return;
         }
+        if (_nextGoal is { } goal && m_PlayerController.MayWalk)
+        {
+            WalkTo(goal);
+        }
         if (!m_JoyStickDown)
         {
             WalkByKeys(before);
@@ -64,7 +68,7 @@ public partial class FightInput
 
     private void Press(string skill, bool isRelease)
     {
-        if (!isRelease && !PlaySkillModule.MayFight())
+        if (!isRelease && !(CheckCanCastSkill(skill) && PlaySkillModule.MayFight()))
         {
             return;
         }
