@@ -31,7 +31,7 @@ public abstract partial class SceneBaseState : BaseGameState
         base.Leave();
         m_InitSceneFinished = m_hasInitUI = false;
         _question?.Dismiss();
-        (_question, _reached) = (null, default);
+        (_question, _reached, m_preItem) = (null, default, null);
     }
 
     public override void GameUpdate()

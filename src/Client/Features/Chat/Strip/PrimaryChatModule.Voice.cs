@@ -157,10 +157,6 @@ public sealed partial class PrimaryChatModule
             // Another hero has signed in.
             SetVoiceBtnWhenJoinGuild(haveGroup);
         }
-        if (Rooms.IsInVoiceChatChannel)
-        {
-            AudioSys.Instance.PauseMusic();
-        }
         SetupVoiceChat();
     }
 
