@@ -6,7 +6,7 @@ public sealed record RoleInfo(long Id, ulong Account, int Zone, string Name);
 /// <summary>A player's hero. Each feature keeps a class of its own about it, and gets that with <see cref="Owner.Get{T}"/>.</summary>
 public sealed partial class Role : Owner
 {
-    internal Role(World world, RoleInfo info) : base(world) => (Info, Zone) = (info, world.ZoneOf(info.Zone));
+    internal Role(World world, RoleInfo info) : base(world) => (Info, Zone, Told) = (info, world.ZoneOf(info.Zone), new(world.Clock));
 
     public RoleInfo Info { get; private set; }
 
@@ -31,11 +31,24 @@ public sealed partial class Role : Owner
 
     internal override long Number => Id;
 
+    internal Told Told { get; }
+
     /// <summary>
-    /// Tells the player something that was not asked for, once the action is stored and before its answer. Nothing happens while the
-    /// player is away.
+    /// Tells the player something that was not asked for, once the action is stored and before its answer. Whose line is down hears it
+    /// when he is back; whoever signs in anew learns all from the start data.
     /// </summary>
-    public void Push(CS_CMD command, SCPackageBody? body) => World.Push(Session, Session?.Logic, command, body);
+    /// <param name="isForNow">An order to go somewhere, or a place that is soon out of date: later it is worth nothing.</param>
+    public void Push(CS_CMD command, SCPackageBody? body, bool isForNow = false)
+    {
+        if (isForNow || IsPlayed || IsResident)
+        {
+            World.Push(Session, Session?.Logic, command, body);
+        }
+        else
+        {
+            World.PushOnce(this, command, body);
+        }
+    }
 
     /// <summary>Whether a push is worth making: residents hear few.</summary>
     public bool Hears(CS_CMD command) => Session != null && (Session.Hear == null || Session.Cares?.Invoke(command) != false);

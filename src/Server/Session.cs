@@ -18,8 +18,8 @@ public sealed class Session
 
     internal Predicate<CS_CMD>? Cares { get; init; }
 
-    /// <summary>From which the player has signed in last.</summary>
-    internal string Device { get; set; } = "";
+    /// <summary>From which the player has signed in last; null if nobody has since the server's start.</summary>
+    internal string? Device { get; set; }
 
     /// <summary>The player's requests, and pushes to the player.</summary>
     internal Link? Logic { get; set; }

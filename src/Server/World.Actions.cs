@@ -147,6 +147,17 @@ public sealed partial class World
         }
     }
 
+    /// <summary>Keeps it too, for the case that the player's line is down.</summary>
+    internal void PushOnce(Role role, CS_CMD command, SCPackageBody? body)
+    {
+        var encoded = body == null ? null : Link.Encode(body);
+        OnCommit(() =>
+        {
+            var number = role.Told.Add(command, encoded);
+            role.Session?.Logic?.Push(command, encoded, number);
+        });
+    }
+
     private void Afterwards(Action step) => OnCommit(() => _following.Enqueue(step));
 
     private void OnCommit(Action step)

@@ -6,6 +6,7 @@ public sealed partial class World
     private readonly Dictionary<long, Role> _roles = [];
     private readonly Dictionary<int, Zone> _zones = [];
     private readonly List<Role> _online = [];
+    private readonly Dictionary<Role, TimeSpan> _left = [];
     private readonly ServerOptions _options;
 
     internal World(ServerOptions options)
@@ -42,6 +43,9 @@ public sealed partial class World
 
     /// <summary>The roles whose players are there, in the order of their coming.</summary>
     public List<Role> Online => [.. _online];
+
+    /// <summary>The same with those who have just left: whose line is down hears what is pushed when he is back.</summary>
+    public List<Role> Listeners => [.. _online, .. _left.Where(left => left.Value > Clock.Running - Told.Patience).Select(left => left.Key)];
 
     internal GameClock Clock { get; }
 
@@ -93,15 +97,21 @@ public sealed partial class World
     }
 
     /// <summary>Each feature is told in an action of its own, so that one that fails locks nobody out.</summary>
-    internal void Enter(Role role, Session session)
+    /// <param name="isBack">The player goes on after a lost line.</param>
+    internal void Enter(Role role, Session session, bool isBack = false)
     {
         if (role.IsOnline)
         {
             return;
         }
-        Calendar.Wake(role);
+        var isNewDay = Calendar.Wake(role);
         role.Session = session;
         _online.Add(role);
+        _left.Remove(role);
+        if (isBack && isNewDay)
+        {
+            Calendar.Tell(role);
+        }
         Try("entering", () =>
         {
             Calendar.Open(role.Zone);
@@ -116,6 +126,10 @@ public sealed partial class World
         if (_online.Remove(role))
         {
             role.Session = null;
+            if (!role.IsPlayed)
+            {
+                _left[role] = Clock.Running;
+            }
             Each(feature => feature.Leave(role));
         }
     }

@@ -24,6 +24,9 @@ public sealed class Zone : Owner
 
     public List<Role> Online => [.. World.Online.Where(role => role.Zone == this)];
 
+    /// <inheritdoc cref="World.Listeners"/>
+    public List<Role> Listeners => [.. World.Listeners.Where(role => role.Zone == this)];
+
     internal override long Number => Id;
 
     /// <summary>A role of this zone; null when there is none.</summary>

@@ -18,7 +18,7 @@ public sealed class Peer : IDisposable
     private Peer? _area;
     private int _number;
 
-    public Peer(GameServer server, string name, int zone = Zones.Newest, bool isArea = false, bool isReconnect = false, bool hasSocket = false)
+    public Peer(GameServer server, string name, int zone = Zones.Newest, bool isArea = false, bool isReconnect = false, bool hasSocket = false, int heard = 0)
     {
         (_server, _name, _zone) = (server, name, zone);
         var token = server.SignIn(name).Result;
@@ -38,10 +38,13 @@ public sealed class Peer : IDisposable
         var first = new NetBinaryWriter();
         token.Pack(first);
         var hello = new CSPackageBody { ConnectServerReq = new() { sid = zone, is_reconnect = isReconnect } };
-        first.PushData(PackageCodec.Pack(new CSPackage { head = new() { cmd = (int)CS_CMD.CS_LOGIC_CMD_CLIENT_INFO }, body = hello }, _cipher));
+        first.PushData(PackageCodec.Pack(new CSPackage { head = new() { cmd = (int)CS_CMD.CS_LOGIC_CMD_CLIENT_INFO, sn = heard }, body = hello }, _cipher));
         Send(first.getBytes());
         Assert.Equal([0, 0], Read()!);
     }
+
+    /// <summary>The number of the last push, by which its successor says what he has heard.</summary>
+    public int LastPush { get; private set; }
 
     /// <summary>The role's.</summary>
     public long Id { get; init; }
@@ -141,7 +144,12 @@ public sealed class Peer : IDisposable
         }
     }
 
-    private SCPackage Unpack(byte[] message) => PackageCodec.UnPackAnswer(message, 0, message.Length, _cipher);
+    private SCPackage Unpack(byte[] message)
+    {
+        var package = PackageCodec.UnPackAnswer(message, 0, message.Length, _cipher);
+        LastPush = Math.Max(LastPush, package.head!.sn);
+        return package;
+    }
 
     private byte[]? Read() => _socket != null
         ? Frame.ReadAsync(_socket.GetStream()).AsTask().WaitAsync(TimeSpan.FromSeconds(60)).Result

@@ -7,12 +7,26 @@ public partial class GameActorManager
     private const int EscortCar = 13;
     private const int Pet = 16;
 
-    private ShieldType m_curShieldType;
+    private bool _isHeroAlone;
+
+    /// <summary>Whom the player wants to see.</summary>
+    public ShieldType m_curShieldType { get; private set; }
+
+    private ShieldType Rule => _isHeroAlone ? ShieldType.ShieldAll : m_curShieldType;
 
     public static bool CheckPlayerNeedSheild(ShieldType type, SceneActor actor) =>
         type == ShieldType.ShieldAll || (type == ShieldType.ShieldFriend && !SceneSys.Instance.CheckIsEnemy(actor));
 
-    public bool CheckPlayerNeedSheild(SceneActor actor) => CheckPlayerNeedSheild(m_curShieldType, actor);
+    public bool CheckPlayerNeedSheild(SceneActor actor) => CheckPlayerNeedSheild(Rule, actor);
+
+    public void Reset() => (m_curShieldType, _isHeroAlone) = (default, false);
+
+    /// <summary>Hides all other players for a while, whomever the player wants to see.</summary>
+    public void LeaveHeroAlone(bool isAlone)
+    {
+        _isHeroAlone = isAlone;
+        RefreshAllPlayerShieldStatus();
+    }
 
     /// <summary>Changes the rule for other players.</summary>
     public void ShieldAllPlayer(ShieldType type)
@@ -20,7 +34,7 @@ public partial class GameActorManager
         if (m_curShieldType != type)
         {
             m_curShieldType = type;
-            ShieldAllPlayerExcept(type, null);
+            RefreshAllPlayerShieldStatus();
         }
     }
 
@@ -87,7 +101,7 @@ public partial class GameActorManager
     }
 
     /// <summary>Friends and enemies have changed.</summary>
-    public void RefreshAllPlayerShieldStatus() => ShieldAllPlayerExcept(m_curShieldType, null);
+    public void RefreshAllPlayerShieldStatus() => ShieldAllPlayerExcept(Rule, null);
 
     public void RefreshSinglePlayerShieldStatus(long rid)
     {

@@ -5,7 +5,7 @@ namespace Client;
 /// manager.
 /// </summary>
 [RegisterSystem(typeof(GameActorManager), isInitNeed: false)]
-public sealed partial class GameActorManager : ActorManager
+public sealed partial class GameActorManager : ActorManager, IResetable
 {
     private const int MAX_ACTOR_POOL_CAPACITY = 128;
     private const int MAX_ACTOR_POOL_LIMIT = 4096;

@@ -25,6 +25,8 @@ public sealed partial class GameRoot : Component
     private const float WindowPatience = 10;
 
     private readonly CLoadThread m_loadThread = new();
+    private readonly List<Action> _afterInit = [];
+    private Routine? _init;
 
     public static GameRoot? Instance { get; private set; }
 
@@ -60,9 +62,22 @@ public sealed partial class GameRoot : Component
     public static void RemoveHandle(object target) => CNetSys.Instance?.RemoveHander(target);
 
     /// <summary>Initialises the second-phase systems and the scripts behind the loading window, then calls back.</summary>
-    public void StartInitNeedSys(Action? callback) => StartRoutine(InitNeedSys(callback));
+    public void StartInitNeedSys(Action? callback)
+    {
+        if (callback != null)
+        {
+            _afterInit.Add(callback);
+        }
+        LoadingState.m_loadSceneComplete = false;
+        HandleLoadingWindow.Open();
+        _init ??= StartRoutine(InitNeedSys());
+    }
 
-    public void ResetGameSys() => SystemManager.Instance.OnReset();
+    public void ResetGameSys()
+    {
+        _afterInit.Clear();
+        SystemManager.Instance.OnReset();
+    }
 
     public string GetChannelName() => Version.Device == DevicePlatform.Ios ? "AppStore"
         : Version.Instance.GetCurrentSdkPlatform() == 1 ? "GooglePlay"
@@ -156,10 +171,8 @@ public sealed partial class GameRoot : Component
         GameStateMgr.Instance.ChangeStateToLoading(EGameStateType.LoginState);
     }
 
-    private IEnumerator InitNeedSys(Action? callback)
+    private IEnumerator InitNeedSys()
     {
-        LoadingState.m_loadSceneComplete = false;
-        HandleLoadingWindow.Open();
         while (!m_loadThread.CheckLoadSystemDone())
         {
             yield return null;
@@ -169,6 +182,10 @@ public sealed partial class GameRoot : Component
         LuaRootSys.Instance.LuaInit();
         m_initSysDone = true;
         LoginAuthSys.Instance.LoadMainCityData();
-        callback?.Invoke();
+        foreach (var callback in _afterInit.ToArray())
+        {
+            callback();
+        }
+        _afterInit.Clear();
     }
 }

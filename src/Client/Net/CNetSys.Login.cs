@@ -281,7 +281,7 @@ public sealed partial class CNetSys
             DataEyeSys.Instance.InitUserMsg(ref user);
             body.dataeyeinfoReq = new() { dataeye_ui = user };
         }
-        return new() { head = new() { cmd = (int)CS_CMD.CS_LOGIC_CMD_CLIENT_INFO }, body = body };
+        return new() { head = new() { cmd = (int)CS_CMD.CS_LOGIC_CMD_CLIENT_INFO, sn = m_netStateConnect.Heard }, body = body };
     }
 
     /// <summary>The server is closed to this account; its notice says why.</summary>

@@ -6,12 +6,12 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
     /// <summary>The mask of a request for whose answer nobody waits.</summary>
     private const int MayGetLost = 1;
 
-    private static readonly SCPackageBody s_signedInElsewhere = new() { kickoff = new() { why_id = 990001001 } };
+    private const int SignedInElsewhere = 990001001, AwayTooLong = 990001002;
 
     public void Open(Connection connection, byte[] message)
     {
-        var first = PackageCodec.UnPackRequest(message, 0, message.Length, connection.Cipher).body;
-        if (first?.ConnectServerReq is not { } hello || !Array.Exists(Zones.All, zone => zone.Id == hello.sid))
+        var request = PackageCodec.UnPackRequest(message, 0, message.Length, connection.Cipher);
+        if (request.body is not { ConnectServerReq: { } hello } first || !Array.Exists(Zones.All, zone => zone.Id == hello.sid))
         {
             throw new WireException("the first message does not say which server is meant");
         }
@@ -22,19 +22,35 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
         }
         session.Role ??= world.Store.FindRole(key.Account, key.sid) is { } info ? world.RoleOf(info) : null;
         connection.Greet();
-        if (!isArea)
+        if (isArea)
         {
-            var device = first.ClientInfoReq?.mac ?? "";
-            if (hello.is_reconnect && session.Device != device && session.Role is { IsOnline: true })
-            {
-                // Somebody has signed in elsewhere meanwhile. Letting both reconnect would have them drive each other out for ever.
-                new Link(connection, [], world.Clock).Push(CS_CMD.CS_LOGIC_CMD_KICKOFF, s_signedInElsewhere);
-                connection.Close();
-                return;
-            }
-            session.Device = device;
+            Join(session, connection, hello.is_reconnect);
+            return;
         }
-        Join(session, connection, hello.is_reconnect);
+        var device = first.ClientInfoReq?.mac ?? "";
+        var missed = hello.is_reconnect ? session.Role?.Told.After(request.head!.sn) : [];
+        if (hello.is_reconnect && session.Device is { } last && last != device)
+        {
+            // Letting both reconnect would have them drive each other out for ever.
+            TurnAway(connection, SignedInElsewhere);
+        }
+        else if (missed == null && session.Role != null)
+        {
+            TurnAway(connection, AwayTooLong);
+        }
+        else
+        {
+            session.Device = device;
+            Join(session, connection, hello.is_reconnect, missed);
+        }
+    }
+
+    private static SCPackageBody Reason(int text) => new() { kickoff = new() { why_id = text } };
+
+    private void TurnAway(Connection connection, int text)
+    {
+        new Link(connection, [], world.Clock).Push(CS_CMD.CS_LOGIC_CMD_KICKOFF, Reason(text));
+        connection.Close();
     }
 
     private static CSPackageBody BodyOf(CSPackage request)
@@ -55,7 +71,8 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
 
     private Link? LinkOf(Session session) => isArea ? session.Area : session.Logic;
 
-    private void Join(Session session, Connection connection, bool isReconnect)
+    /// <param name="missed">What the player was told while his line was down.</param>
+    private void Join(Session session, Connection connection, bool isReconnect, List<Told.Push>? missed = null)
     {
         var old = LinkOf(session);
         OrderedDictionary<int, KeptAnswer> answers = [];
@@ -68,7 +85,8 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
             world.Try("signing in", () => world.Store.ForgetAnswers(session, isArea));
             if (!isArea)
             {
-                old?.Push(CS_CMD.CS_LOGIC_CMD_KICKOFF, s_signedInElsewhere);
+                old?.Push(CS_CMD.CS_LOGIC_CMD_KICKOFF, Reason(SignedInElsewhere));
+                session.Role?.Told.Clear();
             }
         }
         old?.Connection.Close();
@@ -84,7 +102,8 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
         session.Logic = link;
         if (session.Role is { } role)
         {
-            world.Enter(role, session);
+            missed?.ForEach(push => link.Push(push.Command, push.Body, push.Number));
+            world.Enter(role, session, isReconnect);
             if (isReconnect)
             {
                 world.Try("coming back", () => world.Tell(new Reconnected(role)));

@@ -114,9 +114,17 @@ public sealed class Calendar
         Array.ForEach(_world.Features.All, feature => feature.NewWeek(role));
     }
 
-    /// <summary>Begins the role's day and week, unless they have begun.</summary>
-    internal void Wake(Role role) => Turn(
-        () => role.Get<LastDay>().Day, () => role.Get<LastDay>().Day = Today, feature => feature.NewDay(role), feature => feature.NewWeek(role));
+    /// <summary>Begins the role's day and week, unless they have begun. True when a day began.</summary>
+    internal bool Wake(Role role)
+    {
+        var hasBegun = false;
+        return Turn(
+            () => role.Get<LastDay>().Day, () => (hasBegun, role.Get<LastDay>().Day) = (true, Today), feature => feature.NewDay(role),
+            feature => feature.NewWeek(role)) && hasBegun;
+    }
+
+    /// <summary>The player's client reads the counts of the day anew.</summary>
+    internal static void Tell(Role role) => role.Push(CS_CMD.SC_LOGIC_CMD_CLEAR_END_PUSH, null);
 
     /// <summary>Does all that is due.</summary>
     internal void CatchUp()
@@ -154,7 +162,7 @@ public sealed class Calendar
         _world.Online.ForEach(role =>
         {
             Wake(role);
-            role.Push(CS_CMD.SC_LOGIC_CMD_CLEAR_END_PUSH, null);
+            Tell(role);
         });
         return true;
     }

@@ -17,7 +17,8 @@ internal sealed class Link(Connection connection, OrderedDictionary<int, KeptAns
         ? new() { data = data }
         : throw new InvalidOperationException($"a message of more than {LargestBody} bytes can't be sent");
 
-    public void Push(CS_CMD command, SCPackageBody? body) => Send((int)command, 0, 0, body);
+    /// <param name="serial">By which the player can say what he has heard; 0 for what is not kept for him.</param>
+    public void Push(CS_CMD command, SCPackageBody? body, int serial = 0) => Send((int)command, 0, 0, body, serial);
 
     /// <summary>Remembers an answer for the case that its request comes again.</summary>
     public void Keep(KeptAnswer answer)
@@ -32,9 +33,9 @@ internal sealed class Link(Connection connection, OrderedDictionary<int, KeptAns
     public void Answer(KeptAnswer answer) =>
         Send(answer.Command, answer.Number, answer.Error, answer.Body == null ? null : new() { data = answer.Body });
 
-    private void Send(int command, int number, int error, SCPackageBody? body)
+    private void Send(int command, int number, int error, SCPackageBody? body, int serial = 0)
     {
-        var head = new SCPackageHead { cmd = command, seq = number, errno = error, time = clock.Present.ToUnixTimeSeconds() };
+        var head = new SCPackageHead { cmd = command, seq = number, errno = error, sn = serial, time = clock.Present.ToUnixTimeSeconds() };
         connection.Send(PackageCodec.Pack(new SCPackage { head = head, body = body }, connection.Cipher));
     }
 }

@@ -129,6 +129,12 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         Assert.Equal(1, Microphone.OpenCount);
         Press("bg_Mic2");
         Assert.Equal(0, Microphone.OpenCount);
+        Rooms.PauseVoiceChat();
+        _client.Frames(30, 0.05);
+        Rooms.ResumeVoiceChat();
+        Until(() => Rooms is { IsInVoiceChatChannel: true, CurState: RTVoiceChatSys.EnumChatState.Entered });
+        _client.Frames(30, 0.05);
+        Assert.Equal(0, Microphone.OpenCount);
         Press("bg_Mic");
         Assert.Equal(1, Microphone.OpenCount);
         SignOut();

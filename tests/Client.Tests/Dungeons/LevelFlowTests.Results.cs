@@ -58,6 +58,28 @@ public sealed partial class LevelFlowTests
     }
 
     [Fact]
+    public void A_shut_gate_ends_a_walk_and_a_last_click_does_not_hold_up_the_victory()
+    {
+        Arrive();
+        Start(SingleFubenMap.GetEnterInfoByID(Outpost, false));
+        var back = Hero!.viewComponent.position;
+        Play(() => State.m_pass == 3);
+        bool? isThere = null;
+        Walk();
+        Until(() => isThere != null, 20);
+        Assert.False(isThere);
+
+        Walk();
+        _client.Frames(10, 0.05);
+        Assert.Equal(ActorStateType.Move, Hero.StateType);
+        EventSys.Instance.AddEventNow(EEventType.SceneFinish, 0);
+        Until(() => !TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.play_ui_window), 1);
+        GoHome();
+
+        void Walk() => EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(back, result => isThere = result, 0.5f, SceneNavType.Manual));
+    }
+
+    [Fact]
     public void A_fallen_hero_gets_up_or_leaves_with_what_he_had()
     {
         Arrive();

@@ -50,6 +50,19 @@ public sealed class EscortTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void ALineLostAtTheGateDoesNotStopTheLoad()
+    {
+        SetOutAlone();
+        var here = MapMgr.Instance.CurrentMapID;
+        Until(() => !MapMgr.Instance.CanSendMapReq, 90);
+        _world.AreaPlug.Pull();
+        Until(() => MapMgr.Instance.CurrentMapID != here && IsInTown, 60);
+        _world.AreaPlug.Pull();
+        var place = Hero!.viewComponent.position;
+        Until(() => System.Numerics.Vector3.Distance(place, Hero!.viewComponent.position) > 10, 60);
+    }
+
+    [Fact]
     public void ALoadWaitsForItsHeroAndCanBeGivenUp()
     {
         SetOutAlone();

@@ -44,6 +44,27 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_gift_waits_for_its_hero_and_for_nobody_else()
+    {
+        Enter("new");
+        Gm("level 5");
+        Until(() => Shows(TarvoWindowEnum.upgrade_ui_window));
+        GameActorManager.ThisInstance.ShieldAllPlayer(ShieldType.ShieldAll);
+        Press("pack");
+
+        // Before its first second is over.
+        TarvoWindowMgr.Instance!.ClearWindow();
+        MapMgr.Instance.CurrentMapInstance!.HandleCreatSceneEnd();
+        Assert.True(Shows(TarvoWindowEnum.upgrade_ui_window));
+
+        SignOut();
+        Enter("adept");
+        Settle();
+        Assert.False(Shows(TarvoWindowEnum.upgrade_ui_window));
+        Assert.Equal(("icon_common_eye", true), (Showing("SeeIcon")!.Get<Engine.Sprite>()!.SpriteName, Showing("MapPanel") != null));
+    }
+
+    [Fact]
     public void Stamina_comes_back_while_the_player_is_away()
     {
         Enter("adept");

@@ -1,3 +1,7 @@
+using Server;
+using tarvo;
+using tarvo_resource;
+
 namespace Client.Tests;
 
 /// <summary>What the server pushes about goods, levels and places reaches the real client, also over a line that breaks.</summary>
@@ -17,6 +21,58 @@ public sealed class LostPushTests(ClientFixture client) : TownTests(client)
         Until(() => PackSys.Instance.GetSPItemCountByID(Ore) > 0 && AwardItemSys.Instance.GetOwnAwardItemNum(WelcomeGift) == 0);
         _client.Frames(60);
         Assert.Equal((9, 9), (PackSys.Instance.GetSPItemCountByID(Ore), _world.Server.Run(world => world.Online[0].Count(Ore))));
+    }
+
+    /// <summary>One whisper meets the dead line, the other finds him away.</summary>
+    [Fact]
+    public void NewsThatFindTheLineDownComeOnce()
+    {
+        _world.Server.Stage(StagedHero.Adept, "adept");
+        Enter("veteran");
+        var (letters, id) = (CEmailSys.Instance.getEmailCount(), CAccMgr.Instance.RID);
+        using Peer friend = new(_world.Server, "adept");
+        _world.LogicPlug.FromServer = _ => null;
+        Whisper("one");
+        Until(() => !CNetSys.Instance.CheckConnected());
+        Whisper("two");
+        _world.Server.Run(world => world.Get<Mail>().Send(world.Find(id)!, 433003, []));
+        _world.LogicPlug.Repair();
+        Until(() => Whispers().Length == 2);
+        _client.Frames(60);
+        Assert.Equal(["one", "two"], Whispers());
+        Assert.Equal(letters + 1, CEmailSys.Instance.getEmailCount());
+
+        void Whisper(string words) => Assert.Equal(0, friend.Ask(
+            CS_CMD.CS_LOGIC_CMD_CHAT_TALK, new() { chatTalk = new() { target = (int)ChatTargetType.Private, type = 1, msg = words, rid = id } }).head!.errno);
+
+        static string[] Whispers() => [.. CChatSys.Instance.GetPrivateChatRoleIDList().SelectMany(CChatSys.Instance.GetPrivateChatListByRoleID).Select(line => line.m_content)];
+    }
+
+    /// <summary>Who lives in the fields is still there, and speaks as before.</summary>
+    [Fact]
+    public void WhoHasGoneWhileTheLineWasDownIsNoGhost()
+    {
+        Enter("adept");
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        Gm("map 113");
+        Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown);
+        var (room, boss) = _world.Server.Run(world =>
+        {
+            var place = world.Get<Places>().VisitorOf(world.Online[0])!.Room;
+            return (place, world.Get<Troops>().Call(place, 5, 1, [(world.Tables.All<ResWildBoss>()[0].monsterID, Hero!.viewComponent.position)]).Single().Seq);
+        });
+        Until(() => IsThere(boss) && Monsters().Length > 1);
+        var home = Monsters().Except([boss]);
+        _world.AreaPlug.FromClient = _ => null;
+        _world.AreaPlug.Pull();
+        _world.Server.Run(_ => Troops.Dismiss(room));
+        _world.AreaPlug.Repair();
+        Until(() => !IsThere(boss));
+        Assert.All(home, seq => Assert.True(IsThere(seq)));
+
+        static bool IsThere(long seq) => ActorManager.Instance.GetActorByID(seq) != null;
+        static long[] Monsters() => [.. ActorManager.Instance.GetActorByType(ActorManager.NPCType)!
+            .Where(actor => ((SceneActor)actor).attributeComponent.m_createMonsterData?.IsServers == true).Select(actor => actor.m_SerialID)];
     }
 
     [Fact]

@@ -46,7 +46,7 @@ public sealed class SessionTests(ClientFixture client) : TownTests(client)
     [Fact]
     public void StartDataThatNeverComeAreAskedForAgain()
     {
-        Logged.Expect("The start data don't come");
+        Logged.Expect("Nothing goes on behind the loading picture");
         Enter("Liu Bei", "Xuande");
         SignOut();
         EnterAgain("Liu Bei");

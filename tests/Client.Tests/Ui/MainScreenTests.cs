@@ -81,6 +81,22 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void Town_and_level_have_one_main_screen_between_them()
+    {
+        var windows = TarvoWindowMgr.Instance!;
+        Click("top2");
+        foreach (var id in (TarvoWindowEnum[])[TarvoWindowEnum.play_ui_window, TarvoWindowEnum.primary_ui_window])
+        {
+            var screen = windows.SetWindowStatus(id, true, animated: false)!;
+            EventSys.Instance.AddEventNow(EEventType.UI_Msg_PlayerLvUp);
+            Assert.Equal((1, true), (windows.GetOpenedWindowLs().Count(window => window is HandlePrimaryWindow), screen.GetTrans("menu_corner")!.OwnActive));
+            Assert.Same(screen.m_cameraStruct!.m_camera, JoystickTouch.m_cam);
+        }
+        Assert.Null(windows.GetWindowRoot(TarvoWindowEnum.play_ui_window));
+        Assert.False(GameRoot.m_screenShotMode);
+    }
+
+    [Fact]
     public void The_knob_stays_on_its_pad()
     {
         foreach (var (way, shown) in ((Vector3, float)[])[(new(200, 0, 0), 85), (new(0, 40, 0), 40)])

@@ -77,16 +77,30 @@ public sealed class ArrivalTests(ClientFixture client) : TownTests(client)
         var resets = 0;
         EventSysCallBack count = (_, _, _) => resets++;
         EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, count);
+        PhysicalPower.Instance.AddBuyTime();
+        CChatSys.Instance.AddWorldChatTimes();
         Skip(TimeSpan.FromHours(16.9));
         Settle();
-        var early = resets;
+        Assert.Equal((0, 1, 1), (resets, PhysicalPower.Instance.getbyTime(), CChatSys.Instance.GetWorldChatTimes()));
         // The server tells of the new day. The client, which would have asked by itself at 05:20, does so once.
         Skip(TimeSpan.FromHours(0.2));
-        Until(() => resets > 0);
+        Until(() => resets == 1);
+        Until(() => PhysicalPower.Instance.getbyTime() + CChatSys.Instance.GetWorldChatTimes() == 0);
         Skip(TimeSpan.FromHours(0.4));
+        // Who signs in after five has the data of this day.
+        SignOut();
+        Skip(TimeSpan.FromHours(23.6));
+        EnterAgain("new");
+        Until(() => IsInTown);
+        Skip(TimeSpan.FromHours(0.5));
         Settle();
+        Assert.Equal(1, resets);
+        // A computer that has slept hears of the day in the evening, and of the next one all the same.
+        Skip(TimeSpan.FromHours(36.5));
+        Until(() => resets == 2);
+        Skip(TimeSpan.FromHours(11));
+        Until(() => resets == 3);
         EventSys.Instance.RemoveHandleByEventType(EEventType.SysResetEvt5AM, count);
-        Assert.Equal((0, 1), (early, resets));
     }
 
     [Fact]

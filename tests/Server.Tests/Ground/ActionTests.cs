@@ -57,6 +57,39 @@ public sealed class ActionTests
         Assert.Equal(["before", null, "after"], player.Pushes.Select(package => package.body?.clientstoreGetRsp.value));
     }
 
+    [Fact]
+    public void WhatALostLineHasKeptFromAPlayerComesOnceAndInOrder()
+    {
+        using var server = Trial.Start();
+        var player = server.Join();
+        Say("heard");
+        Assert.Single(player.Heard(Note));
+        Say("into a dead line");
+        player.Dispose();
+        Say("while away");
+        player.With(role => role.Push(Note, null, isForNow: true));
+        ComeBack();
+        Assert.Equal(["into a dead line", "while away"], player.Heard(Note).Select(push => push.clientstoreGetRsp.value));
+        player.Dispose();
+        ComeBack();
+        Assert.Empty(player.Heard(Note));
+        player.Dispose();
+        server.Skip(TimeSpan.FromDays(1));
+        ComeBack();
+        Assert.Single(player.Heard(CS_CMD.SC_LOGIC_CMD_CLEAR_END_PUSH));
+        player.Dispose();
+        for (var i = 0; i < 600; i++)
+        {
+            Say("too much");
+        }
+        ComeBack();
+        Assert.Equal(990001002, Assert.Single(player.Pushes).body!.kickoff.why_id);
+
+        void Say(string words) => player.With(role => role.Push(Note, new() { clientstoreGetRsp = new() { value = words } }));
+
+        void ComeBack() => player = new(server.Server, "Lu Bu", isReconnect: true, heard: player.LastPush) { Id = player.Id };
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -4,9 +4,11 @@ local PrimaryNextFunctionModule = class()
 
 local OpensAtText, MostFlights = 4015021, 3
 
+-- What the player has seen of his functions. The main screen is made anew after each level, and much opens there.
+local seen = { waiting = {} }
+
 function PrimaryNextFunctionModule:Construct(place)
     self.place = place
-    self.waiting = {}
     self.levelUp = function() self:Announce() end
 end
 
@@ -37,18 +39,18 @@ function PrimaryNextFunctionModule:Announce()
         return
     end
     local level, hero = WrapSys.CAccMgr_Level, WrapSys.CAccMgr_RID
-    if hero ~= self.hero then
-        self.hero, self.level, self.waiting = hero, level, {}
+    if hero ~= seen.hero then
+        seen = { hero = hero, level = level, waiting = {} }
     end
     for _, row in pairs(WrapSys.FuncOpenNoticeSys_GetFuncData()) do
-        if row.ConditionLevel > self.level and row.ConditionLevel <= level and row.destination ~= "" then
-            table.insert(self.waiting, row)
-            if #self.waiting > MostFlights then
-                table.remove(self.waiting, 1)
+        if row.ConditionLevel > seen.level and row.ConditionLevel <= level and row.destination ~= "" then
+            table.insert(seen.waiting, row)
+            if #seen.waiting > MostFlights then
+                table.remove(seen.waiting, 1)
             end
         end
     end
-    self.level = level
+    seen.level = level
     self:ShowComing()
     self:FlyNext()
 end
@@ -66,17 +68,17 @@ end
 
 -- One after the other, each when the player looks at the main screen.
 function PrimaryNextFunctionModule:FlyNext()
-    if self.isFlying or #self.waiting == 0 then
+    if self.isFlying or #seen.waiting == 0 then
         return
     end
     self.isFlying = true
     local function isOver()
-        return WrapSys.IsNil(self.place) or self.hero ~= WrapSys.CAccMgr_RID or #self.waiting == 0
+        return WrapSys.IsNil(self.place) or seen.hero ~= WrapSys.CAccMgr_RID or #seen.waiting == 0
     end
     WrapSys.CreateCoroutineByConditionAndContent(function() return isOver() or (self.screen.m_open and WrapSys.OpenFunctionAdvanceSys_CanAnnounce()) end, function()
         self.isFlying = false
         if not isOver() then
-            local row = table.remove(self.waiting, 1)
+            local row = table.remove(seen.waiting, 1)
             local target = self.screen.Node:FindDeep(row.destination)
             WrapSys.TarvoWindowMgr_SetWindowStatus(TarvoWindowEnum.message_ui_window, true, 0, "")
             WrapSys.EventSys_AddEventNow(EEventType.UI_Msg_InMainCityWindow)

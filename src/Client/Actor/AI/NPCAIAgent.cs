@@ -44,6 +44,7 @@ public sealed class NPCAIAgent : BaseActorAIAgent
         m_movePosList.AddRange([new() { x = start.x, y = start.y, z = start.z, stayTime = _row.bornPosTime }, .. _row.movePos]);
         SetSpeed();
         m_actor.RegisterComponentEvent<ActorClickEvent>(NeedTalk);
+        m_actor.RegisterComponentEvent<NPCSelectedEvent>(OnSelected);
         EventSys.Instance.AddHandler(EEventType.CloseNPCTalk, OnCloseTalk);
         EventSys.Instance.AddHandler(EEventType.PatrolNpcInSight, OnInSight);
     }
@@ -59,6 +60,7 @@ public sealed class NPCAIAgent : BaseActorAIAgent
     public override void Release()
     {
         m_actor.UnRegisterComponentEvent<ActorClickEvent>(NeedTalk);
+        m_actor.UnRegisterComponentEvent<NPCSelectedEvent>(OnSelected);
         m_viewComponent.MoveWithoutCharactorController = false;
         EventSys.Instance?.RemoveHandleByEventType(EEventType.CloseNPCTalk, OnCloseTalk);
         EventSys.Instance?.RemoveHandleByEventType(EEventType.PatrolNpcInSight, OnInSight);
@@ -180,6 +182,9 @@ public sealed class NPCAIAgent : BaseActorAIAgent
     }
 
     private void OnCloseTalk(EEventType eventId, object? param1, object? param2) => m_isInTalking = false;
+
+    /// <summary>The hero doesn't come after all.</summary>
+    private void OnSelected(NPCSelectedEvent evt) => m_isInTalking &= evt.m_Selected;
 
     private void OnInSight(EEventType eventId, object? actor, object? isInSight)
     {

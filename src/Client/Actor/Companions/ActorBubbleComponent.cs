@@ -70,7 +70,8 @@ public sealed class ActorBubbleComponent : SceneActorComponent
     };
 
     public override void InitData(object data1) =>
-        (willChat, chatTriggerTypes) = data1 is CreateMonsterParam monster ? (monster.m_willChat, monster.m_chatTriggerTypes) : (false, []);
+        (willChat, chatTriggerTypes) = data1 is CreateMonsterParam monster
+            ? (monster.m_willChat, monster.m_RTObjectData == null ? monster.m_chatTriggerTypes : GetRTMonsterBubbleTriggers(GetOwner())) : (false, []);
 
     public override void OnActorInst(BaseSceneActor actor)
     {

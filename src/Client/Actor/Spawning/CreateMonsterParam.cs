@@ -28,6 +28,9 @@ public sealed class CreateMonsterParam
     /// <summary>The area server knows it too.</summary>
     public bool m_isSupportNetWork;
 
+    /// <summary>The answer to an entry names it: whom the next one leaves out has gone.</summary>
+    public bool IsServers;
+
     /// <summary>This client decides what it does.</summary>
     public bool m_IsAuthorizedActor = true;
 

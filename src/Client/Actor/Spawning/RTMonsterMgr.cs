@@ -21,6 +21,7 @@ public sealed class RTMonsterMgr : RTBaseObjectMgr
             m_campType = CampType.BlueCamp,
             m_PrefabID = (uint)monster.m_ID,
             m_SerialID = data.m_svrSeq,
+            IsServers = !data.m_IsSinglePlot,
         });
         if (actor != null)
         {

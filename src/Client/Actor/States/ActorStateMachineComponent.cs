@@ -42,6 +42,7 @@ public sealed class ActorStateMachineComponent : ActorComponent
 
     public override void UnInitialize()
     {
+        SetActiveStateMachine(null);
         m_StateMachines.ForEach(machine => machine.UnInitialize());
         GetBaseOwner().UnRegisterComponentEvent<ActorComponentToStateEvent>(HandleComponentToState);
     }

@@ -17,6 +17,10 @@ public sealed class MoveState : ActorState
     private Vector3 m_desPos;
     private float m_stopDis = 0.5f;
 
+    /// <summary>Where a walk was last seen to go on, and the seconds since.</summary>
+    private Vector3 _spot;
+    private float _idleSeconds;
+
     /// <summary>The event of a way with several destinations.</summary>
     private NavEvent? m_multiPosNavEvent;
 
@@ -50,7 +54,7 @@ public sealed class MoveState : ActorState
         }
         else if (evt is NavEvent nav)
         {
-            (m_MoveSpeed, m_desPos, m_stopDis, m_navType) = (nav.m_MoveSpeed, nav.GetCurDesPos(), nav.m_stopDis, nav.m_navType);
+            (m_MoveSpeed, m_desPos, m_stopDis, _idleSeconds) = (nav.m_MoveSpeed, nav.GetCurDesPos(), nav.m_stopDis, 0);
             m_multiPosNavEvent = nav.m_desPosList == null ? null : nav;
             m_InNavigation = true;
             View.NavSpeed = CurrentSpeed();
@@ -90,7 +94,7 @@ public sealed class MoveState : ActorState
         }
         if (m_InNavigation)
         {
-            Navigate();
+            Navigate(deltaTime);
         }
         else if (m_MoveDir != Vector3.Zero)
         {
@@ -128,6 +132,12 @@ public sealed class MoveState : ActorState
         {
             return true;
         }
+        if (m_InNavigation && nav.m_navType != m_navType)
+        {
+            // Another one leads the actor from here on.
+            TellResult(false);
+        }
+        m_navType = nav.m_navType;
         var destination = nav.GetCurDesPos();
         if (!View.SetDestination(destination))
         {
@@ -155,9 +165,13 @@ public sealed class MoveState : ActorState
         return true;
     }
 
-    private void Navigate()
+    private void Navigate(float deltaTime)
     {
         var progress = View.IsReachedDestination(m_desPos, m_stopDis, out _);
+        if (progress == ActorNavState.Moving && IsHeldUp(deltaTime))
+        {
+            progress = ActorNavState.Failed;
+        }
         if (progress == ActorNavState.Moving)
         {
             View.NavSpeed = CurrentSpeed();
@@ -177,6 +191,22 @@ public sealed class MoveState : ActorState
         }
     }
 
+    /// <summary>Ways know nothing of shut gates, and the hero would run against one for ever.</summary>
+    private bool IsHeldUp(float deltaTime)
+    {
+        const float Stride = 0.5f, Patience = 2;
+        if (!m_Owner.m_IsHero || View.IsPause || m_navType is SceneNavType.PVEEscort or SceneNavType.WeddingParade)
+        {
+            return false;
+        }
+        _idleSeconds += deltaTime;
+        if (TarvoTools.Get2DDistance(View.position, _spot, TarvoTools.AxleType.y) > Stride)
+        {
+            (_spot, _idleSeconds) = (View.position, 0);
+        }
+        return _idleSeconds > Patience;
+    }
+
     private void StopNav(bool isSuccess)
     {
         View.NavSpeed = 0;
@@ -186,7 +216,6 @@ public sealed class MoveState : ActorState
         {
             EventSys.Instance.AddEventNow(EEventType.UI_Msg_ShowNavTargetUI, false, m_navType);
         }
-        m_navType = SceneNavType.None;
         TellResult(isSuccess);
     }
 
@@ -194,7 +223,7 @@ public sealed class MoveState : ActorState
     {
         if (m_Owner.m_IsHero)
         {
-            EventSys.Instance.AddEventNow(EEventType.KZT_CHECK_NAV_SUCCESSFUL, isSuccess);
+            EventSys.Instance.AddEventNow(EEventType.KZT_CHECK_NAV_SUCCESSFUL, isSuccess, m_navType);
         }
         m_Owner.SendActorComponentEvent(new ActorNavResultEvent(isSuccess, true));
     }

@@ -4,7 +4,8 @@ public sealed partial class GameStateMgr
 {
     private void HandleLoginOut(EEventType eventId, object? param1, object? param2)
     {
-        if (m_curGameState != EGameStateType.LoginState)
+        // The first way into the game begins behind the login screen.
+        if (m_curGameState != EGameStateType.LoginState || CAccMgr.Instance.HasPlayer || !HandleLoadingWindow.m_loadingOver)
         {
             LogOut();
         }
@@ -23,8 +24,7 @@ public sealed partial class GameStateMgr
             QVSDKMgr.Instance.Logout();
         }
         CNetSys.Instance?.ClearServers();
-        // The wheel outlasts a change of scene, but not its hero.
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.choujiang_ui_window, false, animated: false);
+        TarvoWindowMgr.Instance?.ForgetHero();
         TarvoWindowMgr.Instance?.ClearOpenedWindowList();
         PopupWindowManager.getinstance().Clear();
         GameRoot.Instance?.ResetGameSys();

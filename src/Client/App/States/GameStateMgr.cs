@@ -80,6 +80,7 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
     {
         EventSys.Instance.AddHandler(EEventType.ChangeGameState, HandleEvent);
         EventSys.Instance.AddHandler(EEventType.UI_Msg_LoginOut, HandleLoginOut);
+        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, SceneBaseState.BeginDay);
         m_gameStateList.Clear();
         m_gameStateList.AddRange([New<LoginState>(), New<LoadingState>(), New<GameState>(), New<MainCityState>(), New<CreateCharacterState>()]);
         isLoaded = true;
@@ -210,7 +211,7 @@ public sealed partial class GameStateMgr : TCoreSystem<GameStateMgr>, IInitializ
     {
         var failed = m_willGameState;
         m_curGameState = EGameStateType.StateNone;
-        if (failed == EGameStateType.LoginState)
+        if (failed == EGameStateType.LoginState && !CAccMgr.Instance.HasPlayer)
         {
             Trouble.Ask(reason, ("Try again", () => ChangeStateToLoading(EGameStateType.LoginState)), ("Quit", App.Quit));
         }

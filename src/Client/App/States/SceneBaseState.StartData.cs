@@ -17,7 +17,6 @@ public abstract partial class SceneBaseState
     /// <summary>Who reads the answer that tells most of the features, in this order.</summary>
     private static readonly Share[] s_features =
     [
-        (answer, _) => PSkillSys.Instance.InitSkillPoint(answer),
         (_, body) => CCardSys.Instance.saveCardRelationshipNetData(body.fetterinfoRsp),
         (answer, _) => PhalanxSys.Instance.OnReqPhalanxData(answer),
         (answer, _) => NewPlayerGuideSys.Instance.OnPullGuideDataSuc(answer, true),
@@ -33,17 +32,13 @@ public abstract partial class SceneBaseState
         (_, _) => DailySys.Instance.PullDailyData(null),
         (_, _) => PortraitSys.Instance.ResetPushData(),
         (answer, _) => RideMatchSys.Instance.NetModuleInstance.HandleRideMatchSysInfoFromSvr(answer),
-        (answer, _) => ArenaSys.Instance.InitData(answer),
         (answer, _) => WingSys.Instance.InitData(answer),
         (answer, _) => XingZuoSys.Instance.InitData(answer),
         (answer, _) => FashionSys.Instance.InitData(answer),
         (answer, _) => HolySys.Instance.InitData(answer),
-        (answer, _) => AccumulativeChargeSys.Instance.InitData(answer),
         (answer, _) => ServerLevelBreakthroughSys.Instance.InitServelLevelData(answer),
-        (answer, _) => InvestSys.Instance.InitNetData(answer),
         (answer, _) => EpicEquipSys.Instance.InitNetData(answer),
         (answer, _) => MarriageSys.Instance.InitNetData(answer),
-        (answer, _) => OnlineQuizzSys.Instance.InitNetData(answer),
         (answer, _) => SmeltSys.Instance.InitData(answer),
         (answer, _) => VipSys.Instance.SetIsBoudTel(answer),
         (answer, _) => InvestSys.Instance.InvestTaskInfo(answer),
@@ -59,6 +54,16 @@ public abstract partial class SceneBaseState
                 Log.Error("invalid smallPkg reward data");
             }
         },
+    ];
+
+    /// <summary>The same for what changes with the day: these read it again when the next one begins, so they set and never add.</summary>
+    private static readonly Share[] s_ofTheDay =
+    [
+        (answer, _) => PSkillSys.Instance.InitSkillPoint(answer),
+        (answer, _) => ArenaSys.Instance.InitData(answer),
+        (answer, _) => AccumulativeChargeSys.Instance.InitData(answer),
+        (answer, _) => InvestSys.Instance.InitNetData(answer),
+        (answer, _) => OnlineQuizzSys.Instance.InitNetData(answer),
     ];
 
     private static readonly Share[] s_lessUrgent =
@@ -154,6 +159,17 @@ public abstract partial class SceneBaseState
         }
     }
 
+    /// <summary>The server has begun a new day.</summary>
+    internal static void BeginDay(EEventType id, object? answers, object? unused)
+    {
+        if (answers is Dictionary<int, SCPackage> day)
+        {
+            HandOut(s_ofTheDay, day[(int)CS_CMD.CS_LOGIC_CMD_INFO_NEW]);
+        }
+        PhysicalPower.Instance.Request();
+        CChatSys.Instance.RefreshChatData();
+    }
+
     private static void HandOut(Share[] shares, SCPackage answer)
     {
         var body = answer.body ?? new();
@@ -210,7 +226,11 @@ public abstract partial class SceneBaseState
             TaskSys.Instance.InitTask(answer);
             LimitBreakSys.Instance.InitData();
         });
-        Ask(CS_CMD.CS_LOGIC_CMD_INFO_NEW, StartData.Features, answer => HandOut(s_features, answer));
+        Ask(CS_CMD.CS_LOGIC_CMD_INFO_NEW, StartData.Features, answer =>
+        {
+            HandOut(s_features, answer);
+            HandOut(s_ofTheDay, answer);
+        });
         MiniHeroSys.Instance.InitMiniHeroData(1);
         Ask(CS_CMD.CS_LOGIC_CMD_WEAK_INFO_NEW, StartData.None, answer => HandOut(s_lessUrgent, answer), showError: true);
         Ask(CS_CMD.CS_LOGIC_CMD_MAIL_INFOS, StartData.None, CEmailSys.Instance.saveNetData);

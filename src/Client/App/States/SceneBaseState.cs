@@ -14,13 +14,10 @@ public abstract partial class SceneBaseState : BaseGameState
     /// <summary>The main screen was built for this entry.</summary>
     protected bool m_hasInitUI;
 
-    /// <summary>Seconds without any progress after which the player is asked.</summary>
-    private const float Patience = 30;
-
     private PreLoadSys.PreLoadJob? m_preItem;
-    private (StartData Data, float Progress) _reached;
-    private double _lastStep;
-    private Trouble? _question;
+
+    /// <summary>What has come so far of all that the scene needs.</summary>
+    internal StartData Received => m_initDataSwitch;
 
     public override void Init() { }
 
@@ -30,17 +27,12 @@ public abstract partial class SceneBaseState : BaseGameState
     {
         base.Leave();
         m_InitSceneFinished = m_hasInitUI = false;
-        _question?.Dismiss();
-        (_question, _reached, m_preItem) = (null, default, null);
+        m_preItem = null;
     }
 
     public override void GameUpdate()
     {
         var maps = MapMgr.Instance;
-        if (!m_hasInitUI)
-        {
-            WatchProgress();
-        }
         if (m_initDataSwitch != StartData.All || ProgressValue < 0.5f || maps.CurrentMapType == enPworldMapType.enPworldMapType_UnKnow)
         {
             return;
@@ -111,27 +103,5 @@ public abstract partial class SceneBaseState : BaseGameState
         CCardSys.Instance.CheckNeedReqAgain();
         CIAPSys.Instance.CheckHasLeftMoney(null);
         OpenFunctionAdvanceSys.Instance.PullOpenedData();
-    }
-
-    /// <summary>An answer may never come, or be a refusal. While the connection is down, others deal with it.</summary>
-    private void WatchProgress()
-    {
-        if (_reached != (m_initDataSwitch, ProgressValue))
-        {
-            _question?.Dismiss();
-            (_question, _reached, _lastStep) = (null, (m_initDataSwitch, ProgressValue), Clock.RealTime);
-        }
-        else if (!CNetSys.Instance.CheckConnected() || Trouble.Current != null)
-        {
-            _lastStep = Clock.RealTime;
-        }
-        else if (Clock.RealTime - _lastStep > Patience)
-        {
-            Log.Error($"The start data don't come: only {m_initDataSwitch} is there.");
-            _question = Trouble.Ask(
-                "The game server has not sent all that is needed.",
-                ("Ask again", LoadMainCityData),
-                ("Back to login", static () => EventSys.Instance.AddEvent(EEventType.UI_Msg_LoginOut)));
-        }
     }
 }

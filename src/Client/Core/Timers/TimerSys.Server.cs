@@ -44,6 +44,8 @@ public sealed partial class TimerSys
     /// <summary>Plans the next daily reset; an earlier plan is void.</summary>
     public void Add5AMEvent()
     {
+        // Who has just signed in gets the data of this day. After a lost line he may still have those of the last.
+        m_lastResetSysData5AMTime = m_lastResetSysData5AMTime == UTC_Start ? GetCurrentDate() : m_lastResetSysData5AMTime;
         var generation = ++m_seq;
         var day = SecondsOfServerDay();
         var target = DailyResetTime + m_random5AMOffsetTime;
@@ -89,12 +91,22 @@ public sealed partial class TimerSys
     private void HandleResetSysData5AM()
     {
         var now = GetCurrentDate();
-        if ((now - m_lastResetSysData5AMTime).TotalDays <= 0.5)
+        if (DayOf(now) == DayOf(m_lastResetSysData5AMTime) || m_lastResetSysData5AMTime == UTC_Start)
         {
             return;
         }
         m_lastResetSysData5AMTime = now;
-        AddWaitUntilEvent(AskForDailyData, static () => CNetSys.Instance?.CheckConnected() == true);
+        AddWaitUntilEvent(
+            () =>
+            {
+                if (m_lastResetSysData5AMTime == now)
+                {
+                    AskForDailyData();
+                }
+            },
+            () => m_lastResetSysData5AMTime != now || CNetSys.Instance?.CheckConnected() == true);
+
+        static DateTime DayOf(DateTime time) => time.AddHours(-5).Date;
     }
 
     private void AskForDailyData()

@@ -7,15 +7,11 @@ public sealed class AdvertIcon : Component
     {
         EventSys.Instance.AddHandler(EEventType.RefreshActivityGuideIco, Show);
         EventSys.Instance.AddHandler(EEventType.RefreshTopModule, Show);
-        EventSys.Instance.AddHandler(EEventType.EnterMainCityAfterLogin, ShowAnew);
         RedPointSys.Instance.BindGraphNodeTrans(RedPointSys.MainGraph, "ico_jingcai", Node.FindDeep("redPoint"), true);
         Show(default, null, null);
     }
 
     protected override void OnDestroyed() => EventSys.Instance?.RemoveHander(this);
-
-    /// <summary>The main screen outlasts a hero; his adverts don't.</summary>
-    private void ShowAnew(EEventType id, object? param1, object? param2) => Show(id, null, null);
 
     private void Show(EEventType id, object? icon, object? seconds)
     {

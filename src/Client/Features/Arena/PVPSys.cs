@@ -21,6 +21,9 @@ public sealed partial class PVPSys : TCoreSystem<PVPSys>, IInitializeable, IRese
 
     private SceneActor? pvpKiller;
 
+    /// <summary>Until the hero may go back to peace.</summary>
+    public TimeCount m_PVPChangeCoolDown { get; } = new(isRealTime: false);
+
     /// <summary>Players below this level are nobody's enemies.</summary>
     public static int PVP_NOVICEPLAYER_PROTECT_LEVEL { get; private set; }
 
@@ -85,7 +88,7 @@ public sealed partial class PVPSys : TCoreSystem<PVPSys>, IInitializeable, IRese
     public void Reset()
     {
         m_IsInFight = hasSend = m_needShowTips_login = m_needShowTips_switchMap = m_changePvpModel = false;
-        pvpKiller = null;
+        (pvpKiller, m_PVPChangeCoolDown.Value) = (null, 0);
         StopPVPState();
     }
 

@@ -72,8 +72,6 @@ public sealed partial class CChatSys
 
     private ActivedBubbles? Owned(int bubbleId) => NetBubbleInfo?.bubbles.Find(bubble => bubble.bubble_id == bubbleId);
 
-    private void TakeLooks(SCChatInfoRsp? info) => (NetBubbleInfo, NetFontInfo) = (info?.bubbles ?? NetBubbleInfo, info?.fonts ?? NetFontInfo);
-
     private void OnLooksChanged(Action? callback)
     {
         RefreshChatData();

@@ -5,7 +5,7 @@ public sealed partial class CChatSys
 {
     private const int FreeEverywhere = 30020;
 
-    /// <summary>Whispers came while the player was away: for the strip, and for the window.</summary>
+    /// <summary>There are whispers that the player may not have seen: for the strip, and for the window.</summary>
     public bool saveNetDataHasPrivate_Main, saveNetDatahasPirvate_MainWindow;
 
     private int m_worldTimes, m_severTimes = 10;
@@ -22,7 +22,7 @@ public sealed partial class CChatSys
         {
             return;
         }
-        (m_worldTimes, m_severTimes) = (msg.world_times, msg.across_times);
+        TakeOwn(msg);
         Recall(msg.world_history, ChatMessageType.World);
         Recall(msg.across_history, ChatMessageType.VietnamAll);
         Recall(msg.guild_history, ChatMessageType.Guild);
@@ -36,15 +36,19 @@ public sealed partial class CChatSys
         {
             InsertGMSystemListTail(new(broadcast, 0, 0));
         }
-        TakeLooks(msg);
     }
 
-    /// <summary>Asks again which bubbles and fonts the player has.</summary>
+    /// <summary>Asks again for all that is the player's own: bubbles and fonts, the lines of the day, and whispers that found him away.</summary>
     public void RefreshChatData() => CNetSys.Instance.SendNetMsg(
         CS_CMD.CS_LOGIC_CMD_CHAT_INFO, null,
         answer =>
         {
-            TakeLooks(answer.body?.chatInfo);
+            if (answer.body?.chatInfo is not { } info)
+            {
+                return;
+            }
+            TakeOwn(info);
+            info.private_history.ForEach(said => AddPrivateNewMsgItem(new SCChatTalkPush { msg = said }));
             EventSys.Instance.AddEvent(EEventType.RefreshBubbleUIWindow);
             EventSys.Instance.AddEvent(EEventType.RefreshChatUIWindow);
         },
@@ -288,6 +292,12 @@ public sealed partial class CChatSys
         logic.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_ANCHOR_MIKE_PUSH, HostUpDownMic);
         logic.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_NOTIFY_STRING, HandleNetSCNotifyString);
         logic.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_CHAT_DELETE_PUSH, HandleDeleteMsg);
+    }
+
+    private void TakeOwn(SCChatInfoRsp info)
+    {
+        (m_worldTimes, m_severTimes) = (info.world_times, info.across_times);
+        (NetBubbleInfo, NetFontInfo) = (info.bubbles ?? NetBubbleInfo, info.fonts ?? NetFontInfo);
     }
 
     private void Recall(List<ChatMessage> history, ChatMessageType channel)

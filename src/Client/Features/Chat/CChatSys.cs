@@ -80,6 +80,7 @@ public sealed partial class CChatSys : TCoreSystem<CChatSys>, IInitializeable, I
         InitChatVoice();
         RefreshChatSet();
         EventSys.Instance.AddHandler(EEventType.Touxian_Change_Chat, OnTitleChanged);
+        EventSys.Instance.AddHandler(EEventType.NetReconnectSuccess, (_, _, _) => RefreshChatData());
     }
 
     public void Release() { }

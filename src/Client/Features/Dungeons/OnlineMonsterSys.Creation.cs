@@ -37,6 +37,7 @@ public sealed partial class OnlineMonsterSys
             m_campType = CampOf(spawn, data.m_type),
             m_isIgnoreDamage = data.m_type is Untouchable or PetToCatch,
             m_isSupportNetWork = true,
+            IsServers = true,
             m_IsAuthorizedActor = data.m_type == WarFlag,
             m_OwnerInfo = spawn.m_owner,
             m_GuildName = data.m_type == Cart ? spawn.m_owner?.guild_name ?? "" : "",
@@ -120,6 +121,7 @@ public sealed partial class OnlineMonsterSys
             m_SerialID = item.seq,
             m_AsyncLoading = true,
             m_isCollection = true,
+            IsServers = true,
         });
         if (actor != null)
         {

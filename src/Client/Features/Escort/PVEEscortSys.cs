@@ -9,6 +9,9 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
     private const string SpeedUpKey = ActorPlayerComponent.EscortKey;
 
     private readonly Dictionary<int, PVEEscortRoute> m_pveEscortRoutes = [];
+
+    /// <summary>Until the hero may hurry again. An ambush takes him away, and makes him anew.</summary>
+    private readonly TimeCount _untilNextHurry = new(isRealTime: false);
     private bool m_escortOnRun;
     private MutexRule? m_mutexRule;
 
@@ -36,10 +39,15 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
         {
             if (Hero is { } hero && (m_escortOnRun || !IsPVEEscortDone()))
             {
+                if (_untilNextHurry.Value > 0)
+                {
+                    hero.GetActorComponent<ActorPlayerComponent>()?.HandleAttack(SpeedUpKey, (float)_untilNextHurry.Value, 0, 0, 0);
+                }
                 TimerSys.Instance.AddTimerEventByLeftTime(() => PerformSoloEscort(hero, true), 1);
             }
         });
-        Events.AddHandler(EEventType.NetReconnectSuccess, (_, _, _) => PerformSoloEscort(Hero, true));
+        Events.AddHandler(EEventType.NetReconnectSuccess, GoOn);
+        Events.AddHandler(EEventType.MapNetReconnectSuccess, GoOn);
         if (m_mutexRule == null)
         {
             MutexSys.Instance.RegisterMutexRule(m_mutexRule = new(MutexBehaviour.Block, MutexDetect, null, TextData.GetText(BusyText)));
@@ -50,7 +58,7 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
 
     public void Release() { }
 
-    public void Reset() => m_escortOnRun = false;
+    public void Reset() => (m_escortOnRun, _untilNextHurry.Value) = (false, 0);
 
     public bool IsPVEEscortDone() => Progress is not { m_soloEscortRouteId: > 0 };
 
@@ -96,7 +104,11 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
         {
             CNetSys.Instance.SendNetMsg(
                 CS_CMD.CS_LOGIC_CMD_BUY_BUFFER_REQ, new() { buyBuffInfo = new() { shop_id = Skill_BuffId, seqs = { CAccMgr.Instance.RID } } },
-                _ => player.HandleAttack(SpeedUpKey, Skill_CD, 0, 0, 0));
+                _ =>
+                {
+                    _untilNextHurry.Value = Skill_CD;
+                    player.HandleAttack(SpeedUpKey, Skill_CD, 0, 0, 0);
+                });
         }
     }
 
@@ -117,6 +129,8 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
             Report(route.nodes[^1], null);
         }
     }
+
+    private void GoOn(EEventType eventId, object? param1, object? param2) => PerformSoloEscort(Hero, true);
 
     private static void Report(ResPVERoute point, NetMsgCallBack? then) =>
         CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_SOLO_ESCORT_ROUTE_INDEX, new() { soloEscortRouteIndex = new() { index = point.ID.order } }, then);
@@ -156,7 +170,9 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
         Vector3 place = new(point.posX, point.posY, point.posZ);
         if (point.sceneID != MapMgr.Instance.CurrentMapID)
         {
-            MapMgr.Instance.GoToMap(point.sceneID, place, default, null, MutexFlag.PVEEscort, OwnGuild);
+            MapMgr.Instance.WhenFree(
+                () => MapMgr.Instance.GoToMap(point.sceneID, place, default, null, MutexFlag.PVEEscort, OwnGuild),
+                () => IsPVEEscortDone() || point.sceneID == MapMgr.Instance.CurrentMapID);
             return;
         }
         MountSys.Instance.RideOnCargoMount(() =>
@@ -179,7 +195,8 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
         hero.attributeComponent.scenePlayerData?.m_soloEscortRouteIndex = point.ID.order;
         if (point.fightRate > 0 && Dice.Shared.Next(100) < point.fightRate)
         {
-            MapMgr.Instance.GoToMap(new(enPworldMapType.enPworldMapType_SinglePlot, point.singlePlotID) { intentFlag = MutexFlag.PVEEscort }, null, false);
+            MapMgr.Instance.WhenFree(() =>
+                MapMgr.Instance.GoToMap(new(enPworldMapType.enPworldMapType_SinglePlot, point.singlePlotID) { intentFlag = MutexFlag.PVEEscort }, null, false));
         }
         else
         {

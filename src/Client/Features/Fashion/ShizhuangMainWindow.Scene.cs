@@ -82,7 +82,7 @@ public sealed partial class ShizhuangMainWindow
         FollowCamera.saveOriginCameraPara = false;
         FollowCamera.SetCullingMask(_layersBefore);
         FollowCamera.ProccessEmptyLayer(true);
-        GameActorManager.ThisInstance.ShieldAllPlayer(ShieldType.Intelligence);
+        GameActorManager.ThisInstance.LeaveHeroAlone(false);
         RemoveHalos();
         mCurSuit = EquipSys.Instance.GetEquipedMinStar(true, null);
         ChangPlayerClothes(Fashion.curWearFashionID != 0 ? Fashion.curWearFashionID : getCurSuitAvatarId(mCurSuit, CAccMgr.Instance.Sex));
@@ -131,7 +131,7 @@ public sealed partial class ShizhuangMainWindow
             FollowCamera.recoverFollowCamera = false;
         }
         MountSys.Instance.ChangeRideState(false, true, null);
-        GameActorManager.ThisInstance.ShieldAllPlayer(ShieldType.ShieldAll);
+        GameActorManager.ThisInstance.LeaveHeroAlone(true);
         FollowCamera.SetCullingMask(ShownLayers & _layersBefore);
         FollowCamera.ProccessEmptyLayer(true);
     }

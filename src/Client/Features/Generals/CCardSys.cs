@@ -72,6 +72,7 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
         CaculateCardList();
         _awaited.Clear();
         (m_hasInit, m_hasNetErr, m_summonCardInfo, m_isSummonCardFromDraw) = (false, false, null, true);
+        m_isCardDeivl = m_isWakeByCardDeivl = m_isCardStarUp = true;
         ResetLineups();
         InitCardRealationShipStaticData();
         m_sortCardRelationshipIdList.Clear();

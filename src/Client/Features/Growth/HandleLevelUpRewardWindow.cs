@@ -8,15 +8,14 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
 {
     private const int Slots = 4, SecondsToClaim = 918001, Over = -1;
 
-    public static int m_lv;
-
-    /// <summary>Seconds for which it comes back after a change of scene; -1 when it doesn't.</summary>
-    public static int m_leftTime = Over;
-
     private readonly List<Reward> LT = [];
-    private int m_rewardId, m_oldLevel, m_param = Over;
-    private float m_lingquTime;
-    private bool m_isClick;
+    private int m_param = Over;
+
+    /// <summary>The level whose gift waits to be taken.</summary>
+    public static int m_lv => CAccMgr.Instance.Gift?.Level ?? 0;
+
+    /// <summary>Seconds for which the gift is still shown; -1 when none waits.</summary>
+    public static int m_leftTime => (int)(CAccMgr.Instance.Gift?.SecondsLeft ?? Over);
 
     /// <summary>Not with the space bar: it comes in the middle of fights.</summary>
     protected internal override string[] GoOnButtons => Input.WentDown(Key.Space) ? [] : ["btn_lingqu"];
@@ -24,21 +23,23 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
     public override void InitWindow(bool open, int state, bool animated, object? parameters)
     {
         InitCamera(open, true);
-        base.InitWindow(open, state, animated, parameters);
         m_param = parameters == null ? 0 : Convert.ToInt32(parameters, null);
+        base.InitWindow(open, state, animated, parameters);
+    }
+
+    public override void InitWindow(bool open, int state)
+    {
+        base.InitWindow(open, state);
         if (open)
         {
-            (m_rewardId, m_oldLevel) = (Math.Abs(state), Math.Abs(state) - 1);
+            CAccMgr.Instance.Gift = new(Math.Abs(state), m_param >= 0 ? m_param : ConstantsData.GetValue(SecondsToClaim));
             InitWindowDetial();
             RegisterPerSecondUpdate(SetTimeLingqu);
-            return;
         }
-        UnRegisterPerSecondUpdate(SetTimeLingqu);
-        if (state < 0 && m_param < 0)
+        else
         {
-            m_lingquTime = Over;
+            UnRegisterPerSecondUpdate(SetTimeLingqu);
         }
-        m_leftTime = (int)m_lingquTime;
     }
 
     public override void HandleWidgetClick(Node obj)
@@ -52,10 +53,9 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
 
     private void InitWindowDetial()
     {
-        (m_lv, m_isClick) = (m_rewardId, false);
-        SetLabel(GetTrans("title", "label2"), m_rewardId);
+        SetLabel(GetTrans("title", "label2"), m_lv);
         LT.Clear();
-        LT.AddRange(TableLoader.Instance.Find<Reskeylevel>(m_rewardId)?.item ?? []);
+        LT.AddRange(TableLoader.Instance.Find<Reskeylevel>(m_lv)?.item ?? []);
         for (var i = 0; i < Slots; i++)
         {
             var slot = GetTrans("rewards", $"item{i}");
@@ -69,15 +69,15 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
             }
         }
         RepositionGrid(GetTrans("rewards"), true);
-        m_lingquTime = m_param >= 0 ? m_param : ConstantsData.GetValue(SecondsToClaim);
-        SetLabel(GetTrans("btn_lingqu", "label1"), (int)m_lingquTime);
+        SetLabel(GetTrans("btn_lingqu", "label1"), m_leftTime);
     }
 
     private void SetTimeLingqu()
     {
-        if (m_lingquTime > 0)
+        if (CAccMgr.Instance.Gift is { SecondsLeft: > 0 } gift)
         {
-            SetLabel(GetTrans("btn_lingqu", "label1"), m_leftTime = (int)--m_lingquTime);
+            gift.SecondsLeft--;
+            SetLabel(GetTrans("btn_lingqu", "label1"), m_leftTime);
         }
         else
         {
@@ -87,14 +87,12 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
 
     private void Claim()
     {
-        if (!m_isClick)
+        if (CAccMgr.Instance.Gift is { Level: var level })
         {
-            m_isClick = true;
-            showTips();
-            EventSys.Instance.AddEvent(EEventType.PlayerLevelUp, m_oldLevel, m_rewardId);
+            CAccMgr.Instance.Gift = null;
+            TaskSys.Instance.ShowGettedRewardItems(LT.ConvertAll(reward => new RewardItem(reward.id, reward.num)), false);
+            EventSys.Instance.AddEvent(EEventType.PlayerLevelUp, level - 1, level);
         }
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.upgrade_ui_window, false, Over, parameters: Over);
     }
-
-    private void showTips() => TaskSys.Instance.ShowGettedRewardItems(LT.ConvertAll(reward => new RewardItem(reward.id, reward.num)), false);
 }

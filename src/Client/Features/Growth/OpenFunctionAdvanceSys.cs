@@ -28,7 +28,7 @@ public sealed partial class OpenFunctionAdvanceSys : TCoreSystem<OpenFunctionAdv
         }
     }
 
-    public void Reset() => (m_hasInitData, m_openedLv) = (false, Unknown);
+    public void Reset() => (m_hasInitData, m_openedLv, m_closeUnlockTipCB) = (false, Unknown, null);
 
     public ResOpenNewFunctionAdvance? GetFunctionByID(int id)
     {

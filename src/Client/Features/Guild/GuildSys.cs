@@ -319,10 +319,11 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
 
     private void OnNewDay(EEventType id, object? p1, object? p2)
     {
-        if (m_data.m_guildInfo is { } guild)
+        if (m_data.m_guildInfo != null)
         {
             PullGuildXiWuData(null);
-            (guild.donate_times, m_data.m_mineData) = (0, null);
+            m_data.m_mineData = null;
+            RefreshGuildInfo();
             PullTreasureTowerInfo(SetTreasureTowerData, true);
             ReqGuildAddExpValid();
             YaBiaoSys.Instance.GetGuildEscortInfo(null);

@@ -16,14 +16,11 @@ public sealed partial class WeaponKingSys
     /// <summary>The picture is plainer for the crowd.</summary>
     private bool _isPlain;
 
-    /// <summary>The number of the hero's last way to another map; one that has not begun yet gives way to the next.</summary>
-    private int _way;
-
     /// <summary>Leaves the tournament for where the hero came from.</summary>
     public void ExitWeaponKingMap()
     {
         m_syncStateModule.DisableModule();
-        _way++;
+        MapMgr.Instance.ForgetOrder();
         MapMgr.Instance.ExitCurMap(() =>
         {
             GiveQualityBack();
@@ -250,25 +247,7 @@ public sealed partial class WeaponKingSys
             pos = new();
             pos.Set(new(gate.posX, gate.posY, gate.posZ));
         }
-        GoWhenReady(() => MapMgr.Instance.GoToOnlineMapBySer(mapId, pos, areaId, ip, port), ++_way);
-    }
-
-    /// <summary>A request that comes too soon after the last one, or while the hero can't walk, would be dropped.</summary>
-    private void GoWhenReady(Action go, int way)
-    {
-        const float Pause = 0.2f;
-        if (way != _way)
-        {
-            return;
-        }
-        if (m_fsm != null && MapMgr.Instance.CanSendMapReq && MapMgr.Instance.CanSwitchMap())
-        {
-            go();
-        }
-        else
-        {
-            TimerSys.Instance.AddTimerEventByLeftTime(() => GoWhenReady(go, way), Pause);
-        }
+        MapMgr.Instance.GoToOnlineMapBySer(mapId, pos, areaId, ip, port);
     }
 
     private void SaveLastOnlineMapInfo()
@@ -364,8 +343,8 @@ public sealed partial class WeaponKingSys
         HandleTimeErrorWindow.m_okCallBack = (_, _) =>
         {
             Close();
-            MutexSys.Instance.ResolveSysMutex(MutexFlag.WeaponKing, () => GoWhenReady(
-                () => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO, null, ReconnectSuccessfulCallBack), ++_way));
+            MutexSys.Instance.ResolveSysMutex(MutexFlag.WeaponKing, () => MapMgr.Instance.GoWhenReady(
+                () => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO, null, ReconnectSuccessfulCallBack)));
         };
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_time_ui_window, RessType.RT_CommonWindow, true, YesAndNo);
     }

@@ -69,7 +69,6 @@ public sealed partial class WeaponKingSys : TCoreSystem<WeaponKingSys>, IInitial
         m_duelMgrModule.Reset();
         m_syncStateModule.Reset();
         (m_configType, m_fsm) = (WeaponKingActivity.ConfigType.None, null);
-        _way++;
         DisableSubModule();
         GiveQualityBack();
     }

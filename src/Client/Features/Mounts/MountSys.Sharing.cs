@@ -78,7 +78,7 @@ public partial class MountSys
     public void SendCoRideReject(long rid) => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_REJECT, new() { mountShareReject = new() { rid = rid } }, null);
 
     /// <summary>Takes the seat, or leaves it with 0. The area server learns it as the hero enters the map anew.</summary>
-    public void RideOnOthersMount(long rid) => WhenFreeToGo(() =>
+    public void RideOnOthersMount(long rid) => MapMgr.Instance.WhenFree(() =>
     {
         ActorManager.Instance.DestroyOtherPlayer();
         ActorManager.Instance.DestroyAllActorByType(ActorManager.NPCType);
@@ -120,19 +120,6 @@ public partial class MountSys
         return isSo;
     }
 
-    /// <summary>A wish for a map would be dropped while another is under way.</summary>
-    private static void WhenFreeToGo(Action go)
-    {
-        if (MapMgr.Instance.CanSendMapReq)
-        {
-            go();
-        }
-        else
-        {
-            TimerSys.Instance.AddFrameEvtByLeftFrame(() => WhenFreeToGo(go), 1);
-        }
-    }
-
     private void HandleCoRideInvite(SCPackage msg)
     {
         const int OfferText = 2400109, YesText = 72016, NoText = 72015;
@@ -158,7 +145,7 @@ public partial class MountSys
         }
     }
 
-    private void HandleCoRideKickoff(SCPackage msg) => WhenFreeToGo(() =>
+    private void HandleCoRideKickoff(SCPackage msg) => MapMgr.Instance.WhenFree(() =>
     {
         LeaveSeat();
         MapMgr.Instance.ChangeNextMapBySer(msg);
@@ -168,7 +155,7 @@ public partial class MountSys
     {
         if (msg.body?.areaFollowerJumpPush is { } jump)
         {
-            WhenFreeToGo(() =>
+            MapMgr.Instance.WhenFree(() =>
             {
                 EventSys.Instance.AddEventNow(EEventType.Mount_RemoveRider);
                 m_mountOwnerId = jump.rid;

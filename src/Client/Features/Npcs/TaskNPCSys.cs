@@ -8,7 +8,7 @@ namespace Client;
 /// out what there is to do; TaskNPCSys.Views.cs shows it, TaskNPCSys.Talks.cs goes on after stories and tasks.
 /// </summary>
 [RegisterSystem(typeof(TaskNPCSys), isInitNeed: false)]
-public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeable
+public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeable, IResetable
 {
     private const int TalkDelayConstant = 81105;
     private const int VoicePauseConstant = 971001;
@@ -55,6 +55,12 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
     }
 
     public void Release() { }
+
+    public void Reset()
+    {
+        TimerSys.Instance.RemoveWaitUntilEvent(_waitsForCard);
+        m_closedNpcList.Clear();
+    }
 
     /// <summary>Takes over what somebody says who comes and goes.</summary>
     public void AddNPCDic(int id, ResNPC row) => npcDic[id] = new(row.name, row.chatContent, row.openSystem, row.func);

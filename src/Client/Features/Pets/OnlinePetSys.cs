@@ -59,6 +59,7 @@ public sealed class OnlinePetSys : TCoreSystem<OnlinePetSys>, IInitializeable, I
             m_Scale = new(data.m_modelScale),
             m_petData = record,
             m_isSupportNetWork = true,
+            IsServers = !spawn.m_isMyPet,
             m_IsAuthorizedActor = spawn.m_isMyPet,
             m_AddBuffList = spawn.m_AddBuffList,
             m_EffectBuffList = spawn.m_EffectBuffList,

@@ -32,8 +32,15 @@ public sealed partial class CAccMgr : TCoreSystem<CAccMgr>, IInitializeable, IRe
     /// <summary>A role record has been applied.</summary>
     public bool HasPlayer { get; private set; }
 
-    /// <summary>The boss whom the player fights now.</summary>
-    public long CurBossSeq { get; set; }
+    /// <summary>The boss in the open land whom the player has struck; 0 once he has fallen or is out of sight.</summary>
+    public long CurBossSeq
+    {
+        get => ActorManager.Instance?.GetActorByID(field) is SceneActor { attributeComponent.creatureData.m_currentHP: > 0 } ? field : 0;
+        set;
+    }
+
+    /// <summary>The gift of a level that the player has not taken yet.</summary>
+    public LevelGift? Gift { get; set; }
 
     public int Level { get; set; } = 1;
 
@@ -106,6 +113,7 @@ public sealed partial class CAccMgr : TCoreSystem<CAccMgr>, IInitializeable, IRe
         UID = RID = 0;
         Name = "";
         (Level, OldLevel, Exp, m_lastShowLv, m_registTime) = (1, 0, 0, 0, 0);
+        (CurBossSeq, Gift) = (0, null);
         Sex = Sex.Male;
     }
 

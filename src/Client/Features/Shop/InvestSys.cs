@@ -29,7 +29,6 @@ public sealed partial class InvestSys : TCoreSystem<InvestSys>, IInitializeable,
         EventSys.Instance.AddHandler(EEventType.InvestActivityTopRefresh, (_, _, _) => RefreshInvestDatas());
         EventSys.Instance.AddHandler(EEventType.PlayerLevelUp, (_, _, _) => addPvxToInvest(true));
         EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshMainUIRedPoint, (_, _, _) => RefreshRedPoint());
-        EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, OnNewDay);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MALL_INVEST_OPEN_PUSH, OnOpened);
     }
 
@@ -104,6 +103,8 @@ public sealed partial class InvestSys : TCoreSystem<InvestSys>, IInitializeable,
                 SetOpen(state.type, state.is_open);
             }
         }
+        EventSys.Instance.AddEvent(EEventType.InvestActivityScrollRefresh);
+        TellOfChange();
     }
 
     public void InvestReq(int type) => WindowRoot.SendNetRequest(CS_CMD.CS_LOGIC_CMD_MALL_INVEST_REQ, new() { MallInvestReq = new() { type = type } }, _ =>
@@ -183,18 +184,6 @@ public sealed partial class InvestSys : TCoreSystem<InvestSys>, IInitializeable,
     {
         EventSys.Instance.AddEventNow(EEventType.InvestActivityScrollRefresh, type);
         TellOfChange();
-    }
-
-    /// <summary>The plan that pays by the days has one more to pay.</summary>
-    private void OnNewDay(EEventType id, object? answers, object? unused)
-    {
-        if ((answers as IReadOnlyDictionary<int, SCPackage>)?.GetValueOrDefault((int)CS_CMD.CS_LOGIC_CMD_INFO_NEW) is { } answer)
-        {
-            AccumulativeChargeSys.Instance.InitData(answer);
-            InitNetData(answer);
-            EventSys.Instance.AddEventNow(EEventType.InvestActivityScrollRefresh);
-            TellOfChange();
-        }
     }
 
     private static void TellOfChange()

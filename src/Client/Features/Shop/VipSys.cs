@@ -58,6 +58,7 @@ public sealed partial class VipSys : TCoreSystem<VipSys>, IInitializeable, IRese
         (m_vipBuyBag, m_monthCardRenew, IsBoundTel, BoundTelNum, DiamondBuySucceedNormal.m_isVipUp) = ([], false, false, "", false);
         HashPriceBag.Clear();
         m_FirstFlush?.Clear();
+        HandleBangzuanBuqiWindow.m_isSkip = false;
     }
 
     public void InitVipState()

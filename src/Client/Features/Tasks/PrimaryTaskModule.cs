@@ -10,7 +10,6 @@ public sealed partial class PrimaryTaskModule : ModuleRoot
     private const int TeamMode = 1;
 
     private TabState curTabState;
-    private int m_curState;
     private Node? taskOpenRoot, taskAndTeamInfo, taskRoot, m_taskScrollViewRootNode, m_followBtn, m_teamFollowBtn;
 
     public enum TabState
@@ -29,6 +28,20 @@ public sealed partial class PrimaryTaskModule : ModuleRoot
     private static bool IsWaitingForCave => MapType == enPworldMapType.enPworldMapType_DongkuWaiting;
 
     private static bool IsInGuildChallenge => MapMgr.Instance.IsInGuildLord() && LuaRootSys.Instance.GetLuaSystem("ZhujiuSys")?.GetLuaData("m_IsChallenging") is true;
+
+    /// <summary>What he chose in town outlasts the screen; a level has tabs of its own.</summary>
+    private int m_curState
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!IsInFightWindow)
+            {
+                Teams.m_taskPanelState = value;
+            }
+        }
+    }
 
     private bool IsInFightWindow => m_currentWindowEnum == TarvoWindowEnum.play_ui_window;
 
@@ -145,9 +158,9 @@ public sealed partial class PrimaryTaskModule : ModuleRoot
         events.AddHandler(EEventType.UI_Msg_UpdateTaskState, OnRefreshTaskState);
         events.AddHandler(EEventType.Team_UI_MSG, OnTeamChange);
         events.AddHandler(EEventType.UI_Msg_AcceptTask, HandleAcceptTask);
-        events.AddHandler(EEventType.UI_Msg_LoginOut, (_, _, _) => Forget());
         events.AddHandler(EEventType.StartAutoTaskLimit, OnStartAutoTaskLimit);
         CreateTargets();
+        m_curState = IsInFightWindow ? 0 : Teams.m_taskPanelState;
     }
 
     protected override void InitModule(bool isOpen, int state)
@@ -193,12 +206,6 @@ public sealed partial class PrimaryTaskModule : ModuleRoot
             return true;
         }
         return MarriageSys.Instance.CheckInParade(true);
-    }
-
-    private void Forget()
-    {
-        (m_isResetCamera, m_curState) = (true, 0);
-        m_timeoutTaskDic.Clear();
     }
 
     private void ChooseMode()

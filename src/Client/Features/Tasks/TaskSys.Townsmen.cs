@@ -97,6 +97,7 @@ public sealed partial class TaskSys
     /// <summary>One who lives on another map is there when the hero arrives.</summary>
     public void ShowTaskNpc(ResNPC npc)
     {
+        TaskNPCSys.Instance.m_closedNpcList.Remove(npc.ID);
         if (npc.sceneID == MapMgr.Instance.CurrentMapID && SceneSys.Instance.propManager is { } props && props.GetSceneTableData(npc.ID) == null)
         {
             props.CreateSceneNPC(npc);

@@ -9,7 +9,7 @@ public sealed partial class TaskSys
     internal const int FreeJumpConstant = 990003, AlwaysJumpConstant = 990004;
 
     private const int ShortestJumpConstant = 990002, TurnSpeedConstant = 900006;
-    private const int EscortText = 1600438, ParadeText = 2650083, TooNearText = 2670000, NoJumpInFightText = 2670001;
+    private const int TooNearText = 2670000, NoJumpInFightText = 2670001;
 
     /// <summary>The task that waits for the next map; -1 for none.</summary>
     public int m_needRunTaskId = -1;
@@ -174,19 +174,14 @@ public sealed partial class TaskSys
 
     public void GoToPosByFeiXie(SceneNavRequest request)
     {
-        if (PVEEscortSys.Instance.IsPVEEScortting && request.type != SceneNavType.PVEEscort)
+        if (SceneNavComponent.IsRefused(request.type))
         {
-            BaseUI.ShowTips(EscortText);
-            return;
-        }
-        if (MarriageSys.Instance.CheckInParade(false) && request.type != SceneNavType.WeddingParade)
-        {
-            BaseUI.ShowTips(ParadeText);
+            request.navCallback?.Invoke(false);
             return;
         }
         if (request.type != SceneNavType.FollowLeader && TeamSys.Instance is { TeamInfo: not null, IsFollowTeamLeader: true } team)
         {
-            team.EnableTeamFollow(false, () => GoToPosByFeiXie(request));
+            team.EnableTeamFollow(false, () => GoToPosByFeiXie(request), () => request.navCallback?.Invoke(false));
             return;
         }
         if (request.type == SceneNavType.Manual)

@@ -13,7 +13,6 @@ public partial class TeamSys
 
     private readonly TimeCount m_followInvite = new();
     private bool m_IsFollowLeader;
-    private bool m_IsNavingToLeader;
     private int m_FollowIndex = -1;
     private int m_LeaderAreaID;
     private Vector3 m_LeaderPos;
@@ -22,6 +21,8 @@ public partial class TeamSys
     private List<long>? m_followMembers;
 
     public bool IsFollowTeamLeader => m_IsFollowLeader;
+
+    private static bool m_IsNavingToLeader => SceneSys.Instance.GetComponents<SceneNavComponent>()?.CurrentType == SceneNavType.FollowLeader;
 
     /// <summary>Only the leader knows.</summary>
     public List<long>? FollowMembers => IsLeader ? m_followMembers : null;
@@ -38,7 +39,7 @@ public partial class TeamSys
     }
 
     /// <summary>Does nothing, and calls nothing, for a leader or without a team.</summary>
-    public void EnableTeamFollow(bool isFollow, Action? callback)
+    public void EnableTeamFollow(bool isFollow, Action? callback, Action? failed = null)
     {
         if (!HasTeam() || IsLeader)
         {
@@ -62,7 +63,7 @@ public partial class TeamSys
             }
             Tell(TeamEvent.UpdateFollowState);
             callback?.Invoke();
-        });
+        }, failed);
     }
 
     public void SendTeamFollowInvite() => Send(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE, new(), null);
@@ -132,8 +133,7 @@ public partial class TeamSys
         else if (m_IsNavingToLeader || IsLeftBehind(hero, isElsewhere ? float.MaxValue : OnGround(hero.viewComponent.position, target)))
         {
             SetNavTargetToLeader();
-            m_IsNavingToLeader = true;
-            maps.GoToMapBySafeTran(map, target, _ => m_IsNavingToLeader = false, m_TeamFollowDistance, SceneNavType.FollowLeader, false);
+            maps.GoToMapBySafeTran(map, target, null, m_TeamFollowDistance, SceneNavType.FollowLeader, false);
         }
     }
 

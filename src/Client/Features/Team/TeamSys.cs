@@ -19,6 +19,9 @@ public sealed partial class TeamSys : TCoreSystem<TeamSys>, IInitializeable, IRe
     /// <summary>The ready check is on the screen.</summary>
     public bool isInConfirm;
 
+    /// <summary>Which tab of the task panel the player has chosen in town: 1 for the team's.</summary>
+    public int m_taskPanelState;
+
     public SCRandomBattleMatchedPush battleInfo = new();
     public List<SCRandomBattleMatchRole> battleMemInfos = [];
 
@@ -77,9 +80,9 @@ public sealed partial class TeamSys : TCoreSystem<TeamSys>, IInitializeable, IRe
 
     public void Reset()
     {
-        (m_teamInfo, m_teamList, m_followMembers, m_IsFollowLeader, m_IsNavingToLeader, isInConfirm) = (null, null, null, false, false, false);
+        (m_teamInfo, m_teamList, m_followMembers, m_IsFollowLeader, isInConfirm) = (null, null, null, false, false);
         (m_InviteAllCoolDown.Value, m_worldInvite.Value, m_followInvite.Value) = (0, 0, 0);
-        m_teamFollowCounter = 0;
+        m_teamFollowCounter = m_taskPanelState = 0;
         m_InvitedCoolDown.Clear();
         ClearInviteNotice();
         ShowNavTarget(false);

@@ -35,7 +35,7 @@ public partial class NetStateConnectBase
         {
             return;
         }
-        if (IsInLogin && !CAccMgr.Instance.HasPlayer)
+        if (IsInLogin)
         {
             // Nothing to restore yet. Whoever waits for an answer hears that none will come.
             if (m_mapCallBack.Count > 0)
@@ -101,7 +101,7 @@ public partial class NetStateConnectBase
         }
     }
 
-    private static bool IsInLogin => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState;
+    private static bool IsInLogin => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState && !CAccMgr.Instance.HasPlayer;
 
     private void WatchRequests()
     {

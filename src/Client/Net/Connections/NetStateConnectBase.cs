@@ -26,6 +26,9 @@ public abstract partial class NetStateConnectBase(string key)
     /// <summary>The player was signed out by force: nothing reconnects by itself until the login screen clears this.</summary>
     public bool m_isForceOut;
 
+    /// <summary>The serial number of the last push. Who reconnects tells it, and gets what came after.</summary>
+    public int Heard { get; private set; }
+
     public CEasyNetConnection NetConnection { get; private set; } = null!;
 
     /// <summary>The steps of connecting. The owner adds their transitions.</summary>
@@ -132,6 +135,7 @@ public abstract partial class NetStateConnectBase(string key)
     {
         m_isRetry = false;
         retrySeq = 0;
+        Heard = 0;
         DisConnect();
         FailAll();
     }
@@ -181,6 +185,7 @@ public abstract partial class NetStateConnectBase(string key)
         {
             return;
         }
+        Heard = head.sn == 0 ? Heard : head.sn;
         if (head.errno == (int)CS_ERRNO.COMMON_DISPATCHER_NO_SUCH_CMD)
         {
             Log.WarnOnce($"Nobody answers the request {(CS_CMD)head.cmd}.");

@@ -60,7 +60,8 @@ public sealed class HandleErrorWindow : WindowRoot
 
     public static bool m_isOpen => Box is { m_open: true };
 
-    protected override int SpecialDepth => Dn2UpdateSys.m_isUpdating ? 1075 : 1040;
+    /// <summary>Above the loading picture only if nothing goes on behind that.</summary>
+    protected override int SpecialDepth => Dn2UpdateSys.m_isUpdating || CAccMgr.Instance is { m_isKickedOff: true } ? 1075 : 1040;
 
     private static HandleErrorWindow? Box => TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.error_ui_window) as HandleErrorWindow;
 

@@ -8,6 +8,9 @@ public sealed class HandleLoadingWindow : WindowRoot
 {
     private const float TipSeconds = 3;
     private const float FirstProgress = 0.2f;
+
+    /// <summary>Seconds without any progress after which the player is asked.</summary>
+    private const float Patience = 30;
     private const int FixedTip = 603;
 
     /// <summary>Of the bar; the rest is for getting the new state ready.</summary>
@@ -20,6 +23,9 @@ public sealed class HandleLoadingWindow : WindowRoot
     private int _nextTip = -1;
     private int _nextPicture = -1;
     private Node? _marker;
+    private (EGameStateType State, StartData? Data, float Progress) _reached;
+    private double _lastStep;
+    private Trouble? _question;
 
     /// <summary>The window covers the screen, so that the old scene may go.</summary>
     public static bool m_inLoadingDone { get; private set; } = true;
@@ -43,7 +49,16 @@ public sealed class HandleLoadingWindow : WindowRoot
     /// <summary>Opens the window unless it is open; its pictures stay loaded.</summary>
     public static void Open()
     {
-        if (TarvoWindowMgr.Instance is { } windows && !windows.CheckWindowOpen(TarvoWindowEnum.loading_ui_window))
+        if (TarvoWindowMgr.Instance is not { } windows)
+        {
+            return;
+        }
+        if (windows.CheckWindowOpen(TarvoWindowEnum.loading_ui_window))
+        {
+            // It may be about to close, as the last change has just ended.
+            (windows.GetWindowRoot(TarvoWindowEnum.loading_ui_window) as HandleLoadingWindow)?.BeginAnew();
+        }
+        else
         {
             m_inLoadingDone = false;
             windows.InitWindowDic(TarvoWindowEnum.loading_ui_window, RessType.RT_LoadingUI, RessStorgeType.RST_Always);
@@ -63,11 +78,13 @@ public sealed class HandleLoadingWindow : WindowRoot
         EventSys.Instance?.AddEvent(EEventType.UI_Msg_SetBarragemState, open);
         m_loadingOver = !open;
         StopChanging();
+        _question?.Dismiss();
+        (_question, _lastStep) = (null, Clock.RealTime);
         if (!open)
         {
             return;
         }
-        m_loadingWinClosing = false;
+        BeginAnew();
         SetActive("background", true);
         SetActive("P_Root", state != 1);
         var version = Version.Instance;
@@ -80,7 +97,6 @@ public sealed class HandleLoadingWindow : WindowRoot
         {
             SetActive(TryGetTrans("logo_kestrum"), false);
         }
-        ShowProgress(FirstProgress);
         if (state != 1)
         {
             ChangeTip();
@@ -123,12 +139,37 @@ public sealed class HandleLoadingWindow : WindowRoot
         }
         var progress = LoadingState.m_loadSceneComplete
             ? SceneShare + ((1 - SceneShare) * BaseGameState.ProgressValue) : SceneShare * LoadingState.LoadingProgress;
+        WatchProgress();
         // A bar that glides tells more than one that jumps.
         ShowProgress(Math.Max(FirstProgress, Geometry.MoveTowards(slideValue, progress, Clock.RealDelta * 3)));
         if (Math.Abs(slideValue - 1) <= 0.001f)
         {
             CloseIn(MapMgr.Instance?.CurrentMapType is enPworldMapType.enPworldMapType_GuoGuanZhanJiang
                 or enPworldMapType.enPworldMapType_SingleClimbeTower ? 6 : 1);
+        }
+    }
+
+    /// <summary>An answer may never come, or a system not start. The change of scene, and a connection that is down, are dealt with by others.</summary>
+    private void WatchProgress()
+    {
+        var states = GameStateMgr.Instance;
+        var scene = states.GetState(states.GetCurStateType()) as SceneBaseState;
+        if (_reached != (states.GetCurStateType(), scene?.Received, BaseGameState.ProgressValue))
+        {
+            _question?.Dismiss();
+            (_question, _lastStep) = (null, Clock.RealTime);
+            _reached = (states.GetCurStateType(), scene?.Received, BaseGameState.ProgressValue);
+        }
+        else if (_reached.State == EGameStateType.LoadingState || !CNetSys.Instance.CheckConnected() || Trouble.Current != null)
+        {
+            _lastStep = Clock.RealTime;
+        }
+        else if (Clock.RealTime - _lastStep > Patience)
+        {
+            Log.Error($"Nothing goes on behind the loading picture: {_reached}.");
+            (string, Action) leave = ("Back to login", static () => EventSys.Instance.AddEvent(EEventType.UI_Msg_LoginOut));
+            _question = scene == null ? Trouble.Ask("This part of the game does not get ready.", leave)
+                : Trouble.Ask("The game server has not sent all that is needed.", ("Ask again", scene.LoadMainCityData), leave);
         }
     }
 
@@ -139,6 +180,12 @@ public sealed class HandleLoadingWindow : WindowRoot
             m_loadingWinClosing = true;
             _lastFrame = Clock.Frame + frames;
         }
+    }
+
+    private void BeginAnew()
+    {
+        m_loadingWinClosing = false;
+        ShowProgress(FirstProgress);
     }
 
     private void ShowProgress(float progress)

@@ -48,10 +48,12 @@ public sealed class HandleNetTimeOutWindow : WindowRoot
             case "nobtn":
                 var giveUp = m_noCallBack;
                 m_noCallBack = null;
+                m_okCallBack.Clear();
                 CloseSelf();
                 giveUp?.Invoke();
                 break;
             case "confirmBtn":
+                m_okCallBack.Clear();
                 CloseSelf();
                 break;
         }

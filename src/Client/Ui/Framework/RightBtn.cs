@@ -176,7 +176,7 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
         }
         if (s_smallWindows.Contains((int)top.m_currentWindowEnum) || Is(top, BackKind.JustClose) || Is(top, BackKind.SmallWindow))
         {
-            TarvoWindowMgr.Instance!.SetWindowStatus(top.m_currentWindowEnum, RessType.RT_CommonWindow, false, 0, top.m_windowName);
+            top.HandleClickBtnClose();
             return true;
         }
         if (Row(top, BackKind.Press) is { } special)
@@ -190,7 +190,7 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
         }
         if (mainWindowNum > 0)
         {
-            highmainWindow!.InitWindow(false, 0);
+            highmainWindow!.HandleClickBtnClose();
             return true;
         }
         var map = MapMgr.Instance?.CurrentMapType ?? enPworldMapType.enPworldMapType_UnKnow;

@@ -275,12 +275,11 @@ public sealed partial class TarvoWindowMgr : Component
         Engine.Log.Info("WindowMgr.ClearWindow");
         EventSys.Instance?.AddEventNow(EEventType.UI_Msg_ClearCamera);
         m_isClearingWin = true;
-        foreach (var entry in m_windowDic.Values.ToArray())
+        foreach (var (key, entry) in m_windowDic.ToArray())
         {
             if (entry.m_windowRoot is { IsDestroyed: false } window && window.GetSceneChangeBehaviour() != WindowBehaviourOnSceneChange.DontClose)
             {
-                window.InitWindow(false, WindowRoot.SYS_AUTO_CLOSE_STATE);
-                window.ClearTempData();
+                CloseAtOnce(key, window);
             }
         }
         if (m_memoryOptmizePolicy.ShouldDestroyWindowOnClose())
@@ -291,6 +290,29 @@ public sealed partial class TarvoWindowMgr : Component
     }
 
     public void ClearOpenedWindow() => ClearWindow();
+
+    /// <summary>The hero signs out: the windows that outlive a change of scene are made anew for the next one.</summary>
+    public void ForgetHero()
+    {
+        foreach (var (key, entry) in m_windowDic.ToArray())
+        {
+            if (entry.m_windowRoot.GetSceneChangeBehaviour() != WindowBehaviourOnSceneChange.Destroy
+                && key.m_windowEnum is not (TarvoWindowEnum.loading_ui_window or TarvoWindowEnum.black_ui_window or TarvoWindowEnum.profile_ui_window))
+            {
+                EndWindow(key);
+            }
+        }
+    }
+
+    /// <summary>Closes a window without tweens and events, and destroys it.</summary>
+    public void EndWindow(CWindow key)
+    {
+        if (GetWindowRoot(key.m_windowEnum, key.m_windowName) is { } window)
+        {
+            CloseAtOnce(key, window);
+            DestroyWindow(key, window);
+        }
+    }
 
     public IWindowMemoryOptmizePolicy GetMemoryOptmizePolicy() => m_memoryOptmizePolicy;
 
@@ -366,6 +388,20 @@ public sealed partial class TarvoWindowMgr : Component
         }
         EventSys.Instance?.AddEvent(EEventType.UI_Msg_DidSetWindowStatus, windowEnum, open);
         return window;
+    }
+
+    private void CloseAtOnce(CWindow key, WindowRoot window)
+    {
+        try
+        {
+            window.InitWindow(false, WindowRoot.SYS_AUTO_CLOSE_STATE);
+            window.ClearTempData();
+        }
+        catch (Exception fault)
+        {
+            Engine.Log.Exception(fault, $"clearing the window {key} away");
+            GiveUp(key, window, wasOpening: false);
+        }
     }
 
     /// <summary>A window that fails while it opens goes away again, and leaves the others usable.</summary>

@@ -51,6 +51,8 @@ public sealed class HeadObjectSys : TCoreSystem<HeadObjectSys>, IInitializeable,
             RegisterAll();
         }
         EventSys.Instance.AddHandler(EEventType.UI_Msg_HideOrShowPlayUI, ShowOrHide);
+        // Whatever hid them may have been left behind with its scene.
+        EventSys.Instance.AddHandler(EEventType.EndCreateScene, (_, _, _) => ShowOrHide(default, false, null));
     }
 
     public void RegisterAll()
@@ -66,7 +68,11 @@ public sealed class HeadObjectSys : TCoreSystem<HeadObjectSys>, IInitializeable,
         m_modulMgr.UnRegsiter<HeadBubbleModule>();
     }
 
-    public void Reset() => m_modulMgr.ModuleReset();
+    public void Reset()
+    {
+        ShowOrHide(default, false, null);
+        m_modulMgr.ModuleReset();
+    }
 
     public void ModuleReset() => m_modulMgr.ModuleReset();
 

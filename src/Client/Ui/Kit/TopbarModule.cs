@@ -65,7 +65,7 @@ public sealed class TopbarModule : ModuleRoot
 
     public void ChangeMoneyAnim(int type) => _purses.Jump(type);
 
-    public void HandleBackBtn() => m_windowRoot?.InitWindow(false, 0);
+    public void HandleBackBtn() => m_windowRoot?.HandleClickBtnClose();
 
     public override void HandleWidgetClick(Node node)
     {

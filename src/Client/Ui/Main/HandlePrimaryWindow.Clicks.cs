@@ -256,10 +256,15 @@ public partial class HandlePrimaryWindow
     /// <summary>A ride through the land begins or ends: it can be sped up, but not fought on.</summary>
     private void HandleShowSpeedUpBtn(EEventType id, object? show, object? skillKey)
     {
-        (showSpeedBtn, m_speedUpSkillKey) = (show is true, skillKey as string ?? "");
-        // Only an escort can be given up.
-        SetActive("bt_pause", m_speedUpSkillKey == ActorPlayerComponent.EscortKey);
+        NoteSpeedUp(show is true, skillKey as string ?? "");
         ShowSpeedUpBtn(showSpeedBtn);
+    }
+
+    private void NoteSpeedUp(bool show, string skillKey)
+    {
+        (showSpeedBtn, m_speedUpSkillKey) = (show, skillKey);
+        // Only an escort can be given up.
+        SetActive("bt_pause", skillKey == ActorPlayerComponent.EscortKey);
     }
 
     private void ShowSpeedUpBtn(bool show)

@@ -242,6 +242,11 @@ public partial class HandlePrimaryWindow
 
     private void HandleFullScreenIcon(bool visible)
     {
+        if (!m_open)
+        {
+            // A page has pictures of its own.
+            return;
+        }
         HUDRetIconVisible(visible);
         if (!visible)
         {

@@ -138,6 +138,7 @@ public partial class HandlePrimaryWindow
             SetActive("xitongwanfa", false);
         }
         SetActive("FightUIRoot", true);
+        SetActive("menu_corner", true);
         SetFightStat(true);
         SetActive("TaskHintRoot", true);
         PrimaryInitJoyStick();

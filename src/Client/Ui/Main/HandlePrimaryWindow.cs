@@ -39,6 +39,11 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
 
     public override void InitWindow(bool open, int state)
     {
+        if (open)
+        {
+            // There is one main screen: that of the place where the hero is.
+            TarvoWindowMgr.Instance?.EndWindow(new(IsTown ? TarvoWindowEnum.play_ui_window : TarvoWindowEnum.primary_ui_window, null));
+        }
         m_lastDepth = state == SpecialLastDepthState ? -SpecialLastDepthState : 2;
         state = state == SpecialLastDepthState || (open && _comesBackWithoutMenu) ? FightShown : state;
         _comesBackWithoutMenu &= !open;
@@ -142,6 +147,11 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
         InitChannelButton();
         // Signing out has let go of them.
         BindRedPoints();
+        if (IsEscorting)
+        {
+            // It goes on from map to map, and tells only of its beginning.
+            NoteSpeedUp(true, ActorPlayerComponent.EscortKey);
+        }
         if (state == MenuShown && IsEscorting)
         {
             InitMenuRoot(false);

@@ -70,13 +70,13 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
                 EventSys.Instance.AddEventNow(EEventType.FullScreenIconVisible, false);
                 break;
             case "shield1":
-                Shield(ShieldType.Intelligence, "icon_common_eye");
+                Shield(ShieldType.Intelligence);
                 break;
             case "shield2":
-                Shield(ShieldType.ShieldAll, "ico_interface_quanbu");
+                Shield(ShieldType.ShieldAll);
                 break;
             case "shield3":
-                Shield(ShieldType.ShieldFriend, "ico_interface_haoyou");
+                Shield(ShieldType.ShieldFriend);
                 break;
             case "ExitShield":
                 ShowShieldAll(false);
@@ -88,6 +88,7 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
             case "pack":
                 GameAnalyzeSys.Instance.AddDataPacket(Folded);
                 Fold(m_bShowMiniMap);
+                MapMgr.Instance.m_isMiniMapFolded = !m_bShowMiniMap;
                 break;
         }
     }
@@ -97,12 +98,12 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         var events = EventSys.Instance;
         setUIElement();
         events.AddHandler(EEventType.EndCreateScene, OnSceneBuilt);
-        events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => Fold(false, isPlay: false));
         events.AddHandler(EEventType.RTPVP_SafeAreaActived, (_, _, _) => playerRefreshFlag = true);
         events.AddHandler(EEventType.UI_Msg_UpdateMiniMap, (_, _, _) => initMapNpcItem());
         events.AddHandler(EEventType.UI_Msg_UpdateMiniMapName, (_, _, _) => SetMapName());
         events.AddHandler(EEventType.UI_Msg_ShowZhujiuUI, (_, hide, _) => ZhujiuHideMinMap(hide is true));
         events.AddHandler(EEventType.UI_Msg_HideMiniMap, (_, show, _) => HideMiniMap(show is not true));
+        events.AddHandler(EEventType.UI_Msg_ShowBossHP, (_, _, _) => MakeRoomForBoss());
         events.AddHandler(EEventType.NewGuideTaskBegin, (_, _, _) => SetActive(GetTrans("shieldAll"), false));
     }
 
@@ -157,6 +158,11 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         if (isOpen)
         {
             ShowMap();
+            ShowWhomToSee();
+            if (MapMgr.Instance.m_isMiniMapFolded == m_bShowMiniMap)
+            {
+                Fold(m_bShowMiniMap, isPlay: false);
+            }
         }
         else
         {
@@ -166,15 +172,22 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         SetActive(GetTrans("shieldAll"), false);
     }
 
-    /// <summary>Hides other players, and shows on the button which.</summary>
-    private void Shield(ShieldType type, string sign)
+    /// <summary>Hides other players.</summary>
+    private void Shield(ShieldType type)
     {
         const int FirstShield = 1501101;
         GameAnalyzeSys.Instance.AddDataPacket(FirstShield + (int)type);
         GameActorManager.ThisInstance.ShieldAllPlayer(type);
-        SetSprite(GetTrans("SeeIcon"), sign);
+        ShowWhomToSee();
         ShowShieldAll(false);
     }
+
+    private void ShowWhomToSee() => SetSprite(GetTrans("SeeIcon"), GameActorManager.ThisInstance.m_curShieldType switch
+    {
+        ShieldType.ShieldAll => "ico_interface_quanbu",
+        ShieldType.ShieldFriend => "ico_interface_haoyou",
+        _ => "icon_common_eye",
+    });
 
     /// <summary>The list of which players to see.</summary>
     private void ShowShieldAll(bool show)
@@ -234,7 +247,7 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
             return;
         }
         m_mapMetres = MapMgr.Instance.CanShowMiniMap() ? SetMinMapById(mMapZoneItemTexture, MapMgr.Instance.CurrentMapID) : default;
-        HideMiniMap((MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_GuildLord && IsChallenging) || CAccMgr.Instance.CurBossSeq >= 1);
+        MakeRoomForBoss();
         if (m_mapMetres != default)
         {
             m_lastPos = new(float.NaN);
@@ -242,6 +255,9 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
             initMapNpcItem();
         }
     }
+
+    private void MakeRoomForBoss() =>
+        HideMiniMap((MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_GuildLord && IsChallenging) || CAccMgr.Instance.CurBossSeq >= 1);
 
     private void SetMapName()
     {

@@ -15,8 +15,6 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
         ["jadeseal", "faqi", "shendun"],
     ];
 
-    private readonly TimeCount m_PVPChangeCoolDown = new(isRealTime: false);
-
     private static float PVP_CHANGE_COOLDOWN_TIME => ConstantsData.GetValue((int)EnumConstants.PVP_ChangeModelCoolDownTime);
 
     public override void HandleWidgetClick(Node obj)
@@ -168,9 +166,9 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
         {
             return;
         }
-        if (m_PVPChangeCoolDown.Value > 0 && PVPSys.Instance.HeroPVPState == PvpModel.Free)
+        if (PVPSys.Instance.m_PVPChangeCoolDown.Value > 0 && PVPSys.Instance.HeroPVPState == PvpModel.Free)
         {
-            ShowTips(WaitText, $"{(int)m_PVPChangeCoolDown.Value}");
+            ShowTips(WaitText, $"{(int)PVPSys.Instance.m_PVPChangeCoolDown.Value}");
         }
         else if (PVPSys.Instance.GetHeroEvilColor() < Outlaw)
         {
@@ -186,7 +184,7 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
     private void ChangePVPModel()
     {
         const int FreeText = 2600002, PeaceText = 2600003;
-        m_PVPChangeCoolDown.Value = PVP_CHANGE_COOLDOWN_TIME;
+        PVPSys.Instance.m_PVPChangeCoolDown.Value = PVP_CHANGE_COOLDOWN_TIME;
         ShowPVPModel();
         ShowTips(PVPSys.Instance.HeroPVPState == PvpModel.Free ? FreeText : PeaceText);
     }

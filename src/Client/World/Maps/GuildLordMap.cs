@@ -37,11 +37,12 @@ public sealed class GuildLordMap : OnlineMap
             Start(mapInfo.mapID, mapInfo.ip, mapInfo.port, mapInfo.identifyID);
             return;
         }
-        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_GUILD_MAP_REQ, new() { guildAddrReq = new() { gid = NowGuildID } }, answer =>
+        MapMgr.AskForTerritory(order => Start(order.aid, order.ip, order.port, order.pword_id), static () =>
         {
-            if (answer.body?.areaEnterNotify is { } order)
+            if (!MapMgr.Instance.CheckIsPublicMap())
             {
-                Start(order.aid, order.ip, order.port, order.pword_id);
+                // Back from a level: there is no staying.
+                MapMgr.Instance.GoHome();
             }
         });
 

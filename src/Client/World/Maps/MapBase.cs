@@ -58,7 +58,7 @@ public abstract partial class MapBase
         InitShadowRenderComponent();
         PlayMusicOf(MapMgr.Instance.CurrentMapType);
         TarvoWindowMgr.Instance?.OpenMessageWindow();
-        if (HandleLevelUpRewardWindow.m_leftTime > 1)
+        if (CAccMgr.Instance.Gift != null)
         {
             TarvoWindowMgr.Instance?.SetWindowStatus(
                 TarvoWindowEnum.upgrade_ui_window, true, HandleLevelUpRewardWindow.m_lv, parameters: HandleLevelUpRewardWindow.m_leftTime);

@@ -6,6 +6,8 @@ namespace Client;
 /// </summary>
 public sealed partial class MapMgr
 {
+    private const int GoneText = 1600050;
+
     private readonly TimeCount m_timeSec = new(false);
     private int m_CurLogicNetEnterSeq;
     private OnlineMapData? m_curEnterMapData;
@@ -40,13 +42,13 @@ public sealed partial class MapMgr
             return;
         }
         m_timeSec.Value = 1;
+        m_isPrepareEnter = true;
         if (data.ip.Length > 0 && data.port != -1)
         {
             ConnectMapSrv(data.ip, data.port, data);
             ResetSendingCMD();
             return;
         }
-        m_isPrepareEnter = true;
         m_isSendingCMD = CS_CMD.CS_LOGIC_CMD_AREA_ADDR;
         CNetSys.Instance.SendNetMsg(
             CS_CMD.CS_LOGIC_CMD_AREA_ADDR, new() { areaAddr = new() { area_id = data.m_MapId, area_line = data.area_line } },
@@ -61,7 +63,8 @@ public sealed partial class MapMgr
                 (data.ip, data.port) = (server.ip, server.port);
                 ConnectMapSrv(server.ip, server.port, data);
             },
-            ResetSendingCMD);
+            false,
+            answer => GiveUp(answer, data));
     }
 
     public void ConnectMapSrv(string ip, int port, OnlineMapData data)
@@ -120,12 +123,7 @@ public sealed partial class MapMgr
         Log.Info($"Map CMD:{m_isSendingCMD}, aid:{data.identifyID}pos.dir:{data.m_pos?.dir}");
         // Once he is in, the server tells of those who come after him, and only once: somebody must listen by then.
         WhenReady(() => MapNetSys.Instance.SendMsgToPVPSrv(
-            GetOnlineCMD(data.m_MapType), data.GetPackageBody(), answer => EnterMapStartCB(answer, data),
-            answer =>
-            {
-                ResetSendingCMD();
-                data.failedCallBack?.Invoke(answer, data);
-            },
+            GetOnlineCMD(data.m_MapType), data.GetPackageBody(), answer => EnterMapStartCB(answer, data), answer => GiveUp(answer, data),
             isForceSend: true));
     }
 
@@ -135,7 +133,7 @@ public sealed partial class MapMgr
         ResetSendingCMD();
         (CurrentNetIP, CurrentPort, m_curEnterMapData) = (data.ip, data.port, data);
         MapNetSys.Instance.m_canSendMsg = true;
-        m_isPrepareEnter = false;
+        m_isPrepareEnter = _isLost = false;
         if (QualitySetNow)
         {
             SetCurMapInQualitySetStatus(data, msg);
@@ -181,26 +179,22 @@ public sealed partial class MapMgr
             return;
         }
         Log.Info($"Receive MapChangeOrder from Server \n AID:{order.aid} POS:{order.pos} PWORDID:{order.pword_id}\n IP:{order.ip} PORT:{order.port}");
-        LocalChangeLine = order.aid == CurrentMapID && order.port != CurrentPort;
-        ChangeNextMapBySer(order.aid, order.pos, order.pword_id, order.ip, order.port, LocalChangeLine);
-        if (GetOnlineMapTypeByID(order.aid) == enPworldMapType.enPworldMapType_OnlienFuben)
+        GoWhenReady(() =>
         {
-            DropItemSys.Instance?.InitDataFromServer(msg, DropItemInitMode.onlineFuben);
-        }
+            LocalChangeLine = order.aid == CurrentMapID && order.port != CurrentPort;
+            ChangeMap(order.aid, order.pos, order.pword_id, order.ip, order.port, LocalChangeLine);
+            if (GetOnlineMapTypeByID(order.aid) == enPworldMapType.enPworldMapType_OnlienFuben)
+            {
+                DropItemSys.Instance?.InitDataFromServer(msg, DropItemInitMode.onlineFuben);
+            }
+        });
     }
 
-    public void ChangeNextMapBySer(int aid, Possition? pos, int pworld_id, string ip, int port, bool isLocalChangeLine)
-    {
-        EnterMapInfo next = new(aid, pos);
-        if (pworld_id != -1)
-        {
-            (next.ip, next.port, next.identifyID, next.isLocalChangeLine) = (ip, port, pworld_id, isLocalChangeLine);
-        }
-        GoToOnlineMap(next, false, true, true);
-    }
+    public void ChangeNextMapBySer(int aid, Possition? pos, int pworld_id, string ip, int port, bool isLocalChangeLine) =>
+        GoWhenReady(() => ChangeMap(aid, pos, pworld_id, ip, port, isLocalChangeLine));
 
     public void GoToOnlineMapBySer(int aid, Possition? pos, int pworld_id, string ip, int port) =>
-        GoToOnlineMap(new(aid, pos) { ip = ip, port = port, identifyID = pworld_id }, false, true, false);
+        GoWhenReady(() => GoToOnlineMap(new(aid, pos) { ip = ip, port = port, identifyID = pworld_id }, false, true, false));
 
     /// <summary>A contest between players of several servers begins.</summary>
     public void GoToKuafuPVPBySer(SCPackage msg)
@@ -215,7 +209,7 @@ public sealed partial class MapMgr
     }
 
     public void GoToKuafuPVPBySer(int aid, Possition? pos, string ip, int port) =>
-        GoToOnlineMap(new(aid, pos) { ip = ip, port = port }, false, false, false);
+        GoWhenReady(() => GoToOnlineMap(new(aid, pos) { ip = ip, port = port }, false, false, false));
 
     /// <summary>The server has found players to fight with.</summary>
     public void GoRandBattleBySer(SCPackage msg)
@@ -237,10 +231,23 @@ public sealed partial class MapMgr
             identifyID = order.pword_id,
             mapType = enPworldMapType.enPworldMapType_RandomBattle,
         };
-        if (CanEnterMap(battle))
+        GoWhenReady(() =>
         {
-            OnlineFubenMap.Instance.EnterRandomBattle(order.ip, order.port, order.pword_id, order.aid, order.pos);
+            if (CanEnterMap(battle))
+            {
+                OnlineFubenMap.Instance.EnterRandomBattle(order.ip, order.port, order.pword_id, order.aid, order.pos);
+            }
+        });
+    }
+
+    private void ChangeMap(int aid, Possition? pos, int pworld_id, string ip, int port, bool isLocalChangeLine)
+    {
+        EnterMapInfo next = new(aid, pos);
+        if (pworld_id != -1)
+        {
+            (next.ip, next.port, next.identifyID, next.isLocalChangeLine) = (ip, port, pworld_id, isLocalChangeLine);
         }
+        GoToOnlineMap(next, false, true, true);
     }
 
     private bool IsCurrent(OnlineMapData data) => m_CurrentMapID == data.m_MapId && m_CurrentMapType == data.m_MapType;
@@ -262,6 +269,15 @@ public sealed partial class MapMgr
                 data.createActorCallBack?.Invoke(answer);
                 cb?.Invoke();
             },
-            _ => ResetSendingCMD(), needErrowWindow: false);
+            answer =>
+            {
+                ResetSendingCMD();
+                if (IsRefused(answer) && IsCurrent(data))
+                {
+                    BaseUI.ShowTips(GoneText);
+                    GoHome();
+                }
+            },
+            needErrowWindow: false);
     }
 }

@@ -10,12 +10,19 @@ public sealed partial class MapMgr
     private const int InWarText = 2600006;
     private const int LowLevelText = 5185;
     private const int FreeJumpsConstant = 990003;
+    private const int TownGate = 10000;
     private const double GuardSeconds = 3;
 
     /// <summary>Stands for "no request is under way": it leads to no other map.</summary>
     private const CS_CMD Idle = CS_CMD.CS_AREA_CMD_ITEM_OPEN;
 
     private double m_lastSetSendingCMDTime;
+
+    /// <summary>The number of the server's last order.</summary>
+    private int _order;
+
+    /// <summary>The hero stands where no server knows him.</summary>
+    private bool _isLost;
 
     /// <summary>The request for a map that is under way. Another one waits for its answer, but no longer than three seconds.</summary>
     public CS_CMD m_isSendingCMD
@@ -32,11 +39,51 @@ public sealed partial class MapMgr
 
     private bool IsWaitingForMap => CheckIsChangeMapCmd(m_isSendingCMD) && Clock.RealTime - m_lastSetSendingCMDTime <= GuardSeconds;
 
+    /// <summary>A journey has neither arrived nor been refused yet. Another one would leave the hero between two places.</summary>
+    private bool IsOnTheWay => !m_ChangeMapEnd || m_isPrepareEnter || CheckIsChangeMapCmd(m_isSendingCMD);
+
     /// <summary>Whether a request takes the hero to another map.</summary>
     public static bool CheckIsChangeMapCmd(CS_CMD command) => command is CS_CMD.CS_LOGIC_CMD_AREA_ADDR or CS_CMD.CS_AREA_CMD_ENTER
         or CS_CMD.CS_AREA_CMD_TPWORLD_ENTER or CS_CMD.CS_AREA_CMD_FOLLOWER_ENTER or CS_CMD.CS_AREA_CMD_GUILD_TERRITORY_ENTER
         or CS_CMD.CS_AREA_CMD_RIVAL_BATTLE_ENTER or CS_CMD.CS_LOGIC_CMD_HORSE_RACE_REQUEST or CS_CMD.CS_LOGIC_CMD_HORSE_RACE_ENTER_MAP
         or CS_CMD.CS_LOGIC_CMD_PWORLD_START or CS_CMD.CS_LOGIC_CMD_TOWER_START;
+
+    /// <summary>
+    /// Carries out an order of the server as soon as the hero can follow it: when he has arrived, has been told no, or is back on his feet.
+    /// A later order takes its place.
+    /// </summary>
+    public void GoWhenReady(Action go)
+    {
+        var order = ++_order;
+        WhenFree(
+            () =>
+            {
+                // Whatever he wanted to do at the end of a way that he has never begun.
+                m_EndCreateCallBack = null;
+                go();
+            },
+            () => order != _order);
+    }
+
+    /// <summary>Waits until the hero can set out; not beyond his signing out, nor when it has become pointless.</summary>
+    public void WhenFree(Action go, Func<bool>? isOver = null)
+    {
+        var hero = CAccMgr.Instance.RID;
+        TimerSys.Instance.AddWaitUntilEvent(
+            () =>
+            {
+                if (!IsOver())
+                {
+                    go();
+                }
+            },
+            () => IsOver() || (!IsOnTheWay && HandleLoadingWindow.m_loadingOver && CanSendMapReq && CanSwitchMap() && !IsHeldByWar));
+
+        bool IsOver() => hero != CAccMgr.Instance.RID || isOver?.Invoke() == true;
+    }
+
+    /// <summary>What the server has ordered last is no longer wanted.</summary>
+    public void ForgetOrder() => _order++;
 
     /// <summary>The next map request need not wait for the answer to the last one.</summary>
     public void ResetSendingCMD() => m_isSendingCMD = Idle;
@@ -67,6 +114,11 @@ public sealed partial class MapMgr
         }
         if (!MapSwitchRule.Instance.CheckSwitchMap(mapInfo, force))
         {
+            return;
+        }
+        if (IsOnTheWay)
+        {
+            Log.Info($"The way to {mapInfo?.mapID} is dropped: another one has begun.");
             return;
         }
         m_EndCreateCallBack = endCreateCallBack;
@@ -162,17 +214,15 @@ public sealed partial class MapMgr
             }
             return;
         }
-        if (!CurrentMapIsOnlion || FindMap(mapID) is not { } map)
+        var map = CurrentMapIsOnlion ? FindMap(mapID) : null;
+        var isTooHigh = map?.levelLimit > CAccMgr.Instance.Level;
+        if (isTooHigh)
         {
-            return;
+            BaseUI.ShowLevelTips(LowLevelText, map!.levelLimit);
         }
-        if (CAccMgr.Instance.Level < map.levelLimit)
+        if (isTooHigh || map?.sceneTranID.FirstOrDefault() is not (> 0 and var way))
         {
-            BaseUI.ShowLevelTips(LowLevelText, map.levelLimit);
-            return;
-        }
-        if (map.sceneTranID.FirstOrDefault() is not (> 0 and var way))
-        {
+            endNavCallBack?.Invoke(false);
             return;
         }
         void Travel() => GoToMap(way, ip, port, Walk);
@@ -198,6 +248,12 @@ public sealed partial class MapMgr
     /// <summary>Leaves a level or a battle for the open map before it.</summary>
     public void ExitCurMap(Action? endCreateCallBack)
     {
+        if (IsOnTheWay)
+        {
+            var last = m_curEnterMapData;
+            WhenFree(() => ExitCurMap(endCreateCallBack), () => last != m_curEnterMapData);
+            return;
+        }
         if (m_LastMapType == enPworldMapType.enPworldMapType_GuildLord || GetOnlineMapTypeByID(m_PreMapID) == enPworldMapType.enPworldMapType_GuildLord)
         {
             ReturnToTerritory(endCreateCallBack);
@@ -251,7 +307,7 @@ public sealed partial class MapMgr
     /// <summary>Whether the hero may set out now.</summary>
     public bool CanEnterMap(EnterMapInfo mapInfo)
     {
-        var isAtWar = IsInGuildLord() && PVPSys.Instance.m_IsPVPState && mapInfo.mapID != CurrentMapID;
+        var isAtWar = IsHeldByWar && mapInfo.mapID != CurrentMapID;
         if (!isAtWar && CanSwitchMap())
         {
             return true;
@@ -263,6 +319,9 @@ public sealed partial class MapMgr
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.newteam_affirm_ui_window, false);
         return false;
     }
+
+    /// <summary>Nobody escapes from a fight on a guild's grounds.</summary>
+    private bool IsHeldByWar => IsInGuildLord() && PVPSys.Instance.m_IsPVPState;
 
     public bool CanSwitchMap() => ActorManager.Instance?.GetHeroActor() is not { } hero || hero.StateType switch
     {
@@ -378,27 +437,47 @@ public sealed partial class MapMgr
         return kind;
     }
 
-    /// <summary>Only the logic server knows where a territory is run.</summary>
-    private void ReturnToTerritory(Action? endCreateCallBack) => CNetSys.Instance.SendNetMsg(
+    /// <summary>Only the logic server knows where a territory is run, if it still is.</summary>
+    internal static void AskForTerritory(Action<SCAreaEnterNotify> go, Action giveUp) => CNetSys.Instance.SendNetMsg(
         CS_CMD.CS_LOGIC_CMD_GUILD_MAP_REQ, new() { guildAddrReq = new() { gid = GuildLordMap.Instance.NowGuildID } },
         answer =>
         {
             if (answer.body?.areaEnterNotify is { } order)
             {
-                EnterMapInfo territory = new(order.aid, order.pos)
-                {
-                    ip = order.ip,
-                    port = order.port,
-                    identifyID = order.pword_id,
-                    mapType = enPworldMapType.enPworldMapType_GuildLord,
-                };
-                GoToMap(territory, endCreateCallBack, true);
+                go(order);
+            }
+            else
+            {
+                giveUp();
+            }
+        },
+        false,
+        answer =>
+        {
+            if (IsRefused(answer))
+            {
+                giveUp();
             }
         });
+
+    private void ReturnToTerritory(Action? endCreateCallBack) => AskForTerritory(
+        order =>
+        {
+            EnterMapInfo territory = new(order.aid, order.pos)
+            {
+                ip = order.ip,
+                port = order.port,
+                identifyID = order.pword_id,
+                mapType = enPworldMapType.enPworldMapType_GuildLord,
+            };
+            GoToMap(territory, endCreateCallBack, true);
+        },
+        () => GoHome(endCreateCallBack));
 
     /// <summary>A level that the player has to himself begins.</summary>
     private void Begin(SCPackage? answer, MapDataBase data)
     {
+        _isLost = false;
         data.successCallBack?.Invoke(answer, data);
         SetCurrentMap(data.m_MapId, data.m_MapType, false);
         if (data is OnlineMapData copy)
@@ -437,16 +516,17 @@ public sealed partial class MapMgr
 
     private void StartLevel(MapDataBase data)
     {
-        if (data.m_MapType is enPworldMapType.enPworldMapType_SingleFuben or enPworldMapType.enPworldMapType_Mystery)
-        {
-            CurrentLevelID = data.m_MapId;
-        }
         m_isSendingCMD = GetSingleCMD(data.m_MapType);
         CNetSys.Instance.SendNetMsg(
             m_isSendingCMD, GetSingleBody(data),
             answer =>
             {
                 ResetSendingCMD();
+                MapNetSys.Instance.CloseConnect();
+                if (data.m_MapType is enPworldMapType.enPworldMapType_SingleFuben or enPworldMapType.enPworldMapType_Mystery)
+                {
+                    CurrentLevelID = data.m_MapId;
+                }
                 var isTower = data.m_MapType == enPworldMapType.enPworldMapType_SingleClimbeTower;
                 if (isTower)
                 {
@@ -459,13 +539,43 @@ public sealed partial class MapMgr
                 }
             },
             false,
-            answer =>
-            {
-                ResetSendingCMD();
-                data.failedCallBack?.Invoke(answer, data);
-            });
-        MapNetSys.Instance.CloseConnect();
+            answer => GiveUp(answer, data));
     }
+
+    /// <summary>The one end of a journey that can't be made. The hero stays where he is; who is nowhere yet learns why.</summary>
+    private void GiveUp(SCPackage answer, MapDataBase data)
+    {
+        ResetSendingCMD();
+        (m_isPrepareEnter, QualitySetNow, m_EndCreateCallBack) = (false, false, null);
+        data.failedCallBack?.Invoke(answer, data);
+        if (IsRefused(answer) && (m_CurrentMapID == -1 || _isLost))
+        {
+            GameStateMgr.Instance.OnLoadFailed(TextData.GetText(answer.head!.errno));
+        }
+    }
+
+    /// <summary>The place where the hero was, or to which he wants to return, is no more.</summary>
+    internal void GoHome(Action? endCreateCallBack = null)
+    {
+        _isLost = true;
+        if (GetOnlineMapTypeByID(m_PreMapID) != enPworldMapType.enPworldMapType_MainCity && TableLoader.Instance.Find<Restran>(TownGate) is { } gate)
+        {
+            Possition place = new() { dir = gate.rotY };
+            place.Set(new(gate.posX, gate.posY, gate.posZ));
+            (m_PreMapID, m_PrePossition) = (gate.arriveMapID, place);
+        }
+        var last = m_curEnterMapData;
+        WhenFree(
+            () =>
+            {
+                m_EndCreateCallBack = endCreateCallBack;
+                GoToOnlineMap(null, false, true, true);
+            },
+            () => last != m_curEnterMapData);
+    }
+
+    /// <summary>The server says no. Otherwise the player has signed out.</summary>
+    private static bool IsRefused(SCPackage answer) => answer.head!.errno != (int)CS_ERRNO.COMMON_CLIENT_TIMEOUT_FAILCALLBACK;
 
     /// <summary>The first map waits for the systems that only the game proper needs.</summary>
     private static void WhenReady(Action go)

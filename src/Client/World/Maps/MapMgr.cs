@@ -13,6 +13,9 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
     /// <summary>The switch under way leads into the deepest place of the game, which has music of its own.</summary>
     public static bool m_isDiGong;
 
+    /// <summary>The player has folded the small map away.</summary>
+    public bool m_isMiniMapFolded;
+
     private readonly List<MapTrigger> m_mapTriggers = [];
     private Action? m_EndCreateCallBack;
     private enPworldMapType m_CurrentMapType;
@@ -138,7 +141,9 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         m_CurrentMapID = -1;
         m_curEnterMapData = null;
         (CurrentNetIP, CurrentPort) = ("", -1);
-        QualitySetNow = m_isPrepareEnter = false;
+        QualitySetNow = m_isPrepareEnter = _isLost = m_isDiGong = m_isMiniMapFolded = false;
+        m_ChangeMapEnd = true;
+        m_EndCreateCallBack = null;
         ResetSendingCMD();
         // The next hero's way leads to his own guild.
         var territory = GuildLordMap.Instance;
@@ -249,6 +254,13 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         {
             return;
         }
+        // The next map is loaded as the player wants it anyway.
+        var here = m_curEnterMapData;
+        WhenFree(Reload, () => here != m_curEnterMapData);
+    }
+
+    private void Reload()
+    {
         QualitySetNow = true;
         m_EndCreateCallBack = null;
         EnterMapInfo again = new(m_CurrentMapID, PlaceOf(ActorManager.Instance?.GetHeroActor())) { mapType = GetOnlineMapTypeByID(m_CurrentMapID) };
@@ -292,6 +304,6 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         (m_CurrentMapID, m_CurrentMapType) = (-1, enPworldMapType.enPworldMapType_UnKnow);
         (CurrentNetIP, CurrentPort) = ("", -1);
         // The new session counts its requests from the start, and owes nothing to the last one.
-        (m_CurLogicNetEnterSeq, m_timeSec.Value) = (0, 0);
+        (m_CurLogicNetEnterSeq, m_timeSec.Value, m_isPrepareEnter) = (0, 0, false);
     }
 }

@@ -116,6 +116,7 @@ public abstract class OnlineMap : MapBase
         SaveSceneData(msg);
         if (MapMgr.Instance.m_ChangeMapEnd)
         {
+            DestroyWhoHasGone();
             BaseCreateActors();
         }
     }
@@ -143,6 +144,19 @@ public abstract class OnlineMap : MapBase
                 Answered();
             },
             Answered);
+    }
+
+    /// <summary>Who has fallen or left while the line was down is not described any more.</summary>
+    private void DestroyWhoHasGone()
+    {
+        var actors = ActorManager.Instance;
+        foreach (var actor in actors.GetActorByType(GameActorManager.NPCType)?.ToArray() ?? [])
+        {
+            if (actor is NPCActor { attributeComponent.m_createMonsterData.IsServers: true } && m_sceneDatas.Values.All(kept => !kept.ContainsKey(actor.m_SerialID)))
+            {
+                actors.Destroy(actor.m_SerialID, true);
+            }
+        }
     }
 
     private void ForgetSceneData()

@@ -36,7 +36,7 @@ public sealed class SceneNavComponent : ISceneComponent
         events.AddHandler(EEventType.KZT_LOOK_AT_NPC, LookAtNPC);
         events.AddHandler(EEventType.KZT_CHECK_NAV_SUCCESSFUL, HandleNPCNavSuccessful);
         events.AddHandler(EEventType.UI_Msg_CloseWindow, HandleWindowClose);
-        events.AddHandler(EEventType.BeginEnterMap, (_, _, _) => m_delayedNavFinishCallback = null);
+        events.AddHandler(EEventType.BeginEnterMap, (_, _, _) => ForgetArrival());
         events.AddHandler(EEventType.ChangeTarget, HandleChangeTarget);
     }
 
@@ -48,7 +48,19 @@ public sealed class SceneNavComponent : ISceneComponent
 
     public void Update() { }
 
-    public void Leave() { }
+    public void Leave() => NavEndWithResult(false);
+
+    /// <summary>Whether something else leads the hero now, so that he may not be sent on a walk of this kind. The player is told.</summary>
+    public static bool IsRefused(SceneNavType type)
+    {
+        var isEscort = type != SceneNavType.PVEEscort && PVEEscortSys.Instance.IsPVEEScortting;
+        if (isEscort || (type != SceneNavType.WeddingParade && MarriageSys.Instance.CheckInParade(false)))
+        {
+            BaseUI.ShowTips(isEscort ? EscortText : ParadeText);
+            return true;
+        }
+        return false;
+    }
 
     /// <summary>A place beside someone: the nearer side, or where the hero stands when that is near enough.</summary>
     public Vector3 NearestLeftOrRightPos(SceneActor target)
@@ -83,39 +95,42 @@ public sealed class SceneNavComponent : ISceneComponent
 
     private void HandleNavRequest(SceneNavRequest request)
     {
-        if (Hero is not { } hero)
+        if (Hero is not { } hero || IsRefused(request.type))
         {
-            return;
-        }
-        if (PVEEscortSys.Instance.IsPVEEScortting && request.type != SceneNavType.PVEEscort)
-        {
-            BaseUI.ShowTips(EscortText);
-            return;
-        }
-        if (request.type != SceneNavType.WeddingParade && MarriageSys.Instance.CheckInParade(false))
-        {
-            BaseUI.ShowTips(ParadeText);
+            request.navCallback?.Invoke(false);
             return;
         }
         if (request.type != SceneNavType.FollowLeader && TeamSys.Instance.IsFollowTeamLeader)
         {
-            TeamSys.Instance.EnableTeamFollow(false, () => HandleNavRequest(request));
+            TeamSys.Instance.EnableTeamFollow(false, () => HandleNavRequest(request), () => request.navCallback?.Invoke(false));
             return;
         }
+        var before = m_currentRequest;
+        m_currentRequest.Reset();
         if (request.type == SceneNavType.Manual)
         {
             hero.SendActorComponentEvent(new ActorAIEvent(false));
             hero.SendStateEvent(IdleEvent.Default);
         }
-        m_currentRequest = request;
-        m_delayedNavFinishCallback = null;
+        (m_currentRequest, m_delayedNavFinishCallback) = (request, null);
+        before.navCallback?.Invoke(false);
         var walk = NavEvent.Default;
         (walk.m_desPos, walk.m_stopDis, walk.m_navType) = (request.desPos, request.stopDis, request.type);
         hero.SendStateEvent(walk);
+        if (!hero.attributeComponent.IsNav && m_delayedNavFinishCallback == null)
+        {
+            // He reels, or casts. Whoever is there already has been answered.
+            NavEndWithResult(false);
+        }
     }
 
+    /// <summary>The hero's own mind walks him too; the ends of those walks concern nobody here.</summary>
     private void HandleNPCNavSuccessful(EEventType eventId, object? param1, object? param2)
     {
+        if (param2 is SceneNavType type && type != m_currentRequest.type)
+        {
+            return;
+        }
         var result = param1 is true;
         var isUnstoppable = m_currentRequest.type is SceneNavType.PVEEscort or SceneNavType.WeddingParade or SceneNavType.ImperialExamination;
         if (isUnstoppable || TarvoWindowMgr.Instance?.HasInteractionBlockWindow() != true)
@@ -135,6 +150,14 @@ public sealed class SceneNavComponent : ISceneComponent
         m_currentRequest.Reset();
         m_delayedNavFinishCallback = null;
         callback?.Invoke(result);
+    }
+
+    private void ForgetArrival()
+    {
+        if (m_delayedNavFinishCallback != null)
+        {
+            NavEndWithResult(false);
+        }
     }
 
     private void HandleWindowClose(EEventType eventId, object? param1, object? param2)
@@ -166,13 +189,18 @@ public sealed class SceneNavComponent : ISceneComponent
         var isExamination = taskId > 0 && TaskSys.Instance.GetTaskById(taskId) is { m_task.hastask: ExaminationTask };
         HandleNavRequest(new(
             npc.viewComponent.position, isThere => ArriveAtNpc(isThere, npc, npcId, taskId, param2 as Action),
-            RadiusOf(hero) + TalkDistance + RadiusOf(npc), isExamination ? SceneNavType.ImperialExamination : SceneNavType.Manual));
+            RadiusOf(hero) + TalkDistance + RadiusOf(npc), isExamination ? SceneNavType.ImperialExamination : SceneNavType.Manual) { Host = npc });
     }
 
-    private static void ArriveAtNpc(bool isThere, SceneActor npc, int npcId, int taskId, Action? action)
+    private void ArriveAtNpc(bool isThere, SceneActor npc, int npcId, int taskId, Action? action)
     {
         if (!isThere)
         {
+            // Unless another click has sent the hero to him again.
+            if (m_currentRequest.Host != npc)
+            {
+                npc.SendActorComponentEvent(new NPCSelectedEvent(false));
+            }
             return;
         }
         BaseUI.AddNavTarget("", "");
@@ -201,6 +229,7 @@ public sealed class SceneNavComponent : ISceneComponent
             .Where(row => row.ID.type == param1 as int? && !TaskCollectionSys.Instance.IsCollectionLocked(row.ID)).ToArray();
         if (free.Length == 0)
         {
+            (param2 as Action<bool>)?.Invoke(false);
             return;
         }
         var item = free[Dice.Shared.Next(free.Length)];

@@ -2,7 +2,7 @@ namespace Client;
 
 /// <summary>Asks for a walk of the hero: send it with <see cref="EEventType.DORNIK2_PlayerGotoPos"/>.</summary>
 /// <param name="desPos">Where to.</param>
-/// <param name="navCallback">Called once, with true when the hero has arrived.</param>
+/// <param name="navCallback">Called once, whatever happens, with true when the hero has arrived. It may not ask again for a walk that failed.</param>
 /// <param name="stopDis">How near is near enough.</param>
 /// <param name="type">On whose behalf.</param>
 public struct SceneNavRequest(Vector3 desPos, Action<bool>? navCallback, float stopDis, SceneNavType type)
@@ -13,6 +13,9 @@ public struct SceneNavRequest(Vector3 desPos, Action<bool>? navCallback, float s
     public float stopDis = stopDis;
     public Action<bool>? navCallback = navCallback;
     public SceneNavType type = type;
+
+    /// <summary>The townsman who waits for the hero.</summary>
+    public SceneActor? Host { get; init; }
 
     public void Reset() => this = new(default, null, UsualDistance, SceneNavType.None);
 }

@@ -111,10 +111,6 @@ public sealed class SceneSinglePlayerComponent : SceneBaseMonsterComponent
     private static void Win()
     {
         CFightInfoSys.Instance.HandleTimeForVictoryNow();
-        if (GameState.GetLevelStateType() != LevelState.Level_Complete)
-        {
-            return;
-        }
         EventSys.Instance.AddEventNow(EEventType.CameraReset);
         Hero?.SendActorComponentEvent(ClearAttackEvent.Default);
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.play_ui_window, false);
@@ -311,7 +307,13 @@ public sealed class SceneSinglePlayerComponent : SceneBaseMonsterComponent
         }
         else
         {
-            _victoryWait = TimerSys.Instance.AddWaitUntilEvent(Win, static () => Hero is not PlayerActor { StateType: not ActorStateType.Idle });
+            if (Hero is { StateType: ActorStateType.Move } hero)
+            {
+                hero.GoIdle();
+            }
+            // A pause only puts it off.
+            _victoryWait = TimerSys.Instance.AddWaitUntilEvent(
+                Win, static () => GameState.GetLevelStateType() == LevelState.Level_Complete && Hero is not PlayerActor { StateType: not ActorStateType.Idle });
         }
     }
 }

@@ -78,7 +78,7 @@ internal sealed class RedPackets(World world) : Feature
 
     private Packet Find(Role role, int id) => role.Zone.Find<Packet>(id) is { } packet && Sees(role, packet) ? packet : throw new Refusal(CS_ERRNO.ERRNO_REDPACKET_NOT_EXIST_RP);
 
-    private void Push(Zone zone, Packet packet, CS_CMD command, SCPackageBody body) => zone.Online.FindAll(role => Sees(role, packet)).ForEach(role => role.Push(command, body));
+    private void Push(Zone zone, Packet packet, CS_CMD command, SCPackageBody body) => zone.Listeners.FindAll(role => Sees(role, packet)).ForEach(role => role.Push(command, body));
 
     [Gm("packet", "sends a red packet of a kind to all, for nothing")]
     private void SendAsIs(Role role, int kind = Neighbourly) =>

@@ -93,7 +93,7 @@ internal sealed class Schedule(World world) : Feature
         return told;
     }
 
-    private void Announce(ResCampaign row) => world.Online.ForEach(role => role.Push(
+    private void Announce(ResCampaign row) => world.Listeners.ForEach(role => role.Push(
         CS_CMD.CS_LOGIC_CMD_ACTIVE_TIMES_CHANGE, new() { activeTimesRsp = new() { activeTimeInfo = new() { active_info = { Describe(row) } } } }));
 
     [Due]

@@ -78,7 +78,7 @@ internal sealed class ServerLevel(World world) : Feature
         var progress = zone.Get<Progress>();
         Refuse.If(Next(progress) == null);
         Begin(zone, progress.Stage + (progress.IsBreaking ? 1 : 0), !progress.IsBreaking);
-        zone.Online.ForEach(role => role.Push(
+        zone.Listeners.ForEach(role => role.Push(
             CS_CMD.SC_LOGIC_CMD_ZONE_LEVEL_STATUS_CHANGE_PUSH, new() { zoneLevelStatusChangePush = new() { status = progress.IsBreaking ? Began : Ended } }));
     }
 

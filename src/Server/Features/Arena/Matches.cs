@@ -109,7 +109,7 @@ internal sealed class Matches(World world) : Feature
             fighter.Role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY, new()
             {
                 acrossPvpEnterNotify = new() { pos = GateOf(room, fighter.IsLeft, number), aid = Yard, room_id = room.Id, ip = Places.Address, port = world.AreaPort },
-            });
+            }, isForNow: true);
         }
     }
 

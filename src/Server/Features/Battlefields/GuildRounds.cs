@@ -236,7 +236,7 @@ internal sealed class GuildRounds(World world) : Feature
         world.OnUndo(() => _battles.Remove(battle));
         foreach (var (role, _) in players)
         {
-            role.Push(CS_CMD.CS_LOGIC_CMD_GVG_START_PUSH, new() { jingzhouStartPush = battles.Describe(battle, role) });
+            role.Push(CS_CMD.CS_LOGIC_CMD_GVG_START_PUSH, new() { jingzhouStartPush = battles.Describe(battle, role) }, isForNow: true);
         }
     }
 

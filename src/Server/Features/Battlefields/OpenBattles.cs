@@ -172,7 +172,7 @@ internal sealed class OpenBattles : Feature
     }
 
     private void SendTo(Battle battle, Role role) =>
-        role.Push(CS_CMD.CS_LOGIC_CMD_JINGZHOU_START_PUSH, new() { jingzhouStartPush = _world.Get<Battles>().Describe(battle, role) });
+        role.Push(CS_CMD.CS_LOGIC_CMD_JINGZHOU_START_PUSH, new() { jingzhouStartPush = _world.Get<Battles>().Describe(battle, role) }, isForNow: true);
 
     private void Drop(Role role)
     {

@@ -34,7 +34,7 @@ internal sealed class Chat(World world) : Feature
     private Zone SharedPlace => world.ZoneOf(Zones.Newest);
 
     /// <summary>Shows a row of ResSystemInformation to everybody, at the top of the screen and in the chat.</summary>
-    public void Announce(Zone zone, int row, params string[] words) => AnnounceTo(zone.Online, ChatTarget.None, row, words);
+    public void Announce(Zone zone, int row, params string[] words) => AnnounceTo(zone.Listeners, ChatTarget.None, row, words);
 
     /// <summary>The same for some, and in one of their channels.</summary>
     public void AnnounceTo(IEnumerable<Role> readers, ChatTarget channel, int row, params string[] words) =>
@@ -164,16 +164,16 @@ internal sealed class Chat(World world) : Feature
                     role.Take(Items.BoundDiamonds, Number(WorldPrice));
                 }
                 Remember(zone, 0, line);
-                return zone.Online;
+                return zone.Listeners;
             case ChatTarget.Everywhere:
                 PayEverywhere(role, talker);
                 Remember(SharedPlace, EverywhereKey, line);
-                return world.Online;
+                return world.Listeners;
             case ChatTarget.Guild:
                 var guild = GuildOf(role);
                 Refuse.If(guild == 0, CS_ERRNO.ERRNO_CHAT_NO_SOCIATY);
                 Remember(zone, guild, line);
-                return zone.Online.FindAll(other => GuildOf(other) == guild);
+                return zone.Listeners.FindAll(other => GuildOf(other) == guild);
             case ChatTarget.Team:
                 return world.Get<Teams>().MembersOf(Teams.Of(role).OrRefuse(CS_ERRNO.ERRNO_CHAT_NO_TEAM));
             case ChatTarget.Area or ChatTarget.BattleRoom:
@@ -182,9 +182,9 @@ internal sealed class Chat(World world) : Feature
                 line.roar_id = (int)wish.roar_id;
                 Refuse.Unless(world.Tables.Find<ResItem>(line.roar_id)?.type == HornType);
                 role.Take(line.roar_id, 1);
-                return zone.Online;
+                return zone.Listeners;
             case ChatTarget.Host:
-                return zone.Online;
+                return zone.Listeners;
             default:
                 Refuse.Unless((ChatTarget)wish.target == ChatTarget.Private);
                 var reader = zone.FindRole(wish.rid).OrRefuse(CS_ERRNO.ERRNO_CHAT_NOT_ONLINE);
@@ -197,7 +197,7 @@ internal sealed class Chat(World world) : Feature
                 {
                     Keep(reader.Get<Talker>().Missed, line, MostMissed);
                 }
-                return [reader];
+                return reader.IsOnline ? [reader] : [];
         }
     }
 
@@ -225,7 +225,7 @@ internal sealed class Chat(World world) : Feature
         GMMessage broadcast = new() { msg = words, interval = every, time_begin = world.Now, time_end = world.Now + seconds };
         var all = role.Zone.Get<Broadcasts>();
         all.Running = [.. all.Running.Where(old => old.time_end > world.Now), broadcast];
-        Push(role.Zone.Online, CS_CMD.CS_LOGIC_CMD_CHAT_SYSTEM_PUSH, new() { chatSystem = new() { msg_type = FromGameMaster, gm_message = broadcast } });
+        Push(role.Zone.Listeners, CS_CMD.CS_LOGIC_CMD_CHAT_SYSTEM_PUSH, new() { chatSystem = new() { msg_type = FromGameMaster, gm_message = broadcast } });
     }
 
     [Gm("announce", "shows a row of the announcements, with the hero's name in it")]
@@ -235,6 +235,6 @@ internal sealed class Chat(World world) : Feature
     private void Withdraw(Role role, string words = "")
     {
         role.Zone.All<History>().Union(SharedPlace.All<History>()).ToList().ForEach(history => history.Lines.RemoveAll(line => line.msg == words));
-        Push(role.Zone.Online, CS_CMD.SC_LOGIC_CMD_CHAT_DELETE_PUSH, new() { chatDeletePush = new() { msg = words } });
+        Push(role.Zone.Listeners, CS_CMD.SC_LOGIC_CMD_CHAT_DELETE_PUSH, new() { chatDeletePush = new() { msg = words } });
     }
 }

@@ -34,7 +34,7 @@ internal sealed class Hosts(World world) : Feature
         var stand = host.Zone.Get<Stand>();
         (stand.Host, stand.IsOnAir) = (host.Id, isOnAir);
         SCAnchorMikePush news = new() { type = isOnAir ? Begins : Ends, rid = (int)host.Id, name = host.Name, avatar = host.Show().model.avatar };
-        Chat.Push(host.Zone.Online, CS_CMD.SC_LOGIC_CMD_ANCHOR_MIKE_PUSH, new() { anchorMikePush = news });
+        Chat.Push(host.Zone.Listeners, CS_CMD.SC_LOGIC_CMD_ANCHOR_MIKE_PUSH, new() { anchorMikePush = news });
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_ANCHOR_INFO)]
@@ -57,7 +57,7 @@ internal sealed class Hosts(World world) : Feature
         var given = host.Get<Fans>().Given;
         given[role.Id] = given.GetValueOrDefault(role.Id) + price;
         SCAnchorGiftPush news = new() { gift_id = wish.id, rid = (int)role.Id, name = role.Name, anchor_name = host.Name, msg = words, time = world.Now };
-        Chat.Push(role.Zone.Online, CS_CMD.SC_LOGIC_CMD_ANCHOR_GIFT_PUSH, new() { anchorGiftPush = news });
+        Chat.Push(role.Zone.Listeners, CS_CMD.SC_LOGIC_CMD_ANCHOR_GIFT_PUSH, new() { anchorGiftPush = news });
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_ANCHOR_GIFT_RANK)]

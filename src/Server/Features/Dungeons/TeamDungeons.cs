@@ -40,7 +40,7 @@ internal sealed class TeamDungeons(World world) : Feature
             };
             order.areaEnterNotify.pword_id = row.ID;
             order.teamPveRewardsDrop.rewards.AddRange(battle.Drops.Where(drop => drop.id != Items.Experience));
-            role.Push(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY, order);
+            role.Push(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY, order, isForNow: true);
             _rooms[role.Id] = room;
         }
     }

@@ -82,7 +82,7 @@ internal sealed class WildBosses(World world) : Feature
             map_name = room.Map.mapName,
             pos = new() { x = (int)place.pos.x, y = (int)place.pos.y, z = (int)place.pos.z },
         };
-        foreach (var role in zone.Online)
+        foreach (var role in zone.Listeners)
         {
             role.Push(CS_CMD.SC_LOGIC_CMD_WILD_BOSS_NOTICE_PUSH, new() { wildBossNotice = notice });
         }

@@ -49,7 +49,7 @@ internal sealed class Functions(World world) : Feature
         {
             ids.Add(function);
         }
-        foreach (var player in role.Zone.Online)
+        foreach (var player in role.Zone.Listeners)
         {
             SCPackageBody push = new();
             Tell(player, push);

@@ -65,7 +65,7 @@ internal sealed partial class Guilds
     }
 
     private void PushToOfficers(Guild guild, CS_CMD command, SCPackageBody? body) =>
-        OnlineIn(guild).FindAll(role => RightsOf(guild.Find(role.Id)!.Job).acceptMember == 1).ForEach(role => role.Push(command, body));
+        world.Listeners.FindAll(role => guild.Find(role.Id) is { } member && RightsOf(member.Job).acceptMember == 1).ForEach(role => role.Push(command, body));
 
     private void DropApplicant(Guild guild, long applicant)
     {

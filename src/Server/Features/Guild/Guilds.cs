@@ -52,7 +52,7 @@ internal sealed partial class Guilds(World world) : Feature
     public List<Role> OnlineIn(Guild guild) => world.Online.FindAll(role => guild.Find(role.Id) != null);
 
     public void Push(Guild guild, CS_CMD command, SCPackageBody? body, Role? except = null) =>
-        OnlineIn(guild).FindAll(member => member != except).ForEach(member => member.Push(command, body));
+        world.Listeners.FindAll(role => role != except && guild.Find(role.Id) != null).ForEach(member => member.Push(command, body));
 
     public void Push(Guild guild, long member, GuildAttribute key, int value, Role? except = null) =>
         Push(guild, CS_CMD.CS_LOGIC_CMD_GUILD_ATTRIBUTE_PUSH, new() { guildAttributePush = new() { rid = member, key = (int)key, ivalue = value } }, except);

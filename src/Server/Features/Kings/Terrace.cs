@@ -75,7 +75,7 @@ internal sealed class Terrace(World world) : Feature
     private void Announce(Zone zone, int coming, int why)
     {
         zone.Get<Chronicle>().Told = coming;
-        foreach (var role in zone.Online.Where(role => !role.IsResident && world.Get<Functions>().IsOpen(role, Function)))
+        foreach (var role in zone.Listeners.Where(role => !role.IsResident && world.Get<Functions>().IsOpen(role, Function)))
         {
             role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_BOSS_START_PUSH, new() { acrossBossStartPush = new() { type = why, id = Boss } });
         }

@@ -29,7 +29,7 @@ internal sealed partial class Places
 
     /// <summary>Orders a player's client to go to a room, and lets it in there.</summary>
     public void Send(Role role, Room room, Possition place) =>
-        role.Push(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY, new() { areaEnterNotify = Invite(role, room, place) });
+        role.Push(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY, new() { areaEnterNotify = Invite(role, room, place) }, isForNow: true);
 
     /// <summary>Lets a player into a room, and gives the order for an answer that carries one.</summary>
     public SCAreaEnterNotify Invite(Role role, Room room, Possition place)

@@ -53,7 +53,7 @@ internal sealed class Seats(World world) : Feature
         Free(passenger);
         var (visitor, hero) = (Places.VisitorOf(passenger), passenger.Get<Hero>());
         var order = Places.Invite(passenger, visitor?.Room ?? Places.Shared(passenger.Zone, hero.Map), visitor?.Position ?? hero.Position);
-        passenger.Push(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_KICKOFF_PUSH, new() { areaEnterNotify = order });
+        passenger.Push(CS_CMD.CS_LOGIC_CMD_MOUNT_SHARE_KICKOFF_PUSH, new() { areaEnterNotify = order }, isForNow: true);
     }
 
     private void CheckSeat(Role carrier, Role passenger)
@@ -146,7 +146,7 @@ internal sealed class Seats(World world) : Feature
         }
         foreach (var passenger in PassengersOf(role).Where(passenger => Places.VisitorOf(passenger)?.Room != room))
         {
-            passenger.Push(CS_CMD.CS_LOGIC_CMD_AREA_FOLLOWER_JUMP_PUSH, new() { areaFollowerJumpPush = new() { rid = role.Id, scene_id = room.Id, pos = deed.Visitor.Position } });
+            passenger.Push(CS_CMD.CS_LOGIC_CMD_AREA_FOLLOWER_JUMP_PUSH, new() { areaFollowerJumpPush = new() { rid = role.Id, scene_id = room.Id, pos = deed.Visitor.Position } }, isForNow: true);
         }
     }
 

@@ -57,7 +57,7 @@ internal sealed class Auctions(World world) : Feature
 
     private Sale? GuildSaleOf(Role role) => GuildOf(role) is not ForAll and var guild ? Current(role.Zone, guild) : null;
 
-    private List<Role> Audience(Zone zone, int guild) => zone.Online.FindAll(role => guild == ForAll || GuildOf(role) == guild);
+    private List<Role> Audience(Zone zone, int guild) => zone.Listeners.FindAll(role => guild == ForAll || GuildOf(role) == guild);
 
     [Gm("auction", "ends the auctions and begins new ones; that for all with so many lots, or one of each kind")]
     private void OpenByCommand(Role role, int lots = 0) => OpenFor(role, Math.Clamp(lots, 0, MostLots));
@@ -81,7 +81,7 @@ internal sealed class Auctions(World world) : Feature
         sale.Lots.FindAll(lot => !lot.IsOver).ForEach(lot => Close(zone, sale, lot));
         var (goods, audience) = (Array.FindAll(world.Tables.All<ResItem>(), item => item.saleMinPrice > 0), Audience(zone, guild));
         (sale.Number, sale.Began, sale.Version) = (zone.NextId("sales"), world.Now, sale.Version + 1);
-        sale.Members = guild == ForAll ? [] : audience.ConvertAll(role => role.Id);
+        sale.Members = guild == ForAll ? [] : audience.FindAll(role => role.IsOnline).ConvertAll(role => role.Id);
 
         // The lots for all end one after the other, a guild's together.
         var count = guild == ForAll ? newLots > 0 ? newLots.Value : goods.Length : Math.Min(GuildLots, goods.Length);

@@ -45,7 +45,7 @@ internal sealed class Following(World world) : Feature
         {
             var (map, place) = places.VisitorOf(leader) is { } ahead && (ahead.Room.IsHome || ahead.Room == places.VisitorOf(follower)?.Room)
                 ? (ahead.Room.Map.ID, ahead.Position) : (leader.Get<Hero>().Map, leader.Get<Hero>().Position);
-            follower.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_FOLLOW, new() { teamPVEFollow = new() { leader_aid = map, leader_pos = place, follow_idx = index + 1 } });
+            follower.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_FOLLOW, new() { teamPVEFollow = new() { leader_aid = map, leader_pos = place, follow_idx = index + 1 } }, isForNow: true);
         }
     }
 
@@ -63,7 +63,7 @@ internal sealed class Following(World world) : Feature
         var team = Teams.LedBy(role);
         foreach (var member in world.Get<Teams>().MembersOf(team).Where(member => member != role && !team.Followers.Contains(member.Id)))
         {
-            member.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE, new());
+            member.Push(CS_CMD.SC_LOGIC_CMD_TEAM_PVE_FOLLOW_INVITE, new(), isForNow: true);
         }
     }
 

@@ -63,6 +63,11 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
         {
             m_quizzMgr.Initialize(running);
         }
+        else if (IsQuizz())
+        {
+            m_quizzMgr = new();
+            EventSys.Instance.AddEventNow(EEventType.OLQuizz_End);
+        }
     }
 
     public void RequestOnlineQuizz()

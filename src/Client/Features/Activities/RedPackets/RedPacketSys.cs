@@ -15,6 +15,9 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
     /// <summary>The window asks the server before it shows an empty list.</summary>
     public bool needSendRequest = true;
 
+    /// <summary>The player has looked at the packets that he may send.</summary>
+    public bool m_specialRPHasLook;
+
     /// <summary>The one whose record is shown, and the one on the banner.</summary>
     public RedPacket? m_OpeningRP, m_SelectingRP;
 
@@ -71,7 +74,7 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
     {
         Pool.Reset();
         m_RPThankMsgRecDic.Clear();
-        (m_OpeningRP, m_SelectingRP, needSendRequest, m_isShowing, day_get_count) = (null, null, true, false, 0);
+        (m_OpeningRP, m_SelectingRP, needSendRequest, m_isShowing, day_get_count, m_specialRPHasLook) = (null, null, true, false, 0, false);
     }
 
     public void Update()

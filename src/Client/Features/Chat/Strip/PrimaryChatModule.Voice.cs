@@ -56,7 +56,7 @@ public sealed partial class PrimaryChatModule
     {
         _soundRoot.SetActive(isSoundFuncOpen);
         GetSoundRootChildTrans(true).ForEach(button => button.SetActive(button == trans));
-        (m_curSoundTrans, trans.LocalPosition) = (trans, Slot(0));
+        (m_curSoundTrans, Chat.m_voiceButton, trans.LocalPosition) = (trans, trans.Name, Slot(0));
         ShowBacks(0);
     }
 
@@ -134,7 +134,8 @@ public sealed partial class PrimaryChatModule
     private void CreateVoiceControls()
     {
         (_soundRoot, isSoundFuncOpen) = (GetTrans("soundRoot")!, ConstantsData.GetIntValue(VoiceSwitch) == 1);
-        SetVoiceBtnWhenJoinGuild(GuildSys.Instance.CheckHasJoinGuild());
+        haveGroup = GuildSys.Instance.CheckHasJoinGuild();
+        SetSoundRootChildActive(_soundRoot.Find(Chat.m_voiceButton ?? (haveGroup ? "btn_guild" : "btn_world"))!);
         foreach (var id in (EEventType[])[
             EEventType.Guild_StatusChange, EEventType.UI_Msg_RealVoice, EEventType.UI_Msg_AnythingClick, EEventType.UI_Msg_MicState, EEventType.UI_Msg_RadioStateChange,
             EEventType.UI_Msg_EnterHost])
@@ -145,18 +146,9 @@ public sealed partial class PrimaryChatModule
 
     private void OpenVoiceControls()
     {
-        var hadGroup = haveGroup;
         (isInTeam, haveGroup) = (TeamSys.Instance.TeamInfo != null, GuildSys.Instance.CheckHasJoinGuild());
         SetActive("unfoldBtn", isSoundFuncOpen && m_currentWindowEnum != TarvoWindowEnum.play_ui_window);
-        if (haveGroup == hadGroup)
-        {
-            SetSoundRootChildActive(m_curSoundTrans);
-        }
-        else
-        {
-            // Another hero has signed in.
-            SetVoiceBtnWhenJoinGuild(haveGroup);
-        }
+        SetSoundRootChildActive(m_curSoundTrans);
         SetupVoiceChat();
     }
 

@@ -64,12 +64,10 @@ public sealed partial class PrimaryChatModule : SmallChatModuleRoot
         (m_guotanTrans, m_peachPartyTime, m_countryWar_time) = (GetTrans("guotan_time"), GetTrans("peach_time"), GetTrans("countryWar_time"));
         (m_timesContent, m_voiceTips, chat_item, roarTrans) = (GetTrans("timesContent"), GetTrans("voice"), GetTrans("single_root", "chat_item"), GetTrans("roar"));
         (smallHornTrans, bigHornTrans) = (new(GetTrans("smallHorn")!), new(GetTrans("bigHorn")!));
-        SetActive(red_point, Chat.saveNetDataHasPrivate_Main);
-        Chat.saveNetDataHasPrivate_Main = false;
         CalcGuotanTime();
         foreach (var id in (EEventType[])[
             EEventType.UI_Msg_ChatNewMsg, EEventType.UI_Msg_RefreshMainChatWindow, EEventType.UI_Msg_RefreshChatMainCityMsg, EEventType.UI_Msg_RefreshPrivateRedPoint,
-            EEventType.UI_Msg_PlayVoiceMsg, EEventType.UI_Msg_StopVoiceMsg])
+            EEventType.UI_Msg_PlayVoiceMsg, EEventType.UI_Msg_StopVoiceMsg, EEventType.UI_Msg_Init_chatWindow_Opening])
         {
             EventSys.Instance.AddHandler(id, OnEvent);
         }
@@ -82,6 +80,7 @@ public sealed partial class PrimaryChatModule : SmallChatModuleRoot
         if (isOpen)
         {
             windowRoot!.RegisterUpdate(UpdateInput);
+            MarkWhispers(Chat.saveNetDataHasPrivate_Main);
             showChatMessage();
             m_peachPartyEndTime = GuildSys.Instance.PeachPartyEndTime;
             SetActive("btn_games", Version.Instance.CheckIsKoreaGoogle());
@@ -138,6 +137,9 @@ public sealed partial class PrimaryChatModule : SmallChatModuleRoot
             case EEventType.UI_Msg_PlayVoiceMsg when param1 is string { Length: > 0 } name && param2 is ChatMessageType channel:
                 SetLabelActive(m_voiceTips, TextData.GetText(SpeaksText, CChatSys.GetChannelLabel(channel), name));
                 break;
+            case EEventType.UI_Msg_Init_chatWindow_Opening when param1 is true:
+                MarkWhispers(false);
+                break;
             case EEventType.UI_Msg_StopVoiceMsg:
                 SetActive(m_voiceTips, false);
                 break;
@@ -164,11 +166,13 @@ public sealed partial class PrimaryChatModule : SmallChatModuleRoot
             addMsgItem(line, txt_test_content);
             if (type == ChatMessageType.Private && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.chat_ui_window) != true)
             {
-                SetActive(red_point, true);
+                MarkWhispers(true);
             }
         }
         SetActive("no_lines", m_chatItemToChatInfoDic.Count == 0);
     }
+
+    private void MarkWhispers(bool isMarked) => SetActive(red_point, Chat.saveNetDataHasPrivate_Main = isMarked);
 
     private void ShowUnreadWhispers() => SetActive(chat_item?.Find("redPoint"), Chat?.unreadPrivateChatCount > 0);
 
@@ -232,7 +236,6 @@ public sealed partial class PrimaryChatModule : SmallChatModuleRoot
 
     private void GoToChatUI()
     {
-        SetActive(red_point, false);
         OpenWindow(TarvoWindowEnum.chat_ui_window);
         EventSys.Instance.AddEvent(EEventType.Init_chatWindow_End);
     }

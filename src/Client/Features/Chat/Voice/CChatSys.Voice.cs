@@ -28,6 +28,9 @@ public sealed partial class CChatSys
 
     public bool IsRecording => _microphone != null;
 
+    /// <summary>The button on the main screen that is held to speak, once the player has chosen one.</summary>
+    public string? m_voiceButton { get; set; }
+
     /// <summary>A message is about to be played.</summary>
     public bool IsDecoding => m_cur_voice_seq < m_voice_seq;
 
@@ -228,6 +231,7 @@ public sealed partial class CChatSys
 
     private void ResetVoice()
     {
+        m_voiceButton = null;
         CloseMicrophone();
         StopPlayData();
         TakeNextTurn();

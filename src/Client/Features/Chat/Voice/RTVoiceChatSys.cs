@@ -20,6 +20,10 @@ public sealed partial class RTVoiceChatSys : TCoreSystem<RTVoiceChatSys>, IIniti
     /// <summary>A room that was asked for while another was being entered.</summary>
     private ChatMessageType m_reChooseChannel;
     private ChatMessageType m_pauseVoiceChat = ChatMessageType.Silent;
+
+    /// <summary>Where the player has put down the microphone: coming back, after a pause too, doesn't take it up.</summary>
+    private string _quietRoom = "";
+
     private bool m_hasInit, m_isWaitingInit, m_needUpdateChannelList, m_oldMicState = true, m_oldSpeakerState = true, _isPaused;
     private int m_reconnectCnt, m_reconnectTimer = -1, m_reChooseTimer = -1, m_delayEnterChnTimer = -1, m_curSpeakerIndex;
     private float m_updateMainWndTime = -1, m_checkPerSecondTime;
@@ -146,7 +150,7 @@ public sealed partial class RTVoiceChatSys : TCoreSystem<RTVoiceChatSys>, IIniti
         CancelTimers();
         m_curChannel?.LeaveChannel(null);
         (m_curChannel, m_leavingChannel, m_reChooseChannel, m_curVoiceChannelInfo, m_hostPic) = (null, null, ChatMessageType.None, new(), null);
-        (m_callData, m_reconnectCnt, isFirstInto, _isPaused, MicState, CurState) = (null, 0, true, false, true, EnumChatState.NonChannel);
+        (m_callData, m_reconnectCnt, _quietRoom, isFirstInto, _isPaused, MicState, CurState) = (null, 0, "", true, false, true, EnumChatState.NonChannel);
     }
 
     public void Release()
@@ -264,14 +268,22 @@ public sealed partial class RTVoiceChatSys : TCoreSystem<RTVoiceChatSys>, IIniti
     }
 
     /// <summary>Takes the microphone or gives it back, and says which.</summary>
-    public void SwitchMicrophone(Action? done) => m_curChannel?.AboardMic(!m_curChannel.IsAboardMic, success =>
+    public void SwitchMicrophone(Action? done)
     {
-        if (success)
+        var room = m_curChannel;
+        room?.AboardMic(!room.IsAboardMic, success =>
         {
-            BaseUI.ShowTips(m_curChannel?.IsAboardMic == true ? 2630712 : 2630713);
-            done?.Invoke();
-        }
-    });
+            if (success)
+            {
+                NoteQuietRoom(room);
+                BaseUI.ShowTips(room.IsAboardMic ? 2630712 : 2630713);
+                done?.Invoke();
+            }
+        });
+    }
+
+    /// <summary>Whether whoever enters a room takes its microphone by himself: not where he has put it down.</summary>
+    public bool MaySpeakAtOnce(VoiceChatChannel room) => room.CurRoomID != _quietRoom && (IsFreeMic() || LeadsGuild);
 
     public void DelayEnterDefaultChannle()
     {
@@ -331,6 +343,7 @@ public sealed partial class RTVoiceChatSys : TCoreSystem<RTVoiceChatSys>, IIniti
             return;
         }
         (_isPaused, m_pauseVoiceChat, m_oldMicState, m_oldSpeakerState) = (true, m_curChannel.ChatType, MicState, SpeakerState);
+        NoteQuietRoom(m_curChannel);
         MicState = SpeakerState = false;
         if (IsInVoiceChatChannel)
         {
@@ -366,6 +379,8 @@ public sealed partial class RTVoiceChatSys : TCoreSystem<RTVoiceChatSys>, IIniti
     }
 
     private static int After(float seconds, Action forget, Action act) => TimerSys.Instance.AddTimerEventByLeftTime((forget + act).Invoke, seconds);
+
+    private void NoteQuietRoom(VoiceChatChannel room) => _quietRoom = room.IsAboardMic ? "" : room.CurRoomID;
 
     private void EnterCurrent()
     {

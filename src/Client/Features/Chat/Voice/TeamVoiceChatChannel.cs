@@ -10,7 +10,7 @@ public class TeamVoiceChatChannel : VoiceChatChannel
     public override void AfterEnterChannel() => TimerSys.Instance.AddTimerEventByLeftTime(
         () =>
         {
-            if (IsInRoom && (Rooms.IsFreeMic() || RTVoiceChatSys.LeadsGuild))
+            if (IsInRoom && Rooms.MaySpeakAtOnce(this))
             {
                 AboardMic(true, null);
             }

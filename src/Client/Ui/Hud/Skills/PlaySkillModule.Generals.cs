@@ -105,11 +105,6 @@ public partial class PlaySkillModule
     public void HandleCardCallSucc(CCardSys.CCard calledCard, SceneActor? actor)
     {
         const string Aura = "fx_wujiang_zhibian_scene";
-        // There are two main screens, and a call counts once.
-        if (!IsWindowActive())
-        {
-            return;
-        }
         CFightInfoSys.Instance.addCardUseNum();
         ShowCalledCardAnim(calledCard);
         if (calledCard.m_leapTime_Suc >= 1)

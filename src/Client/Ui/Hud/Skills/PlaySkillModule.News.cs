@@ -8,7 +8,7 @@ public partial class PlaySkillModule
 {
     private const string Tip = "goStrong_";
 
-    private bool m_specialRPHasLook, m_showGoStrongTips;
+    private bool m_showGoStrongTips;
     private int m_serverLevelBreakthroughTimer = -1;
     private List<GoStrongerGuide> m_goStrongGuideList = [];
     private TarvoLimitScrollView? m_goStrongScrollView;
@@ -37,7 +37,7 @@ public partial class PlaySkillModule
     {
         const int Gap = 911516;
         var (packet, chat) = (GetTrans("hongbao_btn")!, GetTrans("siliao_btn")!);
-        var isShown = !Version.Instance.CheckIsPrePublish() && !m_specialRPHasLook
+        var isShown = !Version.Instance.CheckIsPrePublish() && !RedPacketSys.Instance.m_specialRPHasLook
             && RedPacketSys.RedPacketPool.Instance.GetPoolList(RedPacketSys.RedPacketPool.Status.CanSend, RedPacketSys.RPSendPos.None)?.itemCount > 0;
         SetActive(packet, isShown);
         if (isShown)
@@ -221,7 +221,7 @@ public partial class PlaySkillModule
                 break;
             case "hongbao_btn":
                 OpenWindow(TarvoWindowEnum.hongbao_special_ui_window);
-                m_specialRPHasLook = true;
+                RedPacketSys.Instance.m_specialRPHasLook = true;
                 SetActive(button, false);
                 break;
             case "xiulian":
@@ -281,7 +281,7 @@ public partial class PlaySkillModule
                 RefreshSpecialRP();
                 break;
             case EEventType.RefreshSpecialRedPacket:
-                m_specialRPHasLook = false;
+                RedPacketSys.Instance.m_specialRPHasLook = false;
                 RefreshSpecialRP();
                 break;
             case EEventType.OnServerLevelInfoChange:

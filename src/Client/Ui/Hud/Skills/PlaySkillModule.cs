@@ -129,7 +129,7 @@ public sealed partial class PlaySkillModule : ModuleRoot
         [
             EEventType.GamePause, EEventType.WeaponChange, EEventType.ChangeWeaponEnd, EEventType.ChangeAutoFightAI, EEventType.UI_Msg_UpdatePlayerRage,
             EEventType.UI_Msg_UpdatePlayerSkillCD, EEventType.UI_Msg_PeerlessBegin, EEventType.UI_Msg_PeerlessEnd, EEventType.UI_Msg_RefreshSecondSkillWindow,
-            EEventType.UI_Msg_LoginOut, EEventType.UI_MSG_RefreshSkillModule, EEventType.ChargeUIEvent, EEventType.UI_Msg_PrimaryFX, EEventType.SkillSilence,
+            EEventType.UI_MSG_RefreshSkillModule, EEventType.ChargeUIEvent, EEventType.UI_Msg_PrimaryFX, EEventType.SkillSilence,
             EEventType.CardCallSucc,
         ])
         {
@@ -203,9 +203,6 @@ public sealed partial class PlaySkillModule : ModuleRoot
                 break;
             case EEventType.UI_Msg_PeerlessBegin or EEventType.UI_Msg_PeerlessEnd:
                 MakeRoomForPeerless(id == EEventType.UI_Msg_PeerlessBegin);
-                break;
-            case EEventType.UI_Msg_LoginOut when !m_IsSkillGroup1:
-                TurnGroups(null);
                 break;
             case EEventType.ChargeUIEvent:
                 HandleChargeUIEvent(p1 is true, p2 as float? ?? 0);

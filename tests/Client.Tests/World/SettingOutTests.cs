@@ -1,0 +1,124 @@
+using Engine;
+using tarvo;
+
+namespace Client.Tests;
+
+/// <summary>A journey is carried out or given up; whatever comes between, the hero stands in one place.</summary>
+public sealed class SettingOutTests(ClientFixture client) : TownTests(client)
+{
+    private const int Outpost = 1010201, Fields = 113, Valley = 417001;
+
+    private readonly NetMsgCallBack _refuse = static answer => answer.head!.errno = (int)CS_ERRNO.ERRNO_MAPFILE;
+
+    private static MapMgr Maps => MapMgr.Instance;
+
+    private static MapNetSys Area => MapNetSys.Instance;
+
+    public override void Dispose()
+    {
+        Accept();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void RefusedFirstWayAsksAndLeadsBackToTheLogin()
+    {
+        _world.Server.Stage(Server.StagedHero.Find("new")!, "new");
+        Area.RegPvpPush(CS_CMD.CS_AREA_CMD_ENTER, _refuse);
+        EnterAgain("new");
+        Until(() => Trouble.Current != null);
+        Assert.Equal(TextData.GetText((int)CS_ERRNO.ERRNO_MAPFILE), Trouble.Current!.Message);
+        Accept();
+        Trouble.Current.Choose(0);
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState && HandleLoadingWindow.m_loadingOver && !CAccMgr.Instance.HasPlayer);
+        EnterAgain("new");
+        Until(() => IsInTown);
+    }
+
+    [Fact]
+    public void LostLineOnTheFirstWayLeadsBackToTheLogin()
+    {
+        _world.Server.Stage(Server.StagedHero.Find("new")!, "new");
+        _world.AreaPlug.FromClient = _ => null;
+        EnterAgain("new");
+        Until(() => Showing("reconnect_ui_window/nobtn") != null || Showing("nobtn") != null, 60);
+        _world.AreaPlug.Repair();
+        Press("nobtn");
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState && HandleLoadingWindow.m_loadingOver && !CAccMgr.Instance.HasPlayer);
+        EnterAgain("new");
+        Until(() => IsInTown);
+    }
+
+    [Fact]
+    public void RefusedDungeonLeavesTheTownAsItWas()
+    {
+        Enter("adept");
+        var level = Maps.CurrentLevelID;
+        CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_PWORLD_START, _refuse);
+        Maps.GoToMap(SingleFubenMap.GetEnterInfoByID(Outpost, false), null, false);
+        Settle();
+        Assert.Equal((level, true, true), (Maps.CurrentLevelID, Area.CheckIsConnected(), Area.m_canSendMsg));
+        Accept();
+        Maps.GoToMap(SingleFubenMap.GetEnterInfoByID(Outpost, false), null, false);
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && HandleLoadingWindow.m_loadingOver && Hero != null);
+        Assert.Equal((Outpost, false), (Maps.CurrentLevelID, Area.CheckIsConnected()));
+    }
+
+    [Fact]
+    public void OrdersWaitUntilTheHeroHasArrivedAndOnlyTheLastCounts()
+    {
+        Enter("adept");
+        var hasArrived = false;
+        Maps.GoToMap(SingleFubenMap.GetEnterInfoByID(Outpost, false), () => hasArrived = true, false);
+        Until(() => !Maps.m_ChangeMapEnd);
+        GmCommands.Send("map 112", (_, _) => { });
+        GmCommands.Send("map 113", (_, _) => { });
+        Until(() => Maps.CurrentMapID == Fields && IsInTown);
+        Assert.True(hasArrived);
+        Assert.Equal("yewai", Scenes.Active.Name);
+    }
+
+    [Fact]
+    public void OrderWaitsForTheEndOfARide()
+    {
+        Enter("new");
+        Gm("map 113");
+        Until(() => Maps.CurrentMapID == Fields && IsInTown && Maps.CanSendMapReq);
+        Hero!.SendStateEvent(new SightseeingEvent { routeId = Valley });
+        Gm("map 112");
+        Settle();
+        Assert.Equal((Fields, ActorStateType.Sightseeing), (Maps.CurrentMapID, Hero.StateType));
+        Until(() => Maps.CurrentMapID == 112 && IsInTown, 60);
+    }
+
+    [Fact]
+    public void WhoIsNotLetInAgainGoesHome()
+    {
+        Enter("new");
+        Gm("map 113");
+        Until(() => Maps.CurrentMapID == Fields && IsInTown && Maps.CanSendMapReq);
+        Area.RegPvpPush(CS_CMD.CS_AREA_CMD_ENTER, _refuse);
+        _world.AreaPlug.Pull();
+        Until(() => Showing("err_tips_ui_window") != null || HandleErrTipsWindow.m_contentStr == TextData.GetText(1600050));
+        Accept();
+        Until(() => Maps.CurrentMapID == 112 && IsInTown);
+    }
+
+    [Fact]
+    public void WhoComesBackToAGuildThatIsGoneGoesHome()
+    {
+        Enter("adept");
+        Maps.GoToMap(SingleFubenMap.GetEnterInfoByID(Outpost, false), null, false);
+        Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState && HandleLoadingWindow.m_loadingOver && Hero != null);
+        Maps.m_PreMapID = TableLoader.Instance.All<tarvo_resource.ResSceneMap>().First(map => map.type == (int)enPworldMapType.enPworldMapType_GuildLord).ID;
+        GuildLordMap.Instance.NowGuildID = 1234567;
+        Maps.ExitCurMap(null);
+        Until(() => Maps.CurrentMapID == 112 && IsInTown);
+    }
+
+    private void Accept()
+    {
+        Area.RemoveByTarget(_refuse.Target!);
+        CNetSys.Instance.RemoveHander(_refuse.Target!);
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace Client.Tests;
+
+/// <summary>Whoever sends the hero somewhere is told once how it ended.</summary>
+public sealed class WalkTests(ClientFixture client) : TownTests(client)
+{
+    private readonly List<string> _told = [];
+
+    [Fact]
+    public void EachWalkIsAnsweredOnceWhateverEndsIt()
+    {
+        Enter("adept");
+        var start = Hero!.viewComponent.position;
+        var (near, far) = (start + (3 * Hero.viewComponent.forward), start + new Vector3(20, 0, 0));
+
+        Go("replaced", far);
+        Go("arrives", near);
+        Assert.Equal(["replaced False"], _told);
+        Until(() => _told.Count == 2);
+
+        Go("led elsewhere", far);
+        Hero.SendStateEvent(new NavEvent { m_desPos = start, m_stopDis = 1, m_MoveSpeed = float.NaN, m_navType = SceneNavType.AutoFight });
+        Until(() => Hero.StateType == ActorStateType.Idle);
+
+        Hero.SendStateEvent(UnControlEvent.Default);
+        Go("helpless", far, SceneNavType.FollowLeader);
+        Hero.GoIdle();
+
+        Go("is there", Hero.viewComponent.position);
+        Go("signs out", far);
+        SignOut();
+        Assert.Equal(["replaced False", "arrives True", "led elsewhere False", "helpless False", "is there True", "signs out False"], _told);
+    }
+
+    [Fact]
+    public void ATownsmanWaitsAsLongAsTheHeroIsOnHisWay()
+    {
+        const int Pebble = 1006;
+        Enter("adept");
+        var boy = (SceneActor)TaskNPCSys.Instance.GetNpcSceneActorByID(Pebble)!;
+        Hero!.viewComponent.position = boy.viewComponent.position + new Vector3(12, 0, 0);
+        Until(() => boy.StateType == ActorStateType.Move);
+        for (var click = 0; click < 2; click++)
+        {
+            boy.SendActorComponentEvent(default(ActorClickEvent));
+            _client.Frames(10, 0.05);
+        }
+        Assert.Equal((ActorStateType.Idle, true), (boy.StateType, Hero.attributeComponent.IsNav));
+
+        Go("elsewhere", Hero.viewComponent.position + new Vector3(12, 0, 0));
+        Until(() => boy.StateType == ActorStateType.Move, 5);
+    }
+
+    private void Go(string name, Vector3 place, SceneNavType type = SceneNavType.Manual) =>
+        EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(place, isThere => _told.Add($"{name} {isThere}"), 0.5f, type));
+}
