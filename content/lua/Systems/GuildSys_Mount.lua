@@ -19,7 +19,7 @@ function GuildSys_Mount.Init()
         if place and (answer.reject_id or 0) == 0 then
             WrapSys.GuildSys_GoToGuildXiWu(answer.rid, place.x, place.y, place.z, place.dir)
         else
-            WrapSys.BaseUI_ShowTips(NoDrillText, "")
+            WrapSys.BaseUI_ShowTips(NoDrillText, nil)
         end
     end)
     LuaEvent.Add(EEventType.OpenXiwuProgress, function()

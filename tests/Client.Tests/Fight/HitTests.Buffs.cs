@@ -64,6 +64,36 @@ public partial class HitTests
         Assert.Equal(data.m_maxHP, data.m_currentHP);
     }
 
+    /// <summary>Pulling the plug is no way up. A server that has forgotten all is believed.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_fallen_hero_outlives_a_lost_line(bool hasServerDied)
+    {
+        Expect("refuses the login token");
+        Enter("veteran");
+        Gm("die");
+        Until(() => Hero!.StateType == ActorStateType.Dead && TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.lose_ui_window));
+        var entries = _world.AreaPlug.Count;
+        if (hasServerDied)
+        {
+            _world.Restart();
+        }
+        else
+        {
+            _world.LogicPlug.Pull();
+            Until(() => _world.AreaPlug.Count > entries && MapMgr.Instance.CanSendMapReq);
+            _client.Frames(60);
+            Assert.Equal(ActorStateType.Dead, Hero!.StateType);
+            ReviveSys.Instance.ReviveInSafeZone();
+        }
+        Until(() => Hero!.StateType == ActorStateType.Idle && !TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.lose_ui_window));
+        _client.Frames(60);
+        var (hero, place) = (Hero!, _world.Server.Run(world => world.Get<Server.Places>().VisitorOf(world.Online[0])!.Position.ToMetres()));
+        Assert.Equal(hero.attributeComponent.creatureData.m_maxHP, hero.attributeComponent.creatureData.m_currentHP);
+        Assert.InRange((hero.viewComponent.position - place).Length(), 0, 2);
+    }
+
     private static void Give(SceneActor target, int buff, SceneActor source) =>
         target.SendActorComponentEvent(new ActorAddBuffEvent { m_buffId = buff, m_fromActor = source, m_targetActor = target });
 }

@@ -36,6 +36,7 @@ public sealed class MiniHeroTests(ClientFixture client) : TownTests(client)
         Assert.Empty(Minis.GetMiniHeroList());
 
         EnterAgain("adept");
+        Until(() => IsInTown);
         Skip(TimeSpan.FromMinutes(5));
         Until(() => Minis.m_rewardDic.Count == 1);
         BaseUI.OpenWindow(TarvoWindowEnum.MiniHeroMain_ui_window);

@@ -13,6 +13,9 @@ public abstract class TaskPlayer(ClientFixture client) : TownTests(client)
     /// <summary>What ends or answers a window that is in the way.</summary>
     private static readonly string[] s_buttons = ["skipBtn", "btn_commit", "btn_taskCommit", "nomalBtn", "btn_go", "btn_ok", "btn_receive", "OKBtn", "bg_blk"];
 
+    /// <summary>What he has pressed last. When that did not help, he closes the window.</summary>
+    private string? _pressed;
+
     protected static TaskSys Tasks => TaskSys.Instance;
 
     /// <param name="row">The task whose row he presses.</param>
@@ -55,15 +58,18 @@ public abstract class TaskPlayer(ClientFixture client) : TownTests(client)
 
     private void Nudge(int id)
     {
-        if (Array.Find(s_buttons, name => Showing(name) != null) is { } button)
+        if (Array.Find(s_buttons, name => Showing(name) != null) is { } button && button != _pressed)
         {
-            Press(button);
+            Press(_pressed = button);
+            return;
         }
-        else if (TarvoWindowMgr.Instance!.HasInteractionBlockWindow())
+        if (TarvoWindowMgr.Instance!.HasInteractionBlockWindow() || (_pressed != null && TarvoWindowMgr.Instance.IsWindowInUse()))
         {
             Press(Key.Escape);
+            return;
         }
-        else if (Showing("taskitem" + id) is { } row)
+        _pressed = null;
+        if (Showing("taskitem" + id) is { } row)
         {
             Press(row);
         }

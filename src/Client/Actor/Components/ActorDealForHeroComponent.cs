@@ -11,6 +11,9 @@ public sealed partial class ActorDealForHeroComponent : SceneActorComponent
     /// <summary>Seconds until the cast is done; null before it begins.</summary>
     private float? m_teleportCountDown;
 
+    /// <summary>He casts, and travels when that ends well.</summary>
+    public bool IsSettingOut => m_teleportCallback != null;
+
     public override UpdateType m_UpdateType => UpdateType.Normal;
 
     public override void Initialize()

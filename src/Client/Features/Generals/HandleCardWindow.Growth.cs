@@ -487,7 +487,7 @@ public sealed partial class HandleCardWindow
     {
         try
         {
-            var entry = Generals.WakeUpCard(before, hasAwakened);
+            var entry = Generals.GetCCardState(before.m_id);
             if (ShowGrown(entry))
             {
                 ShowStep(before, entry, hasAwakened, isAwakening: true);

@@ -305,7 +305,7 @@ public sealed partial class NewPlayerGuideSys
             {
                 continue;
             }
-            if (step.m_execute.m_needLock && !IsHeroFree)
+            if (TaskSys.IsHeroTaken || (step.m_execute.m_needLock && !IsHeroFree))
             {
                 isTaken = false;
                 break;

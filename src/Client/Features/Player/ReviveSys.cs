@@ -68,7 +68,28 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
                 TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.lose_ui_window, false);
                 OnHeroRevive((int)eReviveType);
             },
-            failCallBack: () => isSendingReviveMsg = false, notConnectCB: () => isSendingReviveMsg = false);
+            false,
+            answer =>
+            {
+                isSendingReviveMsg = false;
+                if (answer.head!.errno == (int)CS_ERRNO.ERRNO_NOT_DEADED)
+                {
+                    StandUp();
+                }
+            },
+            notConnectCB: () => isSendingReviveMsg = false);
+    }
+
+    /// <summary>The server says that the hero is on his feet. If he lies on the ground here, he rises.</summary>
+    public void StandUp()
+    {
+        if (ActorManager.Instance.GetHeroActor() is not { StateType: ActorStateType.Dead })
+        {
+            return;
+        }
+        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.lose_ui_window, false);
+        OnHeroRevive((int)RevieType.OutFuben_Rvive);
+        EventSys.Instance.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.Resurrect);
     }
 
     public void OnHeroRevive(int reviveType)

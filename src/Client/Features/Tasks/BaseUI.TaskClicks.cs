@@ -68,6 +68,7 @@ public partial class BaseUI
         if (status.m_state < TST_Accepted && row is { npcID: > 0, isAuto: 0 })
         {
             AddNavTarget(row.taskName);
+            Tasks.SetCurrentTask(row);
             var isAfterTrans = Tasks.NeedsTransfer(status, out _, out _);
             Tasks.TransToOtherMap(status, () => Tasks.GotoTaskNpcByCheckFeiXie(row.npcID, row.ID, null, isAfterTrans));
         }

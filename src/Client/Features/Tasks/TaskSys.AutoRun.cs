@@ -14,11 +14,25 @@ public sealed partial class TaskSys
     /// <summary>Tasks and chains that take the larger reward without asking.</summary>
     public readonly List<int> m_autoDoubleRewardTasks = [];
 
+    /// <summary>The next task begins as soon as hero and player are free.</summary>
+    private bool _isWaiting;
+
     /// <summary>Tasks run by themselves.</summary>
     public bool m_isInAutoTask { get; set; }
 
+    /// <summary>A talk, a story or a journey has the hero, or the run is about to send him on: nothing else may begin with him.</summary>
+    public static bool IsHeroTaken => !MapMgr.Instance.CanSendMapReq || NoInputAutoSys.IsTalking || CPlotSys.Instance.CheckIsPlayingPlot()
+        || Hero?.GetActorComponent<ActorDealForHeroComponent>() is { IsSettingOut: true } || Instance is { m_isInAutoTask: true, _isWaiting: true };
+
+    private static bool IsReading => TarvoWindowMgr.Instance?.IsWindowInUse() == true;
+
     public void AutoRunTask(TaskStatus status)
     {
+        if (status is { m_state: TaskStateType.TST_Unaccept, m_task: { type: not TaskKind.Main, hastask: <= 0 } })
+        {
+            // Nobody has asked for it yet.
+            return;
+        }
         if (status.m_task is not { } row || GuildSys.Instance.IsInXiwu() || row.type == TaskKind.GuildMain || (m_curWheelRewardTaskId > 0 && row.type != TaskKind.Loop))
         {
             return;
@@ -47,22 +61,41 @@ public sealed partial class TaskSys
             }
         }
         MapMgr.Instance.StopCurContinueTaskTimer();
-        GameRoot.StartMonoCoroutine(CheckReadyAutoTask());
+        RunNextWhenReady();
     }
 
-    /// <summary>Waits until the hero neither strikes nor staggers.</summary>
+    /// <summary>
+    /// Waits until the hero neither strikes nor staggers, and the player reads no window. Only a ring that he has begun goes on behind one.
+    /// </summary>
     public IEnumerator CheckReadyAutoTask()
     {
-        while (Hero is null or { StateType: ActorStateType.Skill or ActorStateType.Damage })
+        _isWaiting = true;
+        while (Hero is null or { StateType: ActorStateType.Skill or ActorStateType.Damage } || (nextTask is { hastask: <= 0 } && IsReading))
         {
             yield return null;
-            if (m_data == null)
+            if (m_data == null || nextTask == null)
             {
+                _isWaiting = false;
                 yield break;
             }
         }
-        m_isInAutoTask = true;
+        (_isWaiting, m_isInAutoTask) = (false, true);
         Events.AddEventNow(EEventType.UI_Msg_AcceptTask, nextTask);
+    }
+
+    /// <summary>The player has plans of his own.</summary>
+    public void EndRun()
+    {
+        m_isInAutoTask = false;
+        SetCurrentTask(null);
+    }
+
+    private void RunNextWhenReady()
+    {
+        if (!_isWaiting)
+        {
+            GameRoot.StartMonoCoroutine(CheckReadyAutoTask());
+        }
     }
 
     public void RunTask(Task task)
@@ -134,8 +167,7 @@ public sealed partial class TaskSys
     /// <summary>Stops the run, and a journey that is about to begin.</summary>
     public void ClearAutoTaskState()
     {
-        m_isInAutoTask = false;
-        SetCurrentTask(null);
+        EndRun();
         Hero?.SendActorComponentEvent(new PlayerTeleportEvent(null));
     }
 

@@ -17,6 +17,9 @@ public sealed partial class TaskSys
     /// <summary>The task whose townsman is walked to in a moment.</summary>
     public Task? waitTask;
 
+    /// <summary>The run itself sends the hero to another map. Any other way there ends it.</summary>
+    public bool IsSendingHero { get; private set; }
+
     public bool openFightLevelWindow;
     private bool currentTaskUseFeiXie;
 
@@ -74,7 +77,9 @@ public sealed partial class TaskSys
             }
             else
             {
+                IsSendingHero = true;
                 MapMgr.Instance.GoToMap(way, null);
+                IsSendingHero = false;
             }
             SetCurrentTask(row);
             callback?.Invoke();
@@ -241,7 +246,7 @@ public sealed partial class TaskSys
             yield return Wait.Seconds(0.8f);
             if (waitTask is { } latest)
             {
-                GotoTaskNpc(latest.npcID, latest.ID, null);
+                GotoTaskNpc(GetTask(latest.ID)?.GetIsFinish() == true ? latest.commitNpc : latest.npcID, latest.ID, null);
             }
         }
     }

@@ -93,6 +93,7 @@ public sealed partial class TaskSys : TCoreSystem<TaskSys>, IInitializeable, IUp
         (m_data, m_SCWheelreward, nextTask, currentTask, waitTask) = (null, null, null, null, null);
         (m_yuekaTaskID, m_curWheelRewardTaskId, CeMaProgress, m_needRunTaskId, StopAutoRunID) = (0, 0, 0, -1, -1);
         (m_wheelNeedCountDown, m_isWheelUnseen, isBlock, needDelayRefresh, m_isInAutoTask, currentTaskUseFeiXie) = (false, false, false, false, false, false);
+        IsSendingHero = false;
         m_activityNeedRequestForData = true;
     }
 
@@ -127,6 +128,7 @@ public sealed partial class TaskSys : TCoreSystem<TaskSys>, IInitializeable, IUp
         SetTasksData(info);
         m_taskItemMaps.Clear();
         (m_taskItemMaps[1], m_taskItemMaps[2], m_taskItemMaps[3]) = (info.intelligence_qua, info.letter_qua, info.steal_book_qua);
+        info.item_quality.ForEach(item => m_taskItemMaps[item.type] = item.quality);
         UniqueTask();
         SortTask();
         if (m_actTaskIDs.Count == 0)
@@ -308,11 +310,11 @@ public sealed partial class TaskSys : TCoreSystem<TaskSys>, IInitializeable, IUp
 
     private void HandleWindowClose(EEventType eventId, object? window, object? unused)
     {
-        if (nextTask is { } next && window != null && MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_MainCity
+        if (m_isInAutoTask && nextTask is { } next && window != null && MapMgr.Instance.CheckIsPublicMap()
             && TarvoWindowMgr.Instance is { } windows && windows.IsInteractionBlockWindow((TarvoWindowEnum)Convert.ToInt32(window))
             && !windows.HasInteractionBlockWindow() && !LimitBreakSys.Instance.IsBreakingThrough && CheckTaskCanAutoRun(next))
         {
-            RunTask(next);
+            RunNextWhenReady();
         }
     }
 

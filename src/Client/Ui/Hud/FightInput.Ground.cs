@@ -14,7 +14,8 @@ public partial class FightInput
     /// <summary>Sends the hero to the ground below a pixel of the screen, as soon as he may walk.</summary>
     public void WalkToPixel(Vector2 pixel)
     {
-        if (m_PlayerController == null || WindowRoot.CheckNeedClickBtn() || GroundAt(pixel) is not { } goal)
+        // In the photo mode a click leads back to the main screen.
+        if (GameRoot.m_screenShotMode || m_PlayerController == null || WindowRoot.CheckNeedClickBtn() || GroundAt(pixel) is not { } goal)
         {
             return;
         }

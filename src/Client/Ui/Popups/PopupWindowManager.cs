@@ -18,7 +18,7 @@ public sealed class PopupWindowManager
 
     public void init() { }
 
-    /// <summary>Queues a window, unless it waits already or the queue is locked.</summary>
+    /// <summary>Queues a window, unless it waits already with the same contents or the queue is locked.</summary>
     public bool PushWindow(PopupItem? needShowWindow)
     {
         if (needShowWindow == null)
@@ -29,7 +29,7 @@ public sealed class PopupWindowManager
         {
             return true;
         }
-        if (!m_PopupWindowList.Exists(item => item.m_WindowEnum == needShowWindow.m_WindowEnum))
+        if (!m_PopupWindowList.Contains(needShowWindow))
         {
             m_PopupWindowList.Add(needShowWindow);
         }

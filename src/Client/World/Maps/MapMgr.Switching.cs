@@ -161,6 +161,10 @@ public sealed partial class MapMgr
         }
         if (CanLoad(way.arriveMapID))
         {
+            if (way.arriveMapID != CurrentMapID && !TaskSys.Instance.IsSendingHero)
+            {
+                TaskSys.Instance.EndRun();
+            }
             GoToMap(new(way.arriveMapID, place) { enterGuildId = GuildSys.Instance.GetSelfGuildID(), ip = ip, port = port }, endCreateCallBack, false);
         }
     }

@@ -118,6 +118,10 @@ public abstract class OnlineMap : MapBase
         {
             DestroyWhoHasGone();
             BaseCreateActors();
+            if (msg.body?.battleEnter?.units.Find(unit => unit.rid == CAccMgr.Instance.RID)?.areaInfo?.m_currentHP > 0)
+            {
+                ReviveSys.Instance.StandUp();
+            }
         }
     }
 

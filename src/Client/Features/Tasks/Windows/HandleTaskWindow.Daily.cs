@@ -41,7 +41,7 @@ public partial class HandleTaskWindow
     {
         static ActiveReward? Box(int id) => TableLoader.Instance.Find<ActiveReward>(id);
         var (day, root) = (DailySys.Instance, GetTrans("Activeness_Root"));
-        page = day.m_hasRecReward.Count / pageConstant;
+        page = Math.Min(day.m_hasRecReward.Count, TableLoader.Instance.All<ActiveReward>().Length - 1) / pageConstant;
         beginActivePoint = page > 0 ? Box(page * pageConstant)?.num ?? 0 : 0;
         maxActivePoint = Box((page + 1) * pageConstant)?.num ?? maxActivePoint;
         totalActivePoint = day.GetTotalActivePoint();

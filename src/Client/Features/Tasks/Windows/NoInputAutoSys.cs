@@ -28,7 +28,7 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
 
     private static bool IsInDungeon => MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_SingleFuben;
 
-    private static bool IsTalking => TarvoWindowMgr.Instance is { } windows && (windows.CheckWindowOpen(TarvoWindowEnum.npc_showing_ui_window)
+    internal static bool IsTalking => TarvoWindowMgr.Instance is { } windows && (windows.CheckWindowOpen(TarvoWindowEnum.npc_showing_ui_window)
         || windows.CheckWindowOpen(TarvoWindowEnum.task_npc_ui_window) || windows.CheckWindowOpen(TarvoWindowEnum.plot_ui_window));
 
     public void Init()
@@ -82,8 +82,8 @@ public sealed class NoInputAutoSys : TCoreSystem<NoInputAutoSys>, IInitializeabl
         {
             return;
         }
-        // Whoever is being taught something is left to read it.
-        if (!IsTalking && !NewPlayerGuideSys.Instance.IsExecutingGuide() && MainTask()?.m_task is { } task)
+        // Whoever reads something is left to read it.
+        if (!TaskSys.IsHeroTaken && TarvoWindowMgr.Instance?.IsWindowInUse() != true && !NewPlayerGuideSys.Instance.IsExecutingGuide() && MainTask()?.m_task is { } task)
         {
             EventSys.Instance.AddEvent(EEventType.StartAutoTaskLimit, task.ID);
             isAuto = true;

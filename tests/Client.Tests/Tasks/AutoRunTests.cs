@@ -1,0 +1,52 @@
+using System.Numerics;
+using Engine;
+
+namespace Client.Tests;
+
+/// <summary>The story goes on by itself, but never against the player.</summary>
+public sealed class AutoRunTests(ClientFixture client) : TownTests(client)
+{
+    private const int First = 1000010, Aside = 2000010;
+
+    private static TaskSys Tasks => TaskSys.Instance;
+
+    private static Vector3 Place => Hero!.viewComponent.position;
+
+    [Fact]
+    public void StoryWaitsForWhoReadsAWindow()
+    {
+        Enter("new");
+        Open(TarvoWindowEnum.packsack_main_ui_window, WeaponMainUIWindow.BagState);
+        var place = Place;
+        Gm($"task {First}");
+        _client.Frames(100, 0.05);
+        Assert.Equal(place, Place);
+        Press("back_btn");
+        Until(() => Vector3.Distance(place, Place) > 1 || Showing("npc_showing_ui_window") != null, 10);
+    }
+
+    [Fact]
+    public void JourneyOfThePlayersOwnEndsTheRun()
+    {
+        Enter("new");
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        Tasks.SetAutoTaskState(true);
+        Tasks.SetCurrentTask(Tasks.GetMainLine().m_task);
+        MapMgr.Instance.GoToMap(11301, null);
+        Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown && MapMgr.Instance.CanSendMapReq);
+        var place = Place;
+        _client.Frames(100, 0.05);
+        Assert.Equal((113, place, false), (MapMgr.Instance.CurrentMapID, Place, Tasks.m_isInAutoTask));
+    }
+
+    [Fact]
+    public void SideTaskThatALevelBringsLeavesTheHeroWhereHeIs()
+    {
+        Enter("new");
+        var place = Place;
+        Gm("level 12");
+        _client.Frames(200, 0.05);
+        Assert.Equal(place, Place);
+        Assert.Equal(TaskStateType.TST_Unaccept, Tasks.GetTask(Aside)!.m_state);
+    }
+}
