@@ -11,6 +11,11 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
         Enter("adept");
         HandleUnlockTipWindow.Queue(HandleUnlockTipWindow.Function, (int)EnumFunctionID.SkillSystem);
         Until(() => Shows(TarvoWindowEnum.tip_unlock_ui_window));
+
+        // A journey closes it, but answers nothing.
+        TarvoWindowMgr.Instance!.ClearWindow();
+        Assert.False(Shows(TarvoWindowEnum.tip_unlock_ui_window));
+        Until(() => Shows(TarvoWindowEnum.tip_unlock_ui_window));
         SignOut();
         Enter("new");
         var power = CombatSys.Instance.GetNetCombatValue();

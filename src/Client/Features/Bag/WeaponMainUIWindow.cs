@@ -222,6 +222,9 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
             case "switchWeaponBtn":
                 OnSwitchWeaponClicked();
                 break;
+            case "zdl_root":
+                OpenWindow(TarvoWindowEnum.newzdl_ui_window, 1);
+                break;
             case "btnCancelSell":
                 OnOneKeySellClicked(force: false);
                 break;

@@ -206,7 +206,7 @@ public sealed partial class GuildSys
         (isJiaRuBangPai_btn, JiaRuBangPai_CallBack) = (true, callback);
     }
 
-    public bool CheckCombatValue(int value) => CombatValue.GetCurrentTotalAttackCombat() >= value;
+    public bool CheckCombatValue(int value) => CombatSys.Instance.GetNetCombatValue() >= value;
 
     public bool CheckCreateGuildAloneEnough() => PackSys.Instance.GetDiamond() >= ConstantsData.GetIntValue(EnumConstants.EC_CreateGuildAlone);
 

@@ -59,7 +59,7 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
         ForgetDrill();
         (NeedShowUI, IsDisbond, m_needShowMainGuildWindow, m_isShowNotice, isJiaRuBangPai_btn, b_InGuildScene) = (false, false, false, false, false, false);
         (m_commanderLs, JiaRuBangPai_CallBack, m_GuildBuildTrains, ZhujiuSelfRank, ZhujiuRanks) = (null, null, null, null, []);
-        (m_WildWarStateInfo, m_MyWildWarEnableInfo, m_iSelWildGuildIndex, m_curState, canClick) = (null, null, 0, 0, true);
+        (m_WildWarStateInfo, m_MyWildWarEnableInfo, m_iSelWildGuildIndex, m_curState, _isBoardDue, canClick) = (null, null, 0, 0, false, true);
     }
 
     public void Update()

@@ -45,6 +45,16 @@ public partial class FightInput
         EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(goal, Unmark, StopDistance, SceneNavType.Manual));
     }
 
+    /// <summary>The player has given another order while his click still waited.</summary>
+    private void ForgetGoal()
+    {
+        if (_nextGoal != null && !EngineObject.IsGone(_goalMark))
+        {
+            _goalMark?.SetActive(false);
+        }
+        _nextGoal = null;
+    }
+
     private static Vector3? GroundAt(Vector2 pixel)
     {
         const int Solid = 1 << LayerConstants.Ground | 1 << LayerConstants.Building;

@@ -23,6 +23,7 @@ public abstract class OnlineMap : MapBase
     public override void HandleCreatSceneEnd()
     {
         base.HandleCreatSceneEnd();
+        CFightInfoSys.Instance.resetFightType();
         BaseCreateActors();
         PVPSys.Instance.SetPvPModeFromTable();
         GameState.SetLevelStateType(GameState.ELevelStateType.Level_InsceneAnim, true);
