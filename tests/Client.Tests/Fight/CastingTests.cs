@@ -165,9 +165,11 @@ public sealed class CastingTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void The_bow_stores_three_volleys()
+    public void The_bow_stores_three_volleys_also_once_it_is_advanced()
     {
         Arm(Bow);
+        PSkillSys.Instance.GetSkillByWeaponAndBtnKey(PSkillSys.Instance.m_weaponList, Bow, "1")!.m_adv = 1;
+        Cooldowns.RefreshSkill(default);
         for (var i = 0; i < 4; i++)
         {
             Tap(Key.K);

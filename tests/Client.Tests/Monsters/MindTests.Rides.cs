@@ -14,6 +14,8 @@ public partial class MindTests
         GoHunting();
         Hero!.SendStateEvent(new SightseeingEvent { routeId = Route + 1 });
         Assert.Equal(ActorStateType.Idle, Hero.StateType);
+        MountSys.Instance.ChangeRideState(true, false, null);
+        Until(() => MountSys.Instance.IsRide);
         Hero.SendStateEvent(new SightseeingEvent { routeId = Route });
         Settle();
         Hero.SendStateEvent(new MoveEvent { m_MoveDir = Vector3.UnitX });
@@ -25,6 +27,7 @@ public partial class MindTests
         Until(() => Hero.StateType == ActorStateType.Idle);
         Assert.InRange(Vector3.Distance(HeroPlace, new(34, HeroPlace.Y, 4)), 0, 1);
         Until(() => Showing("bt_speed") == null, 1);
+        Until(() => !MountSys.Instance.IsRide, 1);
 
         float Pace()
         {

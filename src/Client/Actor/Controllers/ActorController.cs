@@ -137,10 +137,23 @@ public abstract class ActorController : Component, IRootMotion
                 return;
             }
             Cast(actor, combo, isRelease);
-            FightInput.Instance.RecordLastManualOperation(PlayerManualOperation.Cast);
+            if (pressedKey != ReviveKey)
+            {
+                FightInput.Instance.RecordLastManualOperation(PlayerManualOperation.Cast);
+            }
         }
         if (pressedKey == ReviveKey)
         {
+            TimerSys.Instance.AddTimerEventByLeftTime(EndRevival, ReviveSeconds);
+        }
+    }
+
+    /// <summary>Lets somebody else than the hero get up. No player's hand is in it.</summary>
+    public void Rise()
+    {
+        if (m_SceneActor is { } actor && FindCombo(actor, Weapons(actor)?.CurWeapon?.m_tableData?.set ?? 0, ReviveKey) is { } combo)
+        {
+            Cast(actor, combo, false);
             TimerSys.Instance.AddTimerEventByLeftTime(EndRevival, ReviveSeconds);
         }
     }

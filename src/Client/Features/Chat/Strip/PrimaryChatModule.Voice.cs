@@ -194,6 +194,9 @@ public sealed partial class PrimaryChatModule
             case "unfoldBtn":
                 OtherClick(obj);
                 break;
+            case "bg_blk":
+                SetSoundRootChildActive(m_curSoundTrans);
+                break;
             case "btn_radio":
                 SetActive("tips_radio", GetTrans("tips_radio") is { OwnActive: false });
                 SetupVoiceChat();
