@@ -149,10 +149,6 @@ public sealed partial class PrimaryChatModule
         (isInTeam, haveGroup) = (TeamSys.Instance.TeamInfo != null, GuildSys.Instance.CheckHasJoinGuild());
         SetActive("unfoldBtn", isSoundFuncOpen && m_currentWindowEnum != TarvoWindowEnum.play_ui_window);
         SetSoundRootChildActive(m_curSoundTrans);
-        if (Rooms.IsInVoiceChatChannel)
-        {
-            AudioSys.Instance.PauseMusic();
-        }
         SetupVoiceChat();
     }
 
