@@ -164,7 +164,7 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
         Frames(1);
     }
 
-    private static T Any<T>(IReadOnlyList<T> list, Random dice) => list[dice.Next(list.Count)];
+    protected static T Any<T>(IReadOnlyList<T> list, Random dice) => list[dice.Next(list.Count)];
 
     private static Node? ShowingAt(string path) => OpenWindows().SelectMany(window => Below(window.Node)).FirstOrDefault(node => PathOf(node) == path);
 
