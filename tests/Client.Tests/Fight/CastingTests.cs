@@ -207,10 +207,10 @@ public sealed class CastingTests(ClientFixture client) : TownTests(client)
     public void Whenever_the_peerless_skill_ends_all_is_as_before(double seconds)
     {
         Arm(Blade);
-        Tap(Key.V);
+        Cast();
         Assert.Equal(ActorStateType.Idle, Hero!.StateType);
         Rage.SetValue(1000);
-        Tap(Key.V);
+        Cast();
         _client.Frames((int)(seconds * 60), 1 / 60.0);
         Assert.Equal(seconds is > 1 and < 3, Hero.attributeComponent.IsInPeerless && !Surroundings.Scene.Fog);
         Hero.SendActorComponentEvent(new ClearAttackEvent(true, -1));
@@ -222,6 +222,13 @@ public sealed class CastingTests(ClientFixture client) : TownTests(client)
         Assert.True(FollowCamera.m_Camera!.Enabled && Hero.viewComponent.m_AnimationContext.GetAnimatorSpeed() > 0);
         hero.LargeSuperArmor = true;
         Assert.True(hero.LargeSuperArmor);
+
+        // In town no key leads to it.
+        void Cast()
+        {
+            Hero!.m_ActorController!.CastSkill(SkillKey.Peerless, false);
+            _client.Frames(2);
+        }
     }
 
     [Fact]

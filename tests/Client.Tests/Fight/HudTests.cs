@@ -10,10 +10,12 @@ public sealed class HudTests(ClientFixture client) : TownTests(client)
     public void A_pressed_skill_cools_down_on_its_button_and_a_number_rises_and_goes()
     {
         Enter("veteran");
+        Until(() => Showing("city_Tip") != null, 3);
         Settle();
         var button = Showing("skill1Btn")!.Get<Listener>()!;
         button.OnPress(true);
         button.OnPress(false);
+        Assert.Equal(button.Node.Layer, Showing("fx_jinengdianji_ui")!.Layer);
         Until(() => Showing("skill1Cover/label") != null, 5);
         Until(() => Showing("skill1Cover") == null);
 
@@ -23,6 +25,35 @@ public sealed class HudTests(ClientFixture client) : TownTests(client)
         }
         Assert.Equal(("120", 21), (TextOf("Crit_label"), Below(Showing("DamagePopupList")!).Count(node => node.Name == "Crit_label")));
         Until(() => Showing("Crit_label") == null, 1);
+    }
+
+    [Fact]
+    public void Only_buttons_that_are_there_cast_and_a_click_on_a_resting_one_sends_nobody_away()
+    {
+        Enter("veteran");
+        Settle();
+        Assert.False(FightInput.Instance.CheckCanCastSkill(SkillKey.Peerless));
+        var button = Showing("skill1Btn")!;
+        var camera = button.GetAbove<WindowRoot>()!.m_cameraStruct!.m_camera;
+        var pixel = camera.WorldToScreen(button.Position);
+        RawInput.Current.Pointer = new(pixel.X, pixel.Y);
+        Click();
+        Until(() => Showing("skill1Cover/label") != null, 5);
+        Until(() => Hero!.StateType == ActorStateType.Idle, 5);
+        Assert.NotNull(Showing("skill1Cover/label"));
+        Click();
+        Assert.Equal(ActorStateType.Idle, Hero!.StateType);
+
+        void Click()
+        {
+            foreach (var isDown in (bool[])[true, false])
+            {
+                RawInput.Current.Set(MouseButton.Left, isDown);
+                _client.Frames(1);
+                RawInput.Current.BeginFrame();
+            }
+            Settle();
+        }
     }
 
     [Fact]

@@ -38,9 +38,23 @@ public partial class MindTests
     }
 
     [Fact]
+    public void A_click_on_the_ground_waits_for_the_end_of_a_ride()
+    {
+        GoHunting();
+        Hero!.SendStateEvent(new SightseeingEvent { routeId = Route });
+        Settle();
+        FightInput.Instance.WalkToPixel(new(640, 500));
+        Settle();
+        Assert.Equal(ActorStateType.Sightseeing, Hero.StateType);
+        Until(() => Hero.StateType == ActorStateType.Move);
+        Assert.InRange(Vector3.Distance(HeroPlace, new(34, HeroPlace.Y, 4)), 0, 2);
+    }
+
+    [Fact]
     public void A_hero_who_is_killed_on_the_rope_dies_at_its_end()
     {
         EnterDungeon(Gorge);
+        Assert.True(FightInput.Instance.CheckCanCastSkill(SkillKey.Peerless));
         Hero!.SendActorComponentEvent(new ActorAIEvent(true));
         Until(() => Hero.ActiveState is ZiplineState { innerState: ZiplineState.State.Zipping });
         Hero.attributeComponent.creatureData.m_currentHP = 0;

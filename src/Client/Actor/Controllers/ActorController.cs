@@ -99,6 +99,10 @@ public abstract class ActorController : Component, IRootMotion
         }
     }
 
+    /// <summary>Whether the actor would walk by the keys now: not on a rope or a ride, nor within a blow.</summary>
+    public bool MayWalk => CanSteer(out var actor) && actor.ActiveState is { } state
+        && actor.ActiveStateMachine?.GetState(ActorStateType.Move) is { } walk && state.TryTransitState(walk, MoveEvent.Default);
+
     /// <summary>Walks in a direction of the world, at the actor's own speed.</summary>
     public void Move(Vector3 moveDir)
     {

@@ -25,11 +25,7 @@ public sealed partial class FriendSys : TCoreSystem<FriendSys>, IInitializeable,
     /// <summary>The invitations that the player has seen, the oldest first.</summary>
     private FriendInviteRecords m_friendInvites = new();
 
-    public static void ShowTips(string text)
-    {
-        HandleErrTipsWindow.m_contentStr = text;
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.err_tips_ui_window, RessType.RT_CommonWindow, true);
-    }
+    public static void ShowTips(string text) => BaseUI.ShowTips(text);
 
     public static void RefreshDot() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot);
 
@@ -149,11 +145,7 @@ public sealed partial class FriendSys : TCoreSystem<FriendSys>, IInitializeable,
     }
 
     /// <summary>Some titles count friends, so theirs are looked at again too.</summary>
-    public bool CheckHaoyouRedPoint()
-    {
-        EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian);
-        return m_FriendInviteList.Count > 0;
-    }
+    public bool CheckHaoyouRedPoint() => m_FriendInviteList.Count > 0;
 
     /// <summary>Somebody waits whom the player has not seen yet, and there is room.</summary>
     public bool CheckRedPoint() => CAccMgr.Instance.Level >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.FriendSystem)

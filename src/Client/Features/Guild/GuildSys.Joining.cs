@@ -150,7 +150,14 @@ public sealed partial class GuildSys
 
     public void AddApplicant(GuildApplicant applicant)
     {
-        (m_data.m_guildApplicants ??= []).Add(applicant);
+        if (m_data.m_guildApplicants is not { } known)
+        {
+            // He need not be the first.
+            PullGuildApprovals(null);
+            return;
+        }
+        known.RemoveAll(other => other.rid == applicant.rid);
+        known.Add(applicant);
         CheckCanApplyRedPoint();
     }
 
@@ -283,7 +290,7 @@ public sealed partial class GuildSys
         const int InvitationText = 2112;
         if (msg.body?.guildBeInviteJoin is { } invitation)
         {
-            WhenDialogIsFree(() => HandleErrorWindow.Ask(TextData.GetText(InvitationText, invitation.invi_name, invitation.gname), () => Answer(true), () => Answer(false)));
+            HandleErrorWindow.Ask(TextData.GetText(InvitationText, invitation.invi_name, invitation.gname), () => Answer(true), () => Answer(false));
         }
 
         void Answer(bool agree) => HandleBeInvitedJionGuild(agree, invitation.gid, invitation.invi_rid, invitation.gname);

@@ -189,7 +189,6 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
         {
             return;
         }
-        PVPSys.Instance.RefreshPVPCamp();
         m_data.m_guildID = mGuildID;
         if (mGuildID < 1)
         {
@@ -268,18 +267,6 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
     private static bool IsOpen(TarvoWindowEnum window) => TarvoWindowMgr.Instance?.CheckWindowOpen(window) == true;
 
     private static void Close(TarvoWindowEnum window) => TarvoWindowMgr.Instance?.SetWindowStatus(window, false);
-
-    /// <summary>A push must not change the question that the player is about to answer.</summary>
-    private static void WhenDialogIsFree(Action ask)
-    {
-        var asked = MyId;
-        if (!HandleErrorWindow.m_isOpen)
-        {
-            ask();
-            return;
-        }
-        TimerSys.Instance.AddWaitUntilEvent(() => (MyId == asked ? ask : null)?.Invoke(), () => !HandleErrorWindow.m_isOpen || MyId != asked);
-    }
 
     private void OnPulledGuildInfo(SCPackage answer)
     {
