@@ -18,6 +18,9 @@ public sealed partial class RedPointSys
         /// <summary>Says whether it is red.</summary>
         public Func<bool>? func { get; set; }
 
+        /// <summary>Whether the player can go where it leads to. As long as he can't, what lies above stays clear.</summary>
+        public Func<bool>? IsOpen { get; set; }
+
         public bool IsTerminalNode => childs.Count == 0;
 
         /// <summary>A link that would close a circle isn't made.</summary>
@@ -74,16 +77,22 @@ public sealed partial class RedPointSys
             }
             isRed = _newcolor;
             SetAllTransStatus(isRed);
+            Rise();
+        }
+
+        /// <summary>Tells those above of its colour.</summary>
+        public void Rise()
+        {
             foreach (var parent in parents)
             {
-                if (isRed || !parent.GetAllChildMergeColor())
+                if (CountsAsRed || (!isRed && !parent.GetAllChildMergeColor()))
                 {
-                    parent.SetColor(_newcolor);
+                    parent.SetColor(isRed);
                 }
             }
         }
 
-        public bool GetAllChildMergeColor() => childs.Exists(child => child.isRed);
+        public bool GetAllChildMergeColor() => childs.Exists(child => child.CountsAsRed);
 
         /// <returns>False for a dot that is missing or destroyed.</returns>
         public bool BindTrans(Node? trans)
@@ -146,6 +155,8 @@ public sealed partial class RedPointSys
                 }
             }
         }
+
+        private bool CountsAsRed => isRed && IsOpen?.Invoke() != false;
 
         private void SetAllTransStatus(bool active)
         {

@@ -19,7 +19,14 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
     private readonly Dictionary<string, int> m_primaryNameTreeID = [];
     private bool _isBuilt;
 
-    public void Init() => EventSys.Instance.AddHandler(EEventType.RedPoint_CheckEvent, RefreshRedPoint);
+    public void Init()
+    {
+        EventSys.Instance.AddHandler(EEventType.RedPoint_CheckEvent, RefreshRedPoint);
+
+        // A level may have opened what is red already.
+        EventSys.Instance.AddHandler(EEventType.PlayerLevelUp, OnOpened);
+        EventSys.Instance.AddHandler(EEventType.EnterMainCityAfterLogin, OnOpened);
+    }
 
     public void Reset()
     {
@@ -183,6 +190,7 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
                 RegisterRedPoint(MainGraph, icon.btnName, "menu");
             }
             m_primaryNameTreeID[icon.btnName] = MainGraph;
+            m_graphs[MainGraph].Find(icon.btnName)?.IsOpen = () => icon.openLevel == 0 || OpenFunctionAdvanceSys.Instance.CheckConditionFitById(icon.openLevel);
             foreach (var child in icon.child)
             {
                 RegisterRedPoint(MainGraph, child.RPName, icon.btnName);
@@ -190,6 +198,17 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
             }
         }
         creatgraph_tempdic.Clear();
+    }
+
+    private void OnOpened(EEventType eventId, object? param1, object? param2)
+    {
+        foreach (var icon in TableLoader.Instance.All<ResPrimaryIcon>())
+        {
+            if (NodeOf(MainGraph, icon.btnName) is { isRed: true } node)
+            {
+                node.Rise();
+            }
+        }
     }
 
     private RPDigraph? GraphOf(int id)
