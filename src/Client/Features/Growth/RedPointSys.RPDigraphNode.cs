@@ -68,10 +68,10 @@ public sealed partial class RedPointSys
             }
         }
 
-        /// <summary>Red reaches all above it; clear those that have no other red child.</summary>
+        /// <summary>Red reaches all above it; clear those that have no other red child, and whose own check agrees.</summary>
         public void SetColor(bool _newcolor)
         {
-            if (isRed == _newcolor)
+            if (isRed == _newcolor || (!_newcolor && GetAllChildMergeColor()))
             {
                 return;
             }
@@ -83,12 +83,9 @@ public sealed partial class RedPointSys
         /// <summary>Tells those above of its colour.</summary>
         public void Rise()
         {
-            foreach (var parent in parents)
+            foreach (var parent in isRed && !CountsAsRed ? [] : parents)
             {
-                if (CountsAsRed || (!isRed && !parent.GetAllChildMergeColor()))
-                {
-                    parent.SetColor(isRed);
-                }
+                parent.SetColor(isRed || parent.func?.Invoke() == true);
             }
         }
 
