@@ -16,7 +16,7 @@ function weaponking_waiting_ui_window:Refresh()
 end
 
 function weaponking_waiting_ui_window:Click(name)
-    if name == "btn_leave" then
+    if name == "closebtn" then
         WrapSys.HandleErrorWindow_Ask(Text(4036723), WrapSys.WeaponKingSys_ExitWeaponKingMap)
     end
 end
