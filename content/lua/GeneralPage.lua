@@ -70,5 +70,5 @@ function GeneralPage.Property(property, value)
 end
 
 function GeneralPage.Tell(text)
-    WrapSys.BaseUI_ShowTips(text, "")
+    WrapSys.BaseUI_ShowTips(text, nil)
 end

@@ -23,6 +23,9 @@ public sealed partial class Role : Owner
 
     public bool IsOnline => Session != null;
 
+    /// <summary>Its player has come back after a lost line, and still is where he was.</summary>
+    public bool IsBack => Session?.IsBack == true;
+
     /// <summary>It is online, and the server plays it.</summary>
     public bool IsResident => Session?.Hear != null;
 

@@ -18,6 +18,9 @@ public sealed class Session
 
     internal Predicate<CS_CMD>? Cares { get; init; }
 
+    /// <summary>The player goes on after a lost line, and has not signed in anew.</summary>
+    internal bool IsBack { get; set; }
+
     /// <summary>From which the player has signed in last; null if nobody has since the server's start.</summary>
     internal string? Device { get; set; }
 

@@ -19,9 +19,18 @@ public sealed partial class World
     /// <summary>Does something again and again while the server runs. Turns that were missed are not made up for.</summary>
     public Alarm Every(TimeSpan time, Action action) => Set(new(this, action, time), time);
 
-    /// <exception cref="IOException">Nothing can be stored.</exception>
+    /// <summary>What is wrong with the machine's clock, in words for the player; null when nothing is.</summary>
+    internal static string? ClockTrouble(TimeProvider time) => time.GetUtcNow() < GameClock.End ? null
+        : $"This computer's clock shows the year {time.GetLocalNow().Year}. Please set it right, and start the game again.";
+
+    /// <exception cref="IOException">Nothing can be stored, or the clock is of no use.</exception>
     internal void Start()
     {
+        if (ClockTrouble(Time) is { } trouble)
+        {
+            Store.Close(keepsCopy: false);
+            throw new IOException(trouble);
+        }
         List<Zone> zones = [];
         if (!Try("the start", () =>
         {

@@ -97,8 +97,7 @@ public sealed partial class World
     }
 
     /// <summary>Each feature is told in an action of its own, so that one that fails locks nobody out.</summary>
-    /// <param name="isBack">The player goes on after a lost line.</param>
-    internal void Enter(Role role, Session session, bool isBack = false)
+    internal void Enter(Role role, Session session)
     {
         if (role.IsOnline)
         {
@@ -108,7 +107,7 @@ public sealed partial class World
         role.Session = session;
         _online.Add(role);
         _left.Remove(role);
-        if (isBack && isNewDay)
+        if (session.IsBack && isNewDay)
         {
             Calendar.Tell(role);
         }

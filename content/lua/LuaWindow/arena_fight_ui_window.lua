@@ -8,7 +8,7 @@ local Text, Beat, Countdown, Seconds, Generals, Second, Third = LevelPage.Text, 
 function arena_fight_ui_window:Opened()
     local window, own = self.window, ArenaSys.GetSelfUserInfo()
     self.fighters, self.generals = { own = own, other = ArenaSys.GetOpponentUserInfo() }, {}
-    self.begins, self.hasBegun, self.isOver = WrapSys.TimerSys_GetCurrentDoubleTime() + Countdown + 1, false, own == nil
+    self.begins, self.hasBegun, self.isOver = WrapSys.GameRoot_GameTime + Countdown + 1, false, own == nil
     self.onOver = self.onOver or function() self.isOver = true end
     LuaEvent.Remove(EEventType.AreanFightOver, self.onOver)
     LuaEvent.Add(EEventType.AreanFightOver, self.onOver)
@@ -41,7 +41,7 @@ function arena_fight_ui_window:Refresh()
         self:Label("count", "")
         return
     end
-    local passed = math.floor(WrapSys.TimerSys_GetCurrentDoubleTime() - self.begins)
+    local passed = math.floor(WrapSys.GameRoot_GameTime - self.begins)
     local left = math.max(limit - math.max(passed, 0), 0)
     self:Label("count", passed < 0 and math.min(-passed, Countdown) or passed == 0 and Text(4036542) or "")
     self:Label("time", string.format("%d:%02d", left // 60, left % 60))

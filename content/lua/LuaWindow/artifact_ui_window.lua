@@ -11,6 +11,7 @@ function artifact_ui_window:BasePreCreateWindow()
 end
 
 function artifact_ui_window:Opened(state)
+    self.run = nil
     self.kind = state == ArtifactSys.Censer and ArtifactSys.Censer or ArtifactSys.Shield
     ArtifactSys.type = self.kind
     WrapSys.EventSys_AddEventNow(EEventType.SetArtifactWidowType, nil, nil)
@@ -54,20 +55,23 @@ function artifact_ui_window:Refresh()
     window:ShowCost(window:GetTrans("cost"), ArtifactSys.Dust, row.costItemNum)
 end
 
--- Once, or until the star is full.
-function artifact_ui_window:Infuse(untilStar)
+-- Once; or, as a run, until the star is full or the player turns to another artifact.
+function artifact_ui_window:Infuse(run)
     local artifact = ArtifactSys.Get(self.kind)
     local price = ArtifactSys.Row(self.kind, artifact.grade, artifact.star).costItemNum
     if WrapSys.PackSys_GetSPItemCountByID(ArtifactSys.Dust) < price then
+        self.run = nil
         return WrapSys.PackSys_ShowItemTips(ArtifactSys.Dust, price, Lacking)
     end
     ArtifactSys.luck = nil
     ArtifactSys.Enhance(self.kind, function(hasRisen)
         self.refresh()
+        if run and run == self.run and self.isOpen and hasRisen == false then
+            return self:Infuse(run)
+        end
+        self.run = run ~= self.run and self.run or nil
         if hasRisen then
             WrapSys.BaseUI_ShowTips(4030803, nil)
-        elseif self.isOpen and untilStar then
-            self:Infuse(true)
         elseif ArtifactSys.luck then
             WrapSys.BaseUI_ShowTips(4030800 + 3 + ArtifactSys.luck, nil)
         end
@@ -75,8 +79,9 @@ function artifact_ui_window:Infuse(untilStar)
 end
 
 function artifact_ui_window:Click(name)
-    if name == "btn_infuse" or name == "btn_star" then
-        self:Infuse(name == "btn_star")
+    if not self.run and (name == "btn_infuse" or name == "btn_star") then
+        self.run = name == "btn_star" and {} or nil
+        self:Infuse(self.run)
     end
 end
 

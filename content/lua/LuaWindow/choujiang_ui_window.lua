@@ -21,10 +21,13 @@ function choujiang_ui_window:BaseInitWindow(open, state)
     self.window:BaseIniwWindow(open, state)
     shown, self.time = open and self or nil, WrapSys.GameRoot_GameTime
     if open then
-        self.spinsAlone, self.won, self.spun, self.waited, self.isOver = state == 1, WrapSys.TaskSys_GetSCWheelReward(), nil, 0, false
+        self.spinsAlone, self.won, self.spun, self.waited, self.isOver, self.isTold = state == 1, WrapSys.TaskSys_GetSCWheelReward(), nil, 0, false, false
         self:ShowPrizes(WrapSys.TaskSys_GetWheelReward())
-    elseif wasOpen and self.task > 0 and state >= 0 then
-        WrapSys.TaskSys_RunTaskAfterWheelReward(self.task)
+    elseif wasOpen then
+        self:Tell()
+        if self.task > 0 and state >= 0 then
+            WrapSys.TaskSys_RunTaskAfterWheelReward(self.task)
+        end
     end
 end
 
@@ -56,10 +59,19 @@ function choujiang_ui_window:ShowPrizes(wheel)
     window:SetLabel(window:GetTrans("result"), "")
 end
 
+-- The chat writes down what was won, also when the player doesn't wait for the hand.
+function choujiang_ui_window:Tell()
+    if not self.isTold then
+        self.isTold = true
+        WrapSys.EventSys_AddEventNow(EEventType.WheelRewardStorage, false, nil)
+    end
+end
+
 function choujiang_ui_window:Stop()
     local window = self.window
     local name = WrapSys.TableLoader_GetEntry("tarvo_resource.ResItemsList", self.won.item_id).name
     self.isOver, self.waited = true, 0
+    self:Tell()
     window:SetActive(window:GetTrans(window:GetTrans("prize" .. self.place), "select"), true)
     window:SetLabel(window:GetTrans("result"), WrapSys.TextData_GetText(WonText, { name, tostring(self.won.item_num) }))
     window:SetLabel(window:GetTrans("btn_spin", "label"), WrapSys.TextData_GetText(OkText))

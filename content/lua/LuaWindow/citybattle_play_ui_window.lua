@@ -91,7 +91,7 @@ function citybattle_play_ui_window:Click(name)
     local number = tonumber(name:match("^totem(%d)"))
     if number then
         WrapSys.GuildCityBattleSys_NavToTotem(WrapSys.GuildCityBattleSys_GetTotemList()[number - 1].totemId)
-    elseif name == "btn_ranks" then
+    elseif name == "btn_ranks" or name == "back_btn" then
         local board = self.window:GetTrans("board")
         board:SetActive(not board.OwnActive)
         WrapSys.GuildCityBattleSys_StopScoreRankUpdate()
@@ -102,7 +102,7 @@ function citybattle_play_ui_window:Click(name)
                 end
             end)
         end
-    elseif name == "btn_leave" then
+    elseif name == "closebtn" then
         WrapSys.HandleCityBattleErrorWindow_ContentStr = Text(4037548)
         WrapSys.HandleCityBattleErrorWindow_ConsumeStr = ""
         WrapSys.HandleCityBattleErrorWindow_SetOkCallBack(WrapSys.GuildCityBattleSys_ExitBattleScene)

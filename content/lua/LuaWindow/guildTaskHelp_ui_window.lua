@@ -36,9 +36,9 @@ end
 function guildTaskHelp_ui_window:Click(name, button)
     if name == "btn_give" or name == "btn_pay" then
         local help = { tid = self.rows[tonumber(button.Parent.Name)].tid, task_owner_rid = self.owner, use_diamond = name == "btn_pay" }
-        GuildSys_Mount.Ask(Help, { guildHelpFinishReq = help }, function()
-            self:Opened(self.owner)
-        end)
+        -- Also after a refusal: somebody else may have been quicker.
+        local function again() self:Opened(self.owner) end
+        GuildSys_Mount.Ask(Help, { guildHelpFinishReq = help }, again, again)
     end
 end
 

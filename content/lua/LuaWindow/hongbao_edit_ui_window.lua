@@ -35,7 +35,7 @@ function hongbao_edit_ui_window:Send()
         WrapSys.BaseUI_ShowTips(0, Text(4040070, row.minNumber, math.min(row.maxNumber, money)))
     elseif isPhrase and wishes == "" then
         WrapSys.BaseUI_ShowTips(4040071, nil)
-    elseif wishes == "" or WrapSys.RedPacketSys_CheckIsLegalKouling((wishes:gsub("%s", ""))) then
+    elseif wishes == "" or WrapSys.RedPacketSys_CheckIsLegalKouling(wishes:lower()) then
         WrapSys.RedPacketSys_SendRedPacket(money, shares, row.ID, isPhrase, wishes, self.place, self.seed and self.seed.uID or 0)
     end
 end

@@ -3,7 +3,7 @@
 shopping_ui_window = class()
 
 local TitleAndTabs, Most = 21, 999
-local OwnedText, LeftText, LevelText, RankText = 4039068, 4039069, 4039070, 4039073
+local OwnedText, LeftText, LevelText, RankText, HaveText = 4039068, 4039069, 4039070, 4039073, 90001
 
 -- The window while it is open.
 local shown
@@ -12,12 +12,36 @@ local function text(id, value)
     return WrapSys.TextData_GetText(id, { tostring(value) })
 end
 
+-- The costume that an item activates: nil for other items, else whether it lasts for good, and whether the hero has it for good.
+local function costume(row)
+    local item = WrapSys.GetItem(row.item_id)
+    local state = item and item.avatarID > 0 and WrapSys.FashionSys_GetFashionStateByID(item.avatarID)
+    if state then
+        local isForGood = state.avatar.timelimit == 0
+        local owned = WrapSys.FashionSys_GetFashionStateByID(state.avatar.destId)
+        return isForGood, owned and owned.time == -1 or isForGood and WrapSys.PackSys_GetSPItemCountByID(row.item_id) > 0
+    end
+end
+
+-- How many of a row can be bought at once.
+local function most(row)
+    return math.min(costume(row) and 1 or Most, MallSys.Left(row) or Most)
+end
+
+-- Clothes of the other sex are not for sale.
+local function fits(row)
+    local item = WrapSys.GetItem(row.item_id)
+    return not item or item.avatarID <= 0 or item.sex == 0 or item.sex == WrapSys.CAccMgr_Sex
+end
+
 -- Why a row can't be bought, or how many are left of it; and whether it can.
 local function note(row)
     if WrapSys.CAccMgr_Level < row.role_level then
         return text(LevelText, row.role_level), false
     elseif WrapSys.VipSys_GetVipLv() < row.vip_level then
         return text(RankText, row.vip_level), false
+    elseif select(2, costume(row)) then
+        return text(HaveText), false
     end
     local left = MallSys.Left(row)
     return left and text(LeftText, left) or "", left ~= 0
@@ -65,12 +89,15 @@ function shopping_ui_window:Turn(page, wanted)
     self.goods, self.cells = {}, {}
     local sameCoin = 0
     for _, row in ipairs(MallSys.Goods()) do
-        if row.type == page and wanted and row.coinid == wanted.coinid then
+        if not fits(row) then
+            goto next
+        elseif row.type == page and wanted and row.coinid == wanted.coinid then
             sameCoin = sameCoin + 1
             table.insert(self.goods, row == wanted and 1 or sameCoin, row)
         elseif row.type == page then
             table.insert(self.goods, row)
         end
+        ::next::
     end
     for i = 1, MallSys.Pages do
         self.window:ShowChosen(self.window:GetTrans("page" .. i), i == page, "select", "unselect")
@@ -92,7 +119,7 @@ function shopping_ui_window:Refresh(fromTop)
     detail:SetActive(row ~= nil)
     if row then
         local item = self:ShowGoods(detail, row)
-        self.count = math.max(1, math.min(self.count, MallSys.Left(row) or Most, Most))
+        self.count = math.max(1, math.min(self.count, most(row)))
         window:SetLabel(detail:Find("describe"), item and item.describe or "")
         window:SetLabel(detail:Find("owned"), text(OwnedText, window:CountOwned(row.item_id)))
         window:SetLabel(window:GetTrans("buyNum"), tostring(self.count))

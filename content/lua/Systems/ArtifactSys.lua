@@ -46,6 +46,7 @@ function ArtifactSys.Ask(kind, done)
     end)
 end
 
+-- Says whether a star was won; nil when the server has refused.
 function ArtifactSys.Enhance(kind, done)
     LuaNetWork.Send(Enhance, "tarvo.CSPackageBody", { warArtifactEnhanceReq = { type_id = kind } }, Body, function(ok, answer)
         if ok then
@@ -53,6 +54,8 @@ function ArtifactSys.Enhance(kind, done)
             kept[kind] = answer.warArtifactClientInfoRsp
             ShowDots()
             done(kept[kind].star ~= before.star or kept[kind].grade ~= before.grade)
+        else
+            done(nil)
         end
     end)
 end

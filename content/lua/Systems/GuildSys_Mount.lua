@@ -19,7 +19,7 @@ function GuildSys_Mount.Init()
         if place and (answer.reject_id or 0) == 0 then
             WrapSys.GuildSys_GoToGuildXiWu(answer.rid, place.x, place.y, place.z, place.dir)
         else
-            WrapSys.BaseUI_ShowTips(NoDrillText, "")
+            WrapSys.BaseUI_ShowTips(NoDrillText, nil)
         end
     end)
     LuaEvent.Add(EEventType.OpenXiwuProgress, function()
@@ -31,8 +31,8 @@ function GuildSys_Mount.Reset()
     gifts, wishes = {}, 0
 end
 
--- Sends a request of the guild's; done runs when it was granted.
-function GuildSys_Mount.Ask(command, body, done)
+-- Sends a request of the guild's; done runs when it was granted, refused when not.
+function GuildSys_Mount.Ask(command, body, done, refused)
     LuaNetWork.Send(command, "tarvo.CSPackageBody", body, "tarvo.SCPackageBody", function(ok, answer)
         local info = ok and answer and answer.guildTaskInfoRsp
         if info then
@@ -43,6 +43,8 @@ function GuildSys_Mount.Ask(command, body, done)
         end
         if ok and done then
             done(answer or {})
+        elseif not ok and refused then
+            refused()
         end
     end)
 end

@@ -51,8 +51,10 @@ end
 function MallSys.Pay(window, currency, price, goOn)
     if currency == BoundDiamonds then
         WrapSys.TarvoTools_DiamondIsNeedBuqi(price, goOn)
+    elseif currency == Gold then
+        window:CoinNeedExchange(price, goOn)
     elseif WrapSys.PackSys_GetSPItemCountByID(currency) < price then
-        window:ShowResGuideWindow(currency, currency == Gold and price or 0)
+        window:ShowResGuideWindow(currency, 0)
     else
         goOn()
     end

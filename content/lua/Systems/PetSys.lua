@@ -194,7 +194,8 @@ function PetSys.Toggle(pet)
     local keys = TeamWithout(key)
     if #keys == #team then
         if not PetSys.HasFreeSlot() then
-            return WrapSys.BaseUI_ShowTips(#team < PetSys.Slots and 4030014 or 4030015, { #team < PetSys.Slots and tostring(PetSys.SlotLevel(#team + 1)) or "" })
+            local isLocked = #team < PetSys.Slots
+            return WrapSys.BaseUI_ShowTips(0, WrapSys.TextData_GetText(isLocked and 4030014 or 4030015, { isLocked and tostring(PetSys.SlotLevel(#team + 1)) or "" }))
         end
         keys[#keys + 1] = key
     end

@@ -25,13 +25,12 @@ public sealed class CQvsdkXfyunSys : TCoreSystem<CQvsdkXfyunSys>, IInitializeabl
     /// <summary>From any thread.</summary>
     public void VoiceToText(BuildMsgParams message) => _waiting.Enqueue(message);
 
-    /// <summary>Gives the oldest message its words, shows it and sends it.</summary>
+    /// <summary>Gives the oldest message its words, and sends it.</summary>
     public void HandleVoiceToText(string text)
     {
         if (_waiting.TryDequeue(out var message))
         {
             message.sendMsg = CChatSys.Instance.replaceDisableString(text);
-            CChatSys.Instance.HandleAddShowSendMsg(message);
             Background.Run(() => CChatSys.Instance.SendChatMsg(message));
         }
     }

@@ -50,6 +50,10 @@ public sealed class LocalServer : IDisposable
 
     private async Task Hold()
     {
+        if (World.ClockTrouble(TimeProvider.System) is { } trouble)
+        {
+            throw new TimeoutException(trouble);
+        }
         Process? started = null;
         var began = Stopwatch.GetTimestamp();
         var pause = s_pause;
@@ -68,7 +72,7 @@ public sealed class LocalServer : IDisposable
             }
             if (Stopwatch.GetElapsedTime(began) > s_patience)
             {
-                throw new TimeoutException(DataFolder.Trouble(_folder) ?? $"The game server does not start. Its log lies in {_folder}.");
+                throw new TimeoutException(DataFolder.Trouble(_folder) ?? ServerProcess.TakeNotice(_folder) ?? $"The game server does not start. Its log lies in {_folder}.");
             }
             await Task.Delay(pause, _leaving.Token);
         }

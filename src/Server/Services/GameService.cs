@@ -99,11 +99,11 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
             session.Area = link;
             return;
         }
-        session.Logic = link;
+        (session.Logic, session.IsBack) = (link, isReconnect);
         if (session.Role is { } role)
         {
             missed?.ForEach(push => link.Push(push.Command, push.Body, push.Number));
-            world.Enter(role, session, isReconnect);
+            world.Enter(role, session);
             if (isReconnect)
             {
                 world.Try("coming back", () => world.Tell(new Reconnected(role)));

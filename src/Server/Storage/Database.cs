@@ -8,7 +8,10 @@ internal sealed class Database
     private const int FirstAccount = 10001;
     private const int FirstRole = 100001;
 
-    private const string Schema = $"""
+    /// <summary>Rises with what an older game would lose.</summary>
+    private const int Version = 1;
+
+    private static readonly string s_schema = $"""
         PRAGMA journal_mode = WAL;
         PRAGMA synchronous = NORMAL;
         CREATE TABLE IF NOT EXISTS accounts (id INTEGER PRIMARY KEY, name TEXT NOT NULL UNIQUE);
@@ -27,6 +30,7 @@ internal sealed class Database
         CREATE TABLE IF NOT EXISTS replies (
             account INTEGER NOT NULL, zone INTEGER NOT NULL, area INTEGER NOT NULL, serial INTEGER NOT NULL, number INTEGER NOT NULL,
             command INTEGER NOT NULL, error INTEGER NOT NULL, body BLOB, PRIMARY KEY (account, zone, area, serial)) WITHOUT ROWID;
+        PRAGMA user_version = {Version};
         """;
 
     private const string OfPlayer = "account = @0 AND zone = @1 AND area = @2";
@@ -42,7 +46,13 @@ internal sealed class Database
         try
         {
             _database = _file?.Open() ?? DatabaseFile.Connect(":memory:");
-            Command(Schema).ExecuteNonQuery();
+            if (Command("PRAGMA user_version").ExecuteScalar() is > (long)Version)
+            {
+                const string Newer = "Your saved heroes come from a newer version of this game. Please start that one.";
+                options.Notice(Newer);
+                throw new IOException(Newer);
+            }
+            Command(s_schema).ExecuteNonQuery();
         }
         catch (SqliteException fault) when (DatabaseFile.IsFolderTrouble(fault))
         {
@@ -67,10 +77,10 @@ internal sealed class Database
         _database.Dispose();
     }
 
-    /// <summary>The id of the account with this name. A new name gets a new account.</summary>
+    /// <summary>The id of the account with this name, in large or small letters. A new name gets a new account.</summary>
     public ulong AccountOf(string name)
     {
-        const string Text = "SELECT id FROM accounts WHERE name = @0";
+        const string Text = "SELECT id FROM accounts WHERE name = @0 COLLATE NOCASE ORDER BY name = @0 DESC LIMIT 1";
         if (Command(Text, name).ExecuteScalar() is long known)
         {
             return (ulong)known;

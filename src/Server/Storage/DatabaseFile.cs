@@ -99,7 +99,12 @@ internal sealed class DatabaseFile(string folder, ServerOptions options)
         {
             using var database = Connect(path, mode);
             return Ask("PRAGMA quick_check(1)") is not "ok" ? null
-                : Ask("SELECT 1 FROM sqlite_schema WHERE name = 'roles'") == null ? 0 : (long?)Ask("SELECT COUNT(*) FROM roles");
+                : Ask("SELECT COUNT(*) FROM sqlite_schema WHERE name IN ('accounts', 'roles', 'states')") switch
+                {
+                    0L => 0,
+                    3L => (long?)Ask("SELECT COUNT(*) FROM roles"),
+                    _ => null,
+                };
 
             object? Ask(string text)
             {

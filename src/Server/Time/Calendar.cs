@@ -9,7 +9,7 @@ public sealed class Calendar
     /// <summary>The server's zone, in hours east of Greenwich. A player's own server has the zone of his machine.</summary>
     public static int TimeZone { get; set; } = 8;
 
-    public const int Day = 24 * 3600;
+    public const int Day = 24 * 3600, Week = 7 * Day;
 
     /// <summary>A day of the game begins so long after midnight.</summary>
     public const int Dawn = 5 * 3600;
@@ -26,12 +26,19 @@ public sealed class Calendar
 
     private TimeSpan _pausedUntil;
 
+    /// <summary>What the machine's clock has shown last.</summary>
+    private TimeSpan _seen;
+
     internal Calendar(World world, GameClock clock) => (_world, _clock) = (world, clock);
 
     [Stored("almanac")]
     private sealed class Almanac
     {
         public int Shift;
+
+        /// <summary>How far the world is ahead of a machine whose clock was set back: whole weeks, so that hours and weekdays hold.</summary>
+        public int Ahead;
+
         public int LastDay;
         public SortedDictionary<int, int> Openings = [];
     }
@@ -73,11 +80,22 @@ public sealed class Calendar
 
     internal int OpeningOf(Zone zone) => Book.Openings.GetValueOrDefault(zone.Id, _world.Now);
 
-    /// <summary>Reads where the last server has stopped.</summary>
+    /// <summary>
+    /// Reads where the last server has stopped. The world's time goes on from there even if the machine's clock was days ahead then, or is
+    /// behind now: otherwise no day would begin, and nothing would fall due, until that date has come.
+    /// </summary>
     internal void Start()
     {
         _clock.Shift = TimeSpan.FromSeconds(Book.Shift);
+        SetAhead(Book.LastDay - Today is > 1 and var days ? (days + 6) / 7 * Week : 0);
         _lastDay = Book.LastDay = Book.LastDay == 0 ? Today : Book.LastDay;
+        _seen = _clock.Running;
+    }
+
+    private void SetAhead(int seconds)
+    {
+        Book.Ahead = seconds;
+        _clock.Shift = TimeSpan.FromSeconds(Book.Shift + seconds);
     }
 
     internal List<Zone> OpenZones() => [.. Book.Openings.Keys.Select(_world.ZoneOf)];
@@ -92,9 +110,9 @@ public sealed class Calendar
 
     internal void Advance(int seconds)
     {
-        Refuse.If((long)_world.Now + seconds > int.MaxValue - (366 * Day));
+        Refuse.If(_clock.Present.AddSeconds(seconds) >= GameClock.End);
         var before = _clock.Shift;
-        _clock.Shift = TimeSpan.FromSeconds(Book.Shift += seconds);
+        _clock.Shift = TimeSpan.FromSeconds((Book.Shift += seconds) + Book.Ahead);
         _world.OnUndo(() => _clock.Shift = before);
     }
 
@@ -129,6 +147,13 @@ public sealed class Calendar
     /// <summary>Does all that is due.</summary>
     internal void CatchUp()
     {
+        var (jump, isAhead) = (_clock.Running - _seen, _clock.Shift > TimeSpan.Zero);
+        _seen = _clock.Running;
+        if (isAhead && jump.TotalSeconds > Week)
+        {
+            // A clock that was behind is set right.
+            _world.Try("the clock", () => SetAhead(Math.Max(0, Book.Ahead - ((int)(jump.TotalSeconds / Week) * Week))));
+        }
         var now = _clock.Present.ToUnixTimeSeconds();
         while (Math.Min(_quietUntil, StartOf(_lastDay + 1)) <= now && _clock.Running >= _pausedUntil)
         {

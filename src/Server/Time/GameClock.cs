@@ -8,7 +8,10 @@ internal sealed class GameClock(TimeProvider source) : TimeProvider
     /// <summary>While the past is made up for: the moment at which the present action was due.</summary>
     public DateTimeOffset? Past { get; set; }
 
-    public DateTimeOffset Present => source.GetUtcNow() + Shift;
+    /// <summary>Times are kept as 32 bits of seconds since 1970; the last year of them is for what lies ahead.</summary>
+    public static readonly DateTimeOffset End = DateTimeOffset.FromUnixTimeSeconds(int.MaxValue - (366 * Calendar.Day));
+
+    public DateTimeOffset Present => source.GetUtcNow() + Shift is var time && time < End ? time : End;
 
     /// <summary>For what lasts a while in memory. Moving the clock does not hurry it.</summary>
     public TimeSpan Running => TimeSpan.FromTicks(source.GetUtcNow().UtcTicks);

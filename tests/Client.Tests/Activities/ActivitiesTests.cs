@@ -75,7 +75,7 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
         _client.Frames(60, 0.05);
         Assert.Null(Showing("poster"));
         Press("frame/btn");
-        Press("frame/Btn");
+        Press("buttonClose");
         Until(() => Showing("poster") != null);
         Press("btn_close");
         Press("ico_jingcai");
@@ -91,7 +91,7 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
         Gm("survey https://example.org/how-was-it");
         Press("ico_questionnaire");
         Press("btn_open");
-        Until(() => _client.Pages.Exists(page => page.AbsoluteUri.StartsWith("https://example.org/how-was-it", StringComparison.Ordinal)));
+        Until(() => _client.Pages.Exists(page => page.AbsoluteUri.StartsWith("https://example.org/how-was-it?", StringComparison.Ordinal) && page.AbsoluteUri.EndsWith($"rid:{CAccMgr.Instance.RID}", StringComparison.Ordinal)));
     }
 
     [Fact]

@@ -39,7 +39,12 @@ public sealed class ArenaTests(ClientFixture client) : TownTests(client)
         }
         else if (how != "falls")
         {
+            // Its clock stands while the game is paused.
+            EventSys.Instance.AddEventNow(EEventType.GamePause, true);
             Skip(TimeSpan.FromSeconds(95));
+            Assert.NotNull(Showing("btn_yield"));
+            EventSys.Instance.AddEventNow(EEventType.GamePause, false);
+            PlayClock.GameTime += 95;
         }
         Until(() => Showing("defeat") != null, how == "falls" ? 60 : 3);
         ArenaSys.RequestChallengeFinish(true);

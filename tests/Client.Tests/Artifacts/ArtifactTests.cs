@@ -49,6 +49,28 @@ public sealed class ArtifactTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_whole_star_is_bought_once_and_for_the_artifact_that_was_chosen()
+    {
+        const int Dust = 100061, Shield = 1, Censer = 2;
+        Enter("veteran");
+        Gm($"item {Dust} 1000");
+        var window = Open("artifact_ui_window", Shield);
+        var (button, stars) = (Showing("btn_star")!, Stars());
+        window.HandleWidgetClick(button);
+        window.HandleWidgetClick(button);
+        Until(() => Stars() > stars);
+        _client.Frames(60);
+        Assert.Equal(stars + 1, Stars());
+        window.HandleWidgetClick(button);
+        Open("artifact_ui_window", Censer);
+        var censer = TextOf("progress/label");
+        Settle();
+        Assert.Equal(censer, TextOf("progress/label"));
+
+        static int Stars() => Enumerable.Range(1, 5).Count(star => Showing($"star{star}")!.Get<Sprite>()!.SpriteName == "star");
+    }
+
+    [Fact]
     public void The_chain_of_refining_runs_from_layer_to_layer()
     {
         Enter("new");

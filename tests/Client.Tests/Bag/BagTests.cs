@@ -228,7 +228,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Until(() => (most = Math.Max(most, PopUps())) > 0 && !HandleTaskHintWindow.m_isShowItemReward && PopUps() == 0, gameSeconds: 300);
         Assert.InRange(most, 1, 15);
 
-        int PopUps() => hints.Children.Sum(root => root.ChildCount);
+        int PopUps() => new[] { "item_root", "reward_root", "rewardItem_root" }.Sum(root => hints.FindDeep(root)!.ChildCount);
     }
 
     private static void Push(params (int Id, int Num)[] totals)

@@ -52,6 +52,12 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         Until(() => Showing("bigHorn") != null);
         Assert.Equal(horns - 1, PackSys.Instance.GetItemByID(HornData.Great).num);
         Until(() => Showing("bigHorn") == null);
+        BaseUI.OpenWindow(packsack_main_ui_window);
+        Settle();
+        Chat.AddRoarNewMsgItem(new SCChatTalkPush { msg = new() { rid = 77, name = "Echo", type = 1, msg = "Hear me too!", roar_id = HornData.Great } }, null);
+        Settle();
+        Press(Key.Escape);
+        Until(() => Showing("bigHorn") != null);
         Gm("announce");
         Until(() => Lines(ChatMessageType.ChatSystem).Exists(news => news.m_content.Contains("Fortune")));
     }
@@ -113,6 +119,12 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         Until(() => !Chat.IsPlaying());
         Press("record");
         Assert.True(Chat.IsPlaying());
+        Skip(TimeSpan.FromMinutes(1));
+        ChatInputVoice.SendVoiceMsg(ChatMessageType.World);
+        ChatInputVoice.SendVoiceMsg(ChatMessageType.World);
+        Until(() => Lines(ChatMessageType.World).Count > 0);
+        Settle();
+        Assert.Single(Lines(ChatMessageType.World));
     }
 
     [Fact]
@@ -163,6 +175,11 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         Press("btn");
         Until(() => Lines(ChatMessageType.Host).Count == 2);
         Assert.Equal(40, PackSys.Instance.GetItemByID(101201).num);
+        var next = _world.Server.Run(world => world.Online.Find(role => role.IsResident && role.Id != Rooms.m_curVoiceChannelInfo.host_rid)!);
+        Gm($"host {next.Name}");
+        Until(() => Rooms.m_curVoiceChannelInfo.host_rid == next.Id && Rooms.CurState == RTVoiceChatSys.EnumChatState.Entered);
+        _client.Frames(30, 0.05);
+        Assert.True(Rooms.IsIn(ChatMessageType.Host));
         Gm("host nobody");
         Until(() => !Rooms.IsInVoiceChatChannel);
     }

@@ -76,7 +76,7 @@ public sealed class CitiesTests(ClientFixture client) : TownTests(client)
         Assert.Equal((0, 3), (SceneQuality, Cities.GetBattleInfoMgr()!.GetTotemList().Count));
 
         // Who leaves may come back.
-        Press("btn_leave");
+        Press("closebtn");
         Press("OkBtn");
         Until(() => IsInTown && Showing("city6/btn_enter") != null && MapMgr.Instance.CanSendMapReq && MapMgr.Instance.CanSwitchMap(), 40);
         Press("city6/btn_enter");

@@ -74,6 +74,36 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void AllBetterPiecesArePutOnAtAnyFrameRate()
+    {
+        Enter("new");
+        for (int slot = 1; slot <= EquipSys.ArmourSlots; slot++)
+        {
+            Gm($"item {801040 + (slot * 10000)}");
+        }
+        for (int second = 0; second < 120 && Spare.Count > 0; second++)
+        {
+            _client.Frames(30, 1.0 / 30);
+        }
+        Assert.Empty(Spare);
+    }
+
+    [Fact]
+    public void APieceThatWasJustIdentifiedIsPickedForSale()
+    {
+        Enter("new");
+        Gm($"item {FineCoat} 2");
+        Until(() => Worn(EquipPos.Coat) == FineCoat);
+        Settle();
+        Press("Inventory_Btn");
+        TapFirst("buttonTipCheckUp");
+        Until(() => Spare[0].m_bIfPolished);
+        Settle();
+        Press("buttonTipSell");
+        Until(() => Showing("sellItemContent")?.Children.Any(cell => cell.Active) == true);
+    }
+
+    [Fact]
     public void DoubleClicksAndRepeatedPagesLoseAndAddNothing()
     {
         Enter("new");
@@ -114,19 +144,34 @@ public sealed class EquipmentTests(ClientFixture client) : TownTests(client)
     [Fact]
     public void ATokenTeachesTheBowWhichBecomesTheSecondWeapon()
     {
-        const int BowToken = 42003;
+        const int BowToken = 42003, Twins = 893360, BetterBow = 894340;
         Enter("adept");
         int diamonds = PackSys.Instance.GetSPItemCountByID(ItemIds.BoundDiamonds);
-        WeaponUnlockUIWindow.SetData((int)EquipWeaponType.Bow);
-        WindowRoot.OpenWindow(TarvoWindowEnum.weapon_unlock_ui_window);
-        Settle();
-        Press("unlockbtnR");
-        Until(() => Equipment.CheckHasUnlockWeapon(EquipWeaponType.Bow) && PackSys.Instance.GetSPItemCountByID(BowToken) == 0);
+        Learn(EquipWeaponType.Bow);
+        Until(() => PackSys.Instance.GetSPItemCountByID(BowToken) == 0);
         Assert.Equal(diamonds, PackSys.Instance.GetSPItemCountByID(ItemIds.BoundDiamonds));
         Equipment.ReqWearEquip(Equipment.GetEuipById(894320), EquipPos.SecondaryWeapon, null, false);
         Until(() => Equipment.GetCurSecondaryWeaponSet() == (int)EquipWeaponType.Bow);
         Settle();
         AssertSameAsServer("adept");
+
+        // A good weapon of a third series keeps no offers back.
+        Gm("item 42002");
+        Learn(EquipWeaponType.DoubleBlade);
+        Gm($"item {Twins}");
+        Gm($"item {BetterBow}");
+        Until(() => Equipment.GetEuipById(BetterBow) != null);
+        Spare.ForEach(piece => piece.m_remind = false);
+        Assert.Equal(BetterBow, Equipment.CheckHasBetterEquip(EquipPos.SecondaryWeapon)?.m_equipID.equip_id);
+
+        void Learn(EquipWeaponType series)
+        {
+            WeaponUnlockUIWindow.SetData((int)series);
+            WindowRoot.OpenWindow(TarvoWindowEnum.weapon_unlock_ui_window);
+            Settle();
+            Press("unlockbtnR");
+            Until(() => Equipment.CheckHasUnlockWeapon(series));
+        }
     }
 
     [Fact]

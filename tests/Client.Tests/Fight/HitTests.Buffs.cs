@@ -50,18 +50,51 @@ public partial class HitTests
         Enter("veteran");
         Gm("nopets");
         ShenqiControlSys.Instance.last_fabao_attack_time_stamp = float.MaxValue;
-        var (data, attack) = (Data(Hero!), Data(Hero!).m_physicalAttack);
+        var (data, attack, shown) = (Data(Hero!), Data(Hero!).m_physicalAttack, 1f);
+        EventSysCallBack note = (_, rid, share) => shown = rid is long id && id == Hero!.m_SerialID ? (float)share! : shown;
+        EventSys.Instance.AddHandler(EEventType.UI_Msg_UpdatePlayerHP, note);
         Gm($"buff {WarCry}");
         Gm($"buff {Poisoned}");
         Until(() => data.m_physicalAttack > attack && data.m_currentHP < data.m_maxHP);
         Gm("die");
         Until(() => Hero!.StateType == ActorStateType.Dead);
-        Assert.Equal(attack, data.m_physicalAttack);
+        Assert.Equal((attack, 0), (data.m_physicalAttack, shown));
 
         ReviveSys.Instance.MoneyRevive();
         ReviveSys.Instance.MoneyRevive();
         Until(() => Hero!.StateType == ActorStateType.Idle);
-        Assert.Equal(data.m_maxHP, data.m_currentHP);
+        EventSys.Instance.RemoveHandleByEventType(EEventType.UI_Msg_UpdatePlayerHP, note);
+        Assert.Equal((data.m_maxHP, 1), (data.m_currentHP, shown));
+    }
+
+    /// <summary>Pulling the plug is no way up. A server that has forgotten all is believed.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_fallen_hero_outlives_a_lost_line(bool hasServerDied)
+    {
+        Expect("refuses the login token");
+        Enter("veteran");
+        Gm("die");
+        Until(() => Hero!.StateType == ActorStateType.Dead && TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.lose_ui_window));
+        var entries = _world.AreaPlug.Count;
+        if (hasServerDied)
+        {
+            _world.Restart();
+        }
+        else
+        {
+            _world.LogicPlug.Pull();
+            Until(() => _world.AreaPlug.Count > entries && MapMgr.Instance.CanSendMapReq);
+            _client.Frames(60);
+            Assert.Equal(ActorStateType.Dead, Hero!.StateType);
+            ReviveSys.Instance.ReviveInSafeZone();
+        }
+        Until(() => Hero!.StateType == ActorStateType.Idle && !TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.lose_ui_window));
+        _client.Frames(60);
+        var (hero, place) = (Hero!, _world.Server.Run(world => world.Get<Server.Places>().VisitorOf(world.Online[0])!.Position.ToMetres()));
+        Assert.Equal(hero.attributeComponent.creatureData.m_maxHP, hero.attributeComponent.creatureData.m_currentHP);
+        Assert.InRange((hero.viewComponent.position - place).Length(), 0, 2);
     }
 
     private static void Give(SceneActor target, int buff, SceneActor source) =>

@@ -39,6 +39,7 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Settle();
         Assert.Equal((level, misses), (Blade.m_strengthLv, Blade.m_strength_fail_times));
         Gm($"item {Whetstone} 3");
+        Open(TarvoWindowEnum.packsack_main_ui_window, WeaponMainUIWindow.BagState);
         Open(TarvoWindowEnum.qianghua_ui_window, 10);
         Press("ForgeEquipItem_1");
         Press("buttonEnhanceAuto");
@@ -47,6 +48,11 @@ public sealed class ForgeTests(ClientFixture client) : TownTests(client)
         Settle();
         Press("buttonEnhance");
         Until(() => OpenWindows().Any(shown => shown is PacksackTipWindow || shown.m_currentWindowEnum == TarvoWindowEnum.quicktobuy_ui_window));
+        Press(Key.Escape);
+        Settle();
+        Press(Key.Escape);
+        Settle();
+        Assert.Contains($"{Worn(EquipPos.Hat).m_strengthLv}", string.Join(' ', Below(Showing("equip1")!).Select(node => node.Get<Label>()?.Text)));
     }
 
     [Fact]

@@ -11,6 +11,11 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
         Enter("adept");
         HandleUnlockTipWindow.Queue(HandleUnlockTipWindow.Function, (int)EnumFunctionID.SkillSystem);
         Until(() => Shows(TarvoWindowEnum.tip_unlock_ui_window));
+
+        // A journey closes it, but answers nothing.
+        TarvoWindowMgr.Instance!.ClearWindow();
+        Assert.False(Shows(TarvoWindowEnum.tip_unlock_ui_window));
+        Until(() => Shows(TarvoWindowEnum.tip_unlock_ui_window));
         SignOut();
         Enter("new");
         var power = CombatSys.Instance.GetNetCombatValue();
@@ -31,6 +36,17 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Cards_of_what_is_new_come_one_after_the_other()
+    {
+        Enter("new");
+        Gm("level 10");
+        Until(() => Showing("skill_name") != null, 60);
+        Assert.Equal("A new skill is yours", TextOf("skill_name"));
+        Press("btn_ok");
+        Until(() => Showing("skill_name") != null && TextOf("skill_name").Contains("Forge"), 60);
+    }
+
+    [Fact]
     public void Each_gift_on_the_way_is_paid_once()
     {
         Enter("new");
@@ -41,6 +57,20 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
         Gm("level 4");
         Gm("level 10");
         Assert.Equal(gold + 2000 + 5000, PackSys.Instance.GetMoney());
+    }
+
+    [Fact]
+    public void A_point_of_stamina_that_the_server_tells_of_is_counted_once()
+    {
+        Enter("new");
+        PowerTime stamina = new(100, 360, 10, 0, EEventType.EventTypeNull);
+        Skip(TimeSpan.FromSeconds(357));
+        stamina.Set(11);
+        Skip(TimeSpan.FromSeconds(10));
+        Assert.Equal(11, stamina.CurValue);
+        stamina.Set(5);
+        Skip(TimeSpan.FromSeconds(350));
+        Assert.Equal(6, stamina.CurValue);
     }
 
     [Fact]

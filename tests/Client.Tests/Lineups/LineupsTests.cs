@@ -39,8 +39,10 @@ public sealed class LineupsTests(ClientFixture client) : TownTests(client)
         Press("btn1");
         Until(Formation.IsAllPosHaveCard);
         Press("upgradeBtn1");
-        Press("okbtn/btn");
-        Press("closebtn");
+        var window = TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.phalanx_upgrade_ui_window)!;
+        window.HandleWidgetClick(Showing("okbtn/btn")!);
+        window.InitWindow(false, 0);
+        TarvoWindowMgr.Instance.DestroyWindow(new(TarvoWindowEnum.phalanx_upgrade_ui_window, null), window);
         Settle();
         var (levels, gain) = (Formation.m_data!.spaces.ConvertAll(space => (space.level, space.exp)), (int)Formation.GetCurCombatValue() - own);
         Assert.True(Formation.GetCurAllPosLevel() > 7 * 8);

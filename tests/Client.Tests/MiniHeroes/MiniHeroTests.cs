@@ -15,7 +15,7 @@ public sealed class MiniHeroTests(ClientFixture client) : TownTests(client)
         Enter("adept");
         Open(TarvoWindowEnum.MiniHero_collection_ui_window, 1);
         Press("btn_adopt");
-        Until(() => Minis.CheckHasType(Dragon) && TextOf("hero_name").Contains("Little Dragon"));
+        Until(() => Minis.CheckHasType(Dragon) && TextOf("hero_name").Contains("Small Dragon"));
         Press("btn_name");
         Until(() => Showing("btn_ok") != null);
         Showing("input")!.Get<TextField>()!.Value = "Bao";
@@ -36,6 +36,7 @@ public sealed class MiniHeroTests(ClientFixture client) : TownTests(client)
         Assert.Empty(Minis.GetMiniHeroList());
 
         EnterAgain("adept");
+        Until(() => IsInTown);
         Skip(TimeSpan.FromMinutes(5));
         Until(() => Minis.m_rewardDic.Count == 1);
         BaseUI.OpenWindow(TarvoWindowEnum.MiniHeroMain_ui_window);
@@ -81,6 +82,6 @@ public sealed class MiniHeroTests(ClientFixture client) : TownTests(client)
 
         Open(TarvoWindowEnum.MiniHeroDivorce_ui_window, 1);
         Press("agreement");
-        Assert.Contains("Little Dragon、Little Swan", TextOf("label_Model"));
+        Assert.Contains("Small Dragon、Little Swan", TextOf("label_Model"));
     }
 }

@@ -31,6 +31,10 @@ public sealed class MountTests(ClientFixture client) : TownTests(client)
         Press("btn_step");
         SayYes();
         Until(() => Showing("btn_get") != null);
+        SignOut();
+        EnterAgain("new");
+        Until(() => IsInTown && Showing("btn_get") != null, 60);
+        Settle();
         Press("btn_get");
         Until(() => Rider.mountComponent.CurMountInfo?.ID.Species == 107 && !Mounts.CheckHasShangZhen(101));
         Close(TarvoWindowEnum.cardGet_ui_window);

@@ -54,6 +54,7 @@ public sealed class ChainTests(ClientFixture client) : TaskPlayer(client)
         Until(() => Tasks.GetCemaProgress() == 2);
         Assert.Equal(1, Diamonds);
         Assert.Empty(Tasks.m_autoDoubleRewardTasks);
+        Assert.Equal(6, Tasks.GetDoubleRewardTaskDiamond(Tasks.GetChildTask(Ring)!.m_task));
 
         // Who reads something is not disturbed: it comes when he has done, or is taken unseen.
         Open(TarvoWindowEnum.packsack_main_ui_window, WeaponMainUIWindow.BagState);

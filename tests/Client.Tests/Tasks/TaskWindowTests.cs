@@ -37,6 +37,44 @@ public sealed class TaskWindowTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Go_leads_to_who_offers_a_task_and_on_with_a_chain()
+    {
+        const int Catch = 2000040, Ring = TaskSys.CEMATIANXIA_ID;
+        Enter("adept");
+        Go(Catch);
+        Until(() => Tasks.GetTask(Catch)?.m_state == TaskStateType.TST_Accepted, 120);
+        Tasks.SendTaskAcceptReq(Ring, null);
+        Until(() => Tasks.GetChildTask(Ring) != null);
+        Tasks.ClearAutoTaskState();
+        Settle();
+        Go(Ring);
+        Until(() => Hero?.StateType == ActorStateType.Move || !MapMgr.Instance.CanSendMapReq);
+
+        void Go(int task)
+        {
+            Open(TarvoWindowEnum.task_ui_window);
+            Press("tab1");
+            Press($"taskItem{task}");
+            Press("btn_abandon");
+        }
+    }
+
+    [Fact]
+    public void Whoever_has_handed_a_task_in_is_not_called_back()
+    {
+        const int Proof = 2000080;
+        Enter("adept");
+        Tasks.SendTaskAcceptReq(Proof, null);
+        Until(() => Tasks.GetTask(Proof)?.m_state == TaskStateType.TST_Accepted);
+        Gm($"task {Proof}");
+        BaseUI.ClickParentTask(Proof);
+        Until(() => Tasks.CheckIDCommitted(Proof), 90);
+        Settle();
+        Assert.Null(Tasks.GetTask(Proof));
+        Assert.Equal((false, false), (Tasks.currentTask?.ID == Proof, Tasks.m_canAcceptMap.ContainsKey(Proof)));
+    }
+
+    [Fact]
     public void A_chapter_pays_and_shows_what_it_gave()
     {
         const int Chapter = 1100001;

@@ -8,10 +8,10 @@ public sealed class WindowTests : IDisposable
 
     private const string Window = """
         <node name="{0}">
-          <node name="animation_ui_root">
+          <panel name="animation_ui_root">
             <node name="panel"><node name="btn_close"/><node name="btn_ok"/></node>
             <node name="part"><node name="inner"/></node>
-          </node>
+          </panel>
         </node>
         """;
 
@@ -94,6 +94,17 @@ public sealed class WindowTests : IDisposable
         }
     }
 
+    /// <summary>Its end brings another window, and then fails.</summary>
+    public sealed class ClingingWindow : WindowRoot
+    {
+        public override void OnWindowDidClose()
+        {
+            base.OnWindowDidClose();
+            Open<PlainWindow>("follower");
+            throw new InvalidOperationException("on purpose");
+        }
+    }
+
     public sealed class BrokenWindow : WindowRoot
     {
         protected override void CreateWindow() => throw new InvalidOperationException("on purpose");
@@ -133,19 +144,63 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void A_change_of_scene_ends_all_windows_whatever_they_do()
+    {
+        Logged.Expect("on purpose");
+        Register<ClingingWindow>("clinging");
+        Register<PlainWindow>("follower");
+        Register<PlainWindow>("other");
+        Open<ClingingWindow>("clinging");
+        Open<PlainWindow>("other");
+        Windows.ClearWindow();
+        Assert.DoesNotContain(Windows.GetOpenedWindowLs(), window => window.m_currentWindowEnum == TarvoWindowEnum.luaWindow);
+        Assert.NotNull(Open<PlainWindow>("follower"));
+    }
+
+    [Fact]
     public void A_window_that_was_opened_again_while_it_closed_stays_open()
     {
         Register<PlainWindow>("again");
         var window = Open<PlainWindow>("again", animated: true);
         Assert.False(window.m_playOpenAnimEnd);
         _client.Until(() => window.m_playOpenAnimEnd);
+        var root = window.GetTrans("animation_ui_root")!;
+        var look = (root.LocalPosition, 1f);
+        Assert.Equal(look, (root.LocalPosition, root.Get<Panel>()!.Alpha));
         Close("again", animated: true);
+        _client.Frames(2);
         Assert.True(window.m_isClosing && window.IsWindowActive);
         Open<PlainWindow>("again", animated: true);
         _client.Frames(60);
         Assert.True(Windows.CheckWindowOpen(window) && window.m_playOpenAnimEnd);
+        Assert.Equal(look, (root.LocalPosition, root.Get<Panel>()!.Alpha));
         Close("again", animated: true);
         _client.Until(() => window.IsDestroyed);
+    }
+
+    [Fact]
+    public void Questions_wait_for_each_other()
+    {
+        List<string> answers = [];
+        Ask("Sell it?");
+        Ask("To the front?");
+        Ask("To the front?");
+        HandleErrorWindow.m_iCancelTimeLeft = 5;
+        Ask("A duel?");
+        _client.Frames(3);
+        Yes();
+        Assert.Equal(["Sell it?"], answers);
+        _client.Until(() => HandleErrorWindow.m_isOpen);
+        _client.Frames(6, 1);
+        Assert.Equal(["Sell it?", "no: A duel?"], answers);
+        Yes();
+        _client.Frames(60);
+        Assert.Equal(["Sell it?", "no: A duel?", "To the front?"], answers);
+        Assert.False(HandleErrorWindow.m_isOpen);
+
+        void Ask(string text) => HandleErrorWindow.Ask(text, () => answers.Add(text), () => answers.Add("no: " + text));
+
+        static void Yes() => ((HandleErrorWindow)Windows.GetWindowRoot(TarvoWindowEnum.error_ui_window)!).HandleOK();
     }
 
     [Fact]

@@ -25,6 +25,20 @@ public sealed class CostumeTests
     }
 
     [Fact]
+    public void TheShopSellsACostumeOnceAndOnlyToWhoCanWearIt()
+    {
+        const int Walker = 428010, WalkersWeek = 428011, Hers = 428110;
+        using var server = new TestServer();
+        var player = server.Join(hero: StagedHero.Adept);
+        player.Gm($"item {Items.BoundDiamonds} 9000");
+        CS_ERRNO Buy(int row, int count = 1) => player.Try(CS_CMD.CS_LOGIC_CMD_MALL_BUY, new() { mallBuyReq = new() { mall_id = row, item_num = count } });
+        Assert.Equal([CS_ERRNO.ERRNO_AVATAR_TYPE_WRONG, CS_ERRNO.ERRNO_AVATAR_ALREADY_BUY], [Buy(Hers), Buy(Walker, 2)]);
+        Assert.Equal([CS_ERRNO.COMMON_SUCCESS, CS_ERRNO.COMMON_SUCCESS, CS_ERRNO.ERRNO_AVATAR_ALREADY_BUY], [Buy(WalkersWeek, 2), Buy(Walker), Buy(Walker)]);
+        player.Do(CS_CMD.CS_LOGIC_CMD_AVATAR_ACTIVE, Activation(8010, false));
+        Assert.Equal([CS_ERRNO.ERRNO_AVATAR_ALREADY_BUY, CS_ERRNO.ERRNO_AVATAR_ALREADY_BUY], [Buy(Walker), Buy(WalkersWeek)]);
+    }
+
+    [Fact]
     public void ACostumeRunsOutWhileItsOwnerIsAwayAndItsDyeWaitsForTheNext()
     {
         using var server = new TestServer();

@@ -35,8 +35,11 @@ public sealed class HealthTests
             Assert.Equal((default(CS_ERRNO), CS_ERRNO.ERRNO_NOT_DEADED), (Revive(), Revive()));
             Assert.Equal(diamonds - price, other.Count(Diamonds));
         }
+        Assert.True(Fells(one, other));
+        Revive(way: 0);
+        Assert.True(other.With(role => role.World.Get<Places>().Require(role).DistanceTo(new() { x = -3400 })) > 20);
 
-        CS_ERRNO Revive() => other.Try(CS_CMD.CS_LOGIC_CMD_REVIVE, new() { reviveReq = new() { maptype = 1, revivetype = 1 } });
+        CS_ERRNO Revive(int way = 1) => other.Try(CS_CMD.CS_LOGIC_CMD_REVIVE, new() { reviveReq = new() { maptype = 1, revivetype = way } });
 
         bool Fells(Peer attacker, Peer target)
         {

@@ -48,6 +48,36 @@ public sealed class CalendarTests
         server.Faults.Clear();
     }
 
+    /// <summary>First it is a year ahead, then right, then a year behind, then set right while the server runs.</summary>
+    [Fact]
+    public void ClockThatWasWrongOnceStopsNothing()
+    {
+        using var server = Trial.Start(isOnDisk: true);
+        server.Join();
+        server.Restart(pause: TimeSpan.FromDays(364));
+        server.Join();
+        var last = server.Now;
+        foreach (var turn in (int[])[-364, -364, 364])
+        {
+            if (turn > 0)
+            {
+                server.Skip(TimeSpan.FromDays(turn));
+            }
+            else
+            {
+                server.Restart(pause: TimeSpan.FromDays(turn));
+            }
+            Assert.InRange(server.Now - last, -Calendar.Day, 8 * Calendar.Day);
+            Assert.Equal((3, 12 * 3600), server.Server.Run(world => (world.Calendar.Weekday, world.Calendar.TimeOfDay)));
+            var player = server.Join();
+            player.With(role => role.Appoint(role.World.Now + 60, new Trial.Reminder("soon")));
+            var days = player.With(role => role.Get<Trial.Notes>().Lines.Count);
+            server.Skip(TimeSpan.FromDays(1));
+            Assert.True(player.With(role => role.Get<Trial.Notes>().Lines.Count) > days);
+            server.Skip(TimeSpan.FromDays(-1));
+        }
+    }
+
     [Fact]
     public void ClockThatGoesBackBeginsNoDayTwice()
     {

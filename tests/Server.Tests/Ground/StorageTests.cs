@@ -4,6 +4,8 @@ namespace Server.Tests;
 
 public sealed class StorageTests
 {
+    private const int HalfOfIt = -2;
+
     private sealed record Pair(int Left, string Right);
 
     [Stored("all-kinds")]
@@ -142,6 +144,7 @@ public sealed class StorageTests
     [InlineData(-1)]
     [InlineData(0)]
     [InlineData(9000)]
+    [InlineData(HalfOfIt)]
     public void LostFileComesBackFromTheLatestGoodCopy(int bytesLeft)
     {
         using var server = new TestServer(isOnDisk: true);
@@ -158,6 +161,11 @@ public sealed class StorageTests
             server.Restart(meanwhile: () =>
             {
                 File.WriteAllBytes(Copies()[^1], new byte[5000]);
+                if (bytesLeft == HalfOfIt)
+                {
+                    Change(server, "DROP TABLE states");
+                    return;
+                }
                 File.Delete(file);
                 if (bytesLeft >= 0)
                 {
@@ -166,9 +174,31 @@ public sealed class StorageTests
             });
             Assert.Equal(9, server.Join().With(role => role.Level));
         }
-        Assert.Equal((2, bytesLeft < 0 ? 0 : 2), (server.Notices.Count, Directory.GetFiles(server.Folder, "*.damaged-*").Length));
+        Assert.Equal((2, bytesLeft == -1 ? 0 : 2), (server.Notices.Count, Directory.GetFiles(server.Folder, "*.damaged-*").Length));
 
         string[] Copies() => [.. Directory.GetFiles(server.Folder, "*.copy").Order()];
+    }
+
+    [Fact]
+    public void AccountIsFoundInLargeAndSmallLetters()
+    {
+        using var server = new TestServer();
+        server.Server.Run(world =>
+        {
+            var (anna, other) = (world.Store.AccountOf("Anna"), world.Store.AccountOf("Anne"));
+            Assert.Equal(anna, world.Store.AccountOf("anna"));
+            world.Store.Read(_ => 0, "UPDATE accounts SET name = 'ANNA' WHERE id = @0", (long)other);
+            Assert.Equal((anna, other), (world.Store.AccountOf("Anna"), world.Store.AccountOf("ANNA")));
+        });
+    }
+
+    [Fact]
+    public void WorldOfANewerGameIsLeftAlone()
+    {
+        using var server = new TestServer(isOnDisk: true);
+        server.Join();
+        Assert.Throws<IOException>(() => server.Restart(meanwhile: () => Change(server, "PRAGMA user_version = 99")));
+        Assert.Contains("newer version", Assert.Single(server.Notices));
     }
 
     [Fact]

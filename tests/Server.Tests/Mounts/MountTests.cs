@@ -20,6 +20,7 @@ public sealed class MountTests
         ];
         foreach (var getOff in ways)
         {
+            rider.Try(CS_LOGIC_CMD_REVIVE, new() { reviveReq = new() { maptype = 1, revivetype = 1 } });
             rider.Enter();
             rider.Do(CS_LOGIC_CMD_MOUNT_UP, Up(Horse));
             Assert.Equal((1420, Horse), (Speed(rider), watcher.Enter().Single(unit => unit.rid == rider.Id).model.mount.id));

@@ -56,5 +56,5 @@ internal sealed class TableReferences
     }
 
     /// <summary>Some buttons and red points are called like pictures.</summary>
-    private static bool IsNodeName(string field) => field is "btnName" or "RPName" or "NodeName" or "Name" or "destination";
+    private static bool IsNodeName(string field) => field is "btnName" or "RPName" or "NodeName" or "treeNodeName" or "Name" or "destination";
 }

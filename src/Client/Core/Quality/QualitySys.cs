@@ -166,7 +166,11 @@ public sealed partial class QualitySys
     public void SavePeopleShowNumToDataBase()
     {
         m_peopleShowNum = PeopleAt(m_curpeopleShowNumLevel);
-        Settings.Set(ScreenShowNumStr, m_curpeopleShowNumLevel);
+        if (m_lastPeopleShowLevel < 0)
+        {
+            // A battle's own number goes with it.
+            Settings.Set(ScreenShowNumStr, m_curpeopleShowNumLevel);
+        }
     }
 
     /// <summary>For crowded battles, until each owner has called <see cref="RemoveTempQualitySet"/>. Nothing is stored.</summary>

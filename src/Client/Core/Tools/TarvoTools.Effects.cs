@@ -12,6 +12,8 @@ public static partial class TarvoTools
         if (AddGetFx(name, time, parent, position) is { } effect)
         {
             (effect.GetBelow<ActorEffectController>() ?? effect.Add<ActorEffectController>()).Init(null, null, false, 0, time);
+            // The camera that shows the parent has to see it, too.
+            effect.SetLayer(parent!.Layer, true);
         }
     }
 

@@ -28,8 +28,13 @@ public sealed partial class DailySys
     public void OnItemClick(ResCampaign? row)
     {
         const int HuntersTarget = 40001;
-        if (row == null || GetDailyStatusById(row.ID, true) is not { m_res: not null } status || !IsOpenElseTell(row, status.m_state))
+        if (row == null || GetDailyStatusById(row.ID, true) is not { m_res: not null } status)
         {
+            return;
+        }
+        if (WhyNotNow(row, status.m_state) is { } refusal)
+        {
+            BaseUI.ShowTips(refusal);
             return;
         }
         EventSys.Instance.AddEventNow(EEventType.Rarove_Msg_StopSearchPath, 1);
@@ -57,21 +62,17 @@ public sealed partial class DailySys
         }
     }
 
-    private static bool IsOpenElseTell(ResCampaign row, DailyStateType state)
+    /// <summary>Why an activity can't be joined now, in words; null when it can.</summary>
+    public static string? WhyNotNow(ResCampaign row, DailyStateType state)
     {
         const int NoGuildText = 2609014, GuildLevelText = 2609015, LevelText = 2609016, ClosedText = 2609017;
-        var refusal = state switch
+        return state switch
         {
             DailyStateType.DST_NoInTime when row.uiId < 1 => TextData.GetText(ClosedText),
             DailyStateType.DST_LowLevel => TextData.GetText(LevelText, $"{row.openLevelID}"),
             DailyStateType.DST_LowGuildLevel => TextData.GetText(row.openGuildLevel == 1 ? NoGuildText : GuildLevelText, $"{row.openGuildLevel}"),
             _ => null,
         };
-        if (refusal != null)
-        {
-            BaseUI.ShowTips(refusal);
-        }
-        return refusal == null;
     }
 
     private static int WhyNotAsCouple(DailyStatus status)

@@ -74,14 +74,14 @@ public sealed partial class DailySys
 
     public void JingpoXilian(Action? done) => AskOfSeal(CS_CMD.CS_LOGIC_CMD_FABAO_XILIAN, StageBody, done, body => m_newJingpoInfo = body.fabaoNewShuxing?.newShuxing);
 
-    public void JingpoSave(Action? done) => AskOfSeal(CS_CMD.CS_LOGIC_CMD_FABAO_USE, StageBody, done, body =>
+    public void JingpoSave(Action? done) => Decide(CS_CMD.CS_LOGIC_CMD_FABAO_USE, done, body =>
     {
         TakeSpirits(body);
         m_newJingpoInfo = null;
         ShenqiControlSys.Instance.RefreshFabaoRefineRedPoint();
     });
 
-    public void JingpoAbandonSave(Action? done) => AskOfSeal(CS_CMD.CS_LOGIC_CMD_FABAO_ABANDON_USE, StageBody, done, _ => m_newJingpoInfo = null);
+    public void JingpoAbandonSave(Action? done) => Decide(CS_CMD.CS_LOGIC_CMD_FABAO_ABANDON_USE, done, _ => m_newJingpoInfo = null);
 
     public void JingpoLockOrUnlock(Action? done)
     {
@@ -93,10 +93,17 @@ public sealed partial class DailySys
 
     private void TakeSpirits(SCPackageBody body) => m_jingpoInfo = body.fabaoShuxing?.yuxiShuxing ?? m_jingpoInfo;
 
-    private void AskOfSeal(CS_CMD command, CSPackageBody request, Action? done, Action<SCPackageBody> apply) => WindowRoot.SendNetRequest(command, request, answer =>
+    private void AskOfSeal(CS_CMD command, CSPackageBody request, Action? done, Action<SCPackageBody> apply) =>
+        WindowRoot.SendNetRequest(command, request, answer => OnSealAnswer(answer, done, apply));
+
+    /// <summary>Past the windows' gate: it would drop the player's choice while any window waits for an answer.</summary>
+    private void Decide(CS_CMD command, Action? done, Action<SCPackageBody> apply) =>
+        CNetSys.Instance.SendNetMsg(command, StageBody, answer => OnSealAnswer(answer, done, apply));
+
+    private void OnSealAnswer(SCPackage answer, Action? done, Action<SCPackageBody> apply)
     {
         apply(answer.body ?? new());
         RefreshRedPoint();
         done?.Invoke();
-    });
+    }
 }

@@ -14,7 +14,7 @@ public sealed class WebPageWindow : WindowRoot
         {
             return;
         }
-        _address = state switch { Survey => CAccMgr.Instance.m_questInfo?.url, Visit => WrapSys.PopupWindowSys_GetVisitUrl(), _ => null } ?? "";
+        _address = state switch { Survey => SurveyAddress(), Visit => WrapSys.PopupWindowSys_GetVisitUrl(), _ => null } ?? "";
 
         // The real host, whatever else the address says.
         var host = Uri.TryCreate(_address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https" ? page.IdnHost : null;
@@ -22,6 +22,11 @@ public sealed class WebPageWindow : WindowRoot
         SetLabel(GetTrans("host"), host ?? "");
         SetActive("btn_open", host != null);
     }
+
+    /// <summary>The page wants to know which activity, server and hero an answer belongs to.</summary>
+    private static string? SurveyAddress() => CAccMgr.Instance is { m_questInfo: { url.Length: > 0 } survey } account
+        ? $"{survey.url}?sojumpparm=aid:{survey.aid},zid:{CNetSys.Instance.m_stClientData.zid},rid:{account.RID}"
+        : null;
 
     public override void HandleWidgetClick(Node obj)
     {

@@ -223,7 +223,7 @@ public sealed partial class HandleTaskHintWindow : ItemWindow
         {
             if (following == 0)
             {
-                m_isShowItemReward = m_reward_dataQueue.Count > 0 || m_rewardItemRoot?.ChildCount > 0;
+                m_isShowItemReward = m_reward_dataQueue.Count > 0 || m_rewardItemRoot?.Children.Any(icon => icon.OwnActive) == true;
                 ShowLeftRewards();
             }
         }

@@ -124,7 +124,7 @@ public sealed partial class PackSys
         {
             showBagChange(push);
         }
-        if (push.items is not [{ id: ItemIds.Experience }])
+        if (push.items is not [{ id: ItemIds.Experience }] && push.change_items.Exists(TaskSys.IsShown))
         {
             AudioSys.Instance.PlayEffect("UI/UI_get_items");
         }
@@ -222,7 +222,7 @@ public sealed partial class PackSys
         var events = EventSys.Instance;
         if (entry.id == ItemIds.Stamina)
         {
-            PhysicalPower.Instance.Add(entry.num - PhysicalPower.Instance.getPhysical());
+            PhysicalPower.Instance.Set(entry.num);
             events.AddEvent(EEventType.UI_Msg_RefreshMainWindow);
         }
         else if (entry.id == ItemIds.BoundDiamonds)

@@ -43,7 +43,8 @@ public sealed partial class PacksackTipWindow
             return;
         }
         initItemHeadInfo(head, row);
-        List<CScrollGet> sections = [TextPart(DescriptionText, row.describe)];
+        var effects = m_Item.m_fuwen?.m_baseData?.m_attList.Select(CFuWenSys.Instance.GetAttPlusStrByResFuWenShuXing) ?? [];
+        List<CScrollGet> sections = [TextPart(DescriptionText, string.Join('\n', effects.Append(row.describe)))];
         if (row.Kind == ITEM_TYPE.TYPE_MountEquip && MountSys.Instance.GetResMountEquipState(row.ID) is { } gear)
         {
             sections.Add(Part(Section.BasicAttrR, node => SetAttrs(node, gear.maxHP, gear.attack, gear.defense, gear.magicDefense, gear.hit, gear.dodge, gear.crit)));

@@ -97,7 +97,8 @@ public sealed partial class PacksackTipWindow : ItemWindow
 
     public static void SetEquipData(EquipData equipdata, int m_item_type)
     {
-        m_Item = new() { m_equip = equipdata, m_type = m_item_type };
+        m_Item = WeaponBagItem.Take(equipdata);
+        m_Item.m_type = m_item_type;
         m_bag_item = m_Item.Clone();
     }
 

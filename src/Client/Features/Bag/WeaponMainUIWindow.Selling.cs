@@ -76,7 +76,7 @@ public sealed partial class WeaponMainUIWindow
     {
         var row = piece.m_tableData!;
         var worn = row.set >= 1 ? EquipSys.Instance.GetEquipedWeaponByType(row.set) : EquipSys.Instance.GetEquipedEquip((EquipPos)(piece.m_equipID.equip_id / 10000 % 10));
-        return worn?.m_tableData?.score >= row.score;
+        return worn?.m_tableData is { } other && other.set == row.set && other.score >= row.score;
     }
 
     private static long PriceOf(WeaponBagItem entry) => entry switch

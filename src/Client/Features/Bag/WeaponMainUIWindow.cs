@@ -86,9 +86,10 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
         }
     }
 
-    /// <summary>A tip may have changed the marks of its cell.</summary>
+    /// <summary>A tip may have changed the marks of its cell, and the forge what is worn.</summary>
     public override void OnFucus()
     {
+        OnRefreshWeaponWindow(false, false);
         if (_curSelectItemTransform is { IsDestroyed: false } cell && NumberAfter(m_StrPackItem + "_", cell) is >= 0 and var index)
         {
             SetItem(cell, index);
@@ -220,6 +221,9 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
                 break;
             case "switchWeaponBtn":
                 OnSwitchWeaponClicked();
+                break;
+            case "zdl_root":
+                OpenWindow(TarvoWindowEnum.newzdl_ui_window, 1);
                 break;
             case "btnCancelSell":
                 OnOneKeySellClicked(force: false);

@@ -20,16 +20,16 @@ public sealed partial class CChatSys
         {
             if (word.Length < LongestMask)
             {
-                msg = msg.Replace(word, xingStr[word.Length - 1], word.All(char.IsAsciiLetterOrDigit) ? StringComparison.OrdinalIgnoreCase : StringComparison.Ordinal);
+                msg = msg.Replace(word, xingStr[word.Length - 1], word.All(char.IsAscii) ? StringComparison.OrdinalIgnoreCase : StringComparison.Ordinal);
             }
         }
         return msg;
     }
 
-    /// <summary>A free text that others will read holds a banned word, or a space where the edition has none.</summary>
+    /// <summary>A free text that others will read holds a banned word, or a space where the language writes none.</summary>
     public bool ChatHaveBannedWord(string msg)
     {
-        if (!Version.Instance.CheckIsOversea() && WhiteSpace().IsMatch(msg))
+        if (!Version.Instance.CheckIsOversea() && QVLOCAL.QVLOCALMgr.Instance.GetLanguageCode() is null or ['z', 'h', ..] && WhiteSpace().IsMatch(msg))
         {
             return true;
         }

@@ -185,13 +185,12 @@ public sealed partial class CChatSys
     public void ShowSenderCard(Node widget, ChatMessageItem line) => WindowRoot.SendNetRequest(
         CS_CMD.CS_LOGIC_CMD_ARENA_OPPONENT_MODEL_INFO, new() { arenaOpponentModelInfoReq = new() { rid = line.m_roleId } }, answer =>
         {
-            if (answer.body?.arenaOpponentModelInfoRsp is not { basicInfo: { } basics } found || line.m_roleId == 0 || widget.IsDestroyed)
+            if (answer.body?.arenaOpponentModelInfoRsp is not { basicInfo: not null } found || line.m_roleId == 0 || widget.IsDestroyed)
             {
                 return;
             }
             var role = m_roleInfoFromOther = line.Sender();
-            (role.m_guildName, role.m_guildId, role.m_limitBreakLevel) = (basics.guildName ?? "", basics.guildID, basics.break_state_level);
-            (role.m_isOnline, role.m_isReturnPlayer) = (found.is_online, ChatMessageItem.IsReturning(found.goback_end_time));
+            role.Complete(found);
             UITempDataPool.InsetData(EnumUITempData.ETD_WatchPeople, new CWatchPeopleData(widget, role, line.m_touxianId, null));
             BaseUI.OpenWindow(TarvoWindowEnum.watch_people_ui_window);
         });

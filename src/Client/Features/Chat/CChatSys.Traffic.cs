@@ -3,10 +3,13 @@ namespace Client;
 /// <summary>Lines from and to the servers, and how many are free in a day.</summary>
 public sealed partial class CChatSys
 {
-    private const int FreeEverywhere = 30020;
+    private const int FreeEverywhere = 30020, MostHorns = 5;
 
     /// <summary>There are whispers that the player may not have seen: for the strip, and for the window.</summary>
     public bool saveNetDataHasPrivate_Main, saveNetDatahasPirvate_MainWindow;
+
+    /// <summary>What was blown through horns and waits for the main screen: the latest, if a page hid it for long.</summary>
+    public readonly Queue<ChatMessageItem> m_hornNeddShowMsgLs = [];
 
     private int m_worldTimes, m_severTimes = 10;
     private VIP? vip;
@@ -56,7 +59,7 @@ public sealed partial class CChatSys
 
     public void HandleNetPushNewMsg(SCPackage talkPush)
     {
-        // The player's own voice was shown before it left.
+        // The player's own voice is shown with the server's answer.
         if (talkPush.body?.chatTalkPush?.msg is { } said && !FriendSys.Instance.InBlackList(said.rid) && (said.type != VoiceLine || said.rid != OwnId))
         {
             AddChatNewMsgItem(talkPush);
@@ -104,7 +107,15 @@ public sealed partial class CChatSys
 
     public void AddTeamNewMsgItem(ChatMessageItem newMsg) => PublishAloud(newMsg);
 
-    public void AddRoarNewMsgItem(ChatMessageItem newMsg) => Publish(newMsg, onMainScreen: false);
+    public void AddRoarNewMsgItem(ChatMessageItem newMsg)
+    {
+        m_hornNeddShowMsgLs.Enqueue(newMsg);
+        if (m_hornNeddShowMsgLs.Count > MostHorns)
+        {
+            m_hornNeddShowMsgLs.Dequeue();
+        }
+        Publish(newMsg, onMainScreen: false);
+    }
 
     public void AddVietnamNewMsgItem(ChatMessageItem newMsg) => Publish(newMsg, onMainScreen: false);
 
@@ -181,13 +192,17 @@ public sealed partial class CChatSys
             line.builder?.Invoke(request);
             CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_CHAT_TALK, new() { chatTalk = request }, _ =>
             {
-                hasSendVoiceMsg |= line.inputType == InputType.VOICE;
+                if (line.inputType == InputType.VOICE)
+                {
+                    hasSendVoiceMsg = true;
+                    HandleAddShowSendMsg(line);
+                }
                 line.callback?.Invoke();
             });
         }
     }
 
-    /// <summary>Shows the player's own voice at once. A whisper is filed by the input, which knows the partner.</summary>
+    /// <summary>Shows the player's own voice, which the server has taken. A whisper is filed by the input, which knows the partner.</summary>
     public void HandleAddShowSendMsg(BuildMsgParams buildMsgParams)
     {
         var (account, seconds) = (CAccMgr.Instance, SecondsOf(buildMsgParams.samples));

@@ -89,6 +89,7 @@ public sealed partial class CChatSys : TCoreSystem<CChatSys>, IInitializeable, I
     {
         ClearAllChatData();
         ResetVoice();
+        m_hornNeddShowMsgLs.Clear();
         m_systemMsgList.Clear();
         m_gmSystemMsgList.Clear();
         (all_private_record, _historyOwner, m_roleInfoFromOther, NetBubbleInfo, NetFontInfo) = (new(), 0, null, null, null);

@@ -5,10 +5,10 @@ public sealed class DanMuModule : ModuleRoot
 {
     private const float M_MAXY = 300, M_MINY = -300, M_POSITION_X_BEGIN = 800, M_POSITION_X_END = -2000, M_RANGE = 10, LaunchGap = 0.3f;
 
-    /// <summary>Lines that would wait longer than half a minute are old news.</summary>
-    private const int MostWaiting = 100;
+    /// <summary>What was said longer ago is old news, as behind a page that the player has read.</summary>
+    private const float FreshSeconds = 10;
 
-    private readonly Queue<ChatMessage> m_screenTexts = [];
+    private readonly Queue<(ChatMessage Line, double SaidAt)> m_screenTexts = [];
     private Node? m_barragemFatherTrans;
     private float m_preBarragemPositionY;
     private bool m_isOpenBarrage;
@@ -25,7 +25,7 @@ public sealed class DanMuModule : ModuleRoot
     };
 
     public static string GetBarragemContent(ChatMessage line) => $"{SetBarragemTextColor((ChatTargetType)line.target)}{line.name} : [ffffff]"
-        + (line.type == CChatSys.TextLine ? CChatSys.Instance.ReplaceEmotionByWordForDanMu(line.msg) : TextData.GetText(62055) + line.msg);
+        + (line.type == CChatSys.TextLine ? CChatSys.Instance.ReplaceEmotionByWordForDanMu(Readable(line.msg)) : TextData.GetText(62055) + line.msg);
 
     public bool IsInRange(float y) => Math.Abs(y - m_preBarragemPositionY) < M_RANGE;
 
@@ -68,24 +68,22 @@ public sealed class DanMuModule : ModuleRoot
 
     public void AddBarrage(ChatMessage line)
     {
-        m_screenTexts.Enqueue(line);
-        if (m_screenTexts.Count > MostWaiting)
-        {
-            m_screenTexts.Dequeue();
-        }
+        ForgetOld();
+        m_screenTexts.Enqueue((line, Clock.RealTime));
     }
 
     public void CheckIsOpenOrCloseBarragem(bool isLoading) => SetActive(m_barragemFatherTrans, !isLoading);
 
     public void BarragemUpdate()
     {
-        if (!m_isOpenBarrage || !m_screenTexts.TryPeek(out var line))
+        ForgetOld();
+        if (!m_isOpenBarrage || !m_screenTexts.TryPeek(out var next))
         {
             return;
         }
-        if (CChatSys.Instance.CanPlayBarragem((ChatTargetType)line.target))
+        if (CChatSys.Instance.CanPlayBarragem((ChatTargetType)next.Line.target))
         {
-            playBarragemAnimation(line);
+            playBarragemAnimation(next.Line);
         }
         else
         {
@@ -130,6 +128,24 @@ public sealed class DanMuModule : ModuleRoot
         else if (param is bool isLoading)
         {
             CheckIsOpenOrCloseBarragem(isLoading);
+        }
+    }
+
+    /// <summary>Lines of a channel that is switched off come with their shares packed.</summary>
+    private static string Readable(string text)
+    {
+        if (CChatSys.isShareMsg(text))
+        {
+            CChatSys.GenMsgActionDic(text, out text);
+        }
+        return text;
+    }
+
+    private void ForgetOld()
+    {
+        while (m_screenTexts.TryPeek(out var oldest) && Clock.RealTime - oldest.SaidAt > FreshSeconds)
+        {
+            m_screenTexts.Dequeue();
         }
     }
 

@@ -106,7 +106,7 @@ public sealed partial class CFightInfoSys : TCoreSystem<CFightInfoSys>, IInitial
     public string GetCPStr(int CP)
     {
         var row = TableLoader.Instance.Find<ResScoreSuppress>(CAccMgr.Instance.Level);
-        var ratio = (float)CP / CombatValue.GetCurrentTotalAttackCombat();
+        var ratio = (float)CP / CombatSys.Instance.GetNetCombatValue();
         return (ratio > row?.red ? "[ff0e03]" : ratio < row?.green ? "[19d42b]" : "[d1ddec]") + CP;
     }
 

@@ -53,6 +53,9 @@ public sealed class HandlePauseWindow : WindowRoot
             case "ExitButton":
                 ExitGame();
                 break;
+            case "btn_settings":
+                PortraitSys.Instance.ShowPortraitSettingWindow(true);
+                break;
             case "closeBtn" or "ContinueButton":
                 CloseSelf();
                 break;

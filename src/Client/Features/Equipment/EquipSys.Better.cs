@@ -85,8 +85,11 @@ public sealed partial class EquipSys
         return IsWorthOffering(piece, own) ? own : IsWeapon(piece) && IsWorthOffering(piece, EquipPos.SecondaryWeapon) ? EquipPos.SecondaryWeapon : EquipPos.None;
     }
 
-    /// <summary>What polishing gave the worn piece stays with it, so a better kind may still be weaker.</summary>
-    private bool IsWorthOffering(EquipData piece, EquipPos pos) => CheckIsBetter(piece, pos) && GetGain(piece, pos) > 0;
+    /// <summary>
+    /// What polishing gave the worn piece stays with it, so a better kind may still be weaker. A third series is not offered to who has chosen his two.
+    /// </summary>
+    private bool IsWorthOffering(EquipData piece, EquipPos pos) => CheckIsBetter(piece, pos) && GetGain(piece, pos) > 0
+        && ((int)pos <= ArmourSlots || GetCurSecondaryWeaponSet() == 0 || CheckIsMainOrSecWeaponSet(SetOf(piece)));
 
     /// <summary>Tests a piece against the worn one whose place it could take.</summary>
     private bool Compare(EquipData piece, EquipPos pos, Func<EquipData?, EquipData, bool> test) => pos switch

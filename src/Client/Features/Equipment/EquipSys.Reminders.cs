@@ -140,7 +140,7 @@ public sealed partial class EquipSys
             RemoveNeedRemindEquip();
             yield break;
         }
-        if (m_hasNewWeaponWindowWait || ((int)pos > ArmourSlots && GetCurSecondaryWeaponSet() != 0 && !CheckIsMainOrSecWeaponSet(SetOf(piece))))
+        if (m_hasNewWeaponWindowWait)
         {
             yield break;
         }

@@ -81,7 +81,7 @@ public sealed partial class FashionSys
         .Sum(state => state.avatar.score);
 
     /// <summary>How many costumes he has for good.</summary>
-    public int getCurActiveFashionNum() => m_fashionLLL.Count(family => family[0] is [{ IsOrig: true }, _, { time: FashionState.ForGood }, ..]);
+    public int getCurActiveFashionNum() => m_fashionLLL.Count(family => family[0] is [{ IsOrig: true }, ..] and [.., { time: FashionState.ForGood }]);
 
     /// <summary>How long a costume lasts yet; empty unless it runs out.</summary>
     public string TimeToString(int id)

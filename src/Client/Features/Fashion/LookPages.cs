@@ -19,6 +19,7 @@ internal sealed class LookPages
         _view = new(root, [new CScrollConstruct(page, new(2, 0), 1)], ScrollViewDirection.SVD_Horizontal, isSelfAdapt: true, specialScrollType: 2);
         _view.SetIOSDragEmulation(false);
         _view.GetScrollView()!.DragFinished += dragEnded;
+        _view.GetScrollView()!.StoppedMoving += dragEnded;
     }
 
     public List<Node> Pages { get; } = [];
@@ -60,6 +61,10 @@ internal sealed class LookPages
             Pages.Add(page);
             fill(page, index);
         })], true);
+        if (Pages is [var one, var next, ..])
+        {
+            _view.GetScrollView()!.WheelStep = MathF.Abs(next.LocalPosition.X - one.LocalPosition.X);
+        }
         if (Pages is [{ LocalPosition: var first }, ..])
         {
             _view.SetLookPosition(first with { X = -first.X });

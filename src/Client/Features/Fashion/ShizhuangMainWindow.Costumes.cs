@@ -34,6 +34,11 @@ public sealed partial class ShizhuangMainWindow
 
     private FashionState? Chosen => ChosenColour?.ElementAtOrDefault(CurSelectFashionTime);
 
+    /// <summary>What a button for a length stands for; null where the costume isn't sold for that long. What is for good comes last.</summary>
+    private FashionState? SoldFor(int day) => ChosenColour is not { } lengths ? null
+        : day == s_dayButtons.Length - 1 ? lengths.Find(state => state.avatar.timelimit == 0)
+        : lengths.ElementAtOrDefault(day) is { avatar.timelimit: > 0 } sold ? sold : null;
+
     public void SetFashionUIElement()
     {
         if (rs_root != null)
@@ -93,8 +98,11 @@ public sealed partial class ShizhuangMainWindow
 
     public void HandleFashionDay(int day)
     {
-        CurSelectFashionTime = day;
-        SetShowFashionRightDown();
+        if (SoldFor(day) is { } sold)
+        {
+            CurSelectFashionTime = ChosenColour!.IndexOf(sold);
+            SetShowFashionRightDown();
+        }
     }
 
     public void HandleWeaponAvatarTypeSelected(int weaponType)

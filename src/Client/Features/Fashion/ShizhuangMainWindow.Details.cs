@@ -98,12 +98,14 @@ public sealed partial class ShizhuangMainWindow
         SetActive(block, fs.IsOrig && OwnerOf(fs).time != Client.FashionState.ForGood);
         foreach (var (day, name) in s_dayButtons.Index())
         {
-            var (button, isChosen) = (GetTrans(block, name), day == CurSelectFashionTime);
+            var (button, sold) = (GetTrans(block, name), SoldFor(day));
+            var isChosen = sold != null && sold == Chosen;
+            SetActive(button, sold != null);
             Show(button, "select", isChosen);
             Show(button, "use", isChosen);
             Show(button, "unSelect", !isChosen);
             Show(button, "unuse", !isChosen);
-            Show(button, "yuan", ChosenColour?.ElementAtOrDefault(day) is { IsUnlockEnable: true });
+            Show(button, "yuan", sold is { IsUnlockEnable: true });
         }
     }
 
@@ -142,12 +144,11 @@ public sealed partial class ShizhuangMainWindow
         }
         var price = fs.avatar.mallID != 0 && MallPrice(fs.avatar.itemid) is { Currency: not 0 } sold ? sold : ((int, int)?)null;
         var holdsOne = runsOut && Fashion.isEnoughItem(fs.avatar.itemid, 1);
-        ShowOffer(GetTrans(rsr_unlock_root, isNew ? "btn_huoqu" : "btn_jihuo1"), holdsOne ? null : price, !holdsOne ? TextData.GetText(WhereText) : CurSelectFashionTime switch
+        ShowOffer(GetTrans(rsr_unlock_root, isNew ? "btn_huoqu" : "btn_jihuo1"), holdsOne ? null : price, !holdsOne ? TextData.GetText(WhereText) : Chosen switch
         {
-            0 => TextData.GetText(RenewDaysText, "7"),
-            1 => TextData.GetText(RenewDaysText, "30"),
-            2 => TextData.GetText(RenewForGoodText),
-            _ => "",
+            null => "",
+            { avatar.timelimit: 0 } => TextData.GetText(RenewForGoodText),
+            _ => TextData.GetText(RenewDaysText, CurSelectFashionTime == 0 ? "7" : "30"),
         });
     }
 

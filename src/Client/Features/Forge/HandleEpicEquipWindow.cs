@@ -181,7 +181,14 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
     {
         Action? action = what switch
         {
-            EEventType.BagChange => () => RefreshPourMaterials(false),
+            EEventType.BagChange => () =>
+            {
+                RefreshPourMaterials(false);
+                if (m_open)
+                {
+                    RefreshParts();
+                }
+            },
             _ when !m_open => null,
             EEventType.EquipUpdate => RefreshWindow,
             EEventType.FashionStateChange => RefreshSuitButtons,
@@ -204,6 +211,11 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
         InitPlayerAndWingModel(
             -1, SuitAvatar, 0, GetTrans("Playerroot", "PlayerControl"), RessStorgeType.RST_Never, Equipment.GetSelfEquipSuitBuffItem(null), true, 0, 0.8f,
             Equipment.GetEquipedMainWeaponStar(), PackSys.Instance.GetCurHaloName());
+        RefreshParts();
+    }
+
+    private void RefreshParts()
+    {
         foreach (var part in Enumerable.Range(1, EpicEquipSys.EPICSUIT_NEEDNUM).Select(Epic.GetEpicEquip).OfType<EpicEquip>())
         {
             var (cell, row) = (At(m_EquipContainer, $"equip{part.ID}"), part.config ?? new());

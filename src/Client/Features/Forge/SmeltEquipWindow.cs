@@ -176,7 +176,7 @@ public sealed class SmeltEquipWindow : WorkshopWindow
         {
             _longPress.Start(() =>
             {
-                PacksackTipWindow.SetTipsInfo(entry.Clone(), true);
+                PacksackTipWindow.SetTipsInfoHideAllBtn(entry);
                 OpenWindow(TarvoWindowEnum.packsack_tips_ui_window);
             });
         }

@@ -34,4 +34,14 @@ public sealed class CRoleInfo
 
     public CRoleInfo(long rid, string name, int level, int avatar, int watchType, int vip, int zid, bool isOnline, bool isReturnPlayer, int limitBreakLevel)
         : this(rid, name, level, avatar, watchType, vip, limitBreakLevel) => (m_zid, m_isOnline, m_isReturnPlayer) = (zid, isOnline, isReturnPlayer);
+
+    /// <summary>Takes what the server says of him now.</summary>
+    public void Complete(SCArenaOpponetModelInfoRsp found)
+    {
+        if (found.basicInfo is { } basics)
+        {
+            (m_roleName, m_roleLevel, m_guildName, m_guildId, m_limitBreakLevel) = (basics.name, basics.level, basics.guildName ?? "", basics.guildID, basics.break_state_level);
+            (m_isOnline, m_isReturnPlayer) = (found.is_online, CChatSys.ChatMessageItem.IsReturning(found.goback_end_time));
+        }
+    }
 }

@@ -23,6 +23,7 @@ public sealed class HandFriendAddWindow : FriendPopWindownBase
     {
         base.CreateWindow();
         (m_cmdLabel, m_cmdInput) = (GetTrans("input_cmd", "cmd_label")?.Get<Label>(), GetTrans("input_cmd")?.Get<TextField>());
+        m_cmdInput?.Submitted = SearchClick;
     }
 
     protected override void OnFrame()

@@ -279,6 +279,7 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
         {
             titles.SendUnEquipTitleNetReq(title, null);
         }
+        titles.LoseWeddingTitles();
         BaseUI.ShowTips(AloneText);
         OnlineQuizzSys.Instance.HandleDivorce();
         MiniHeroSys.Instance.InitMiniHeroData(1);

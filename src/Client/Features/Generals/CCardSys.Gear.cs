@@ -21,7 +21,6 @@ public sealed partial class CCardSys
 
     public void InitCardEquip()
     {
-        ResetCardEquip();
         CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_CARD_EQUIP_INFO, new(), OnGearInfo);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_CARD_EQUIP_PUSH, OnGearCame);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_CARD_EQUIP_DEL, OnGearWent);
@@ -205,10 +204,17 @@ public sealed partial class CCardSys
             return;
         }
 
-        // What was pushed since the question went out is in the answer too.
+        // What was pushed since the question went out is in the answer too. Open windows go on with the pieces that they know.
+        var known = AllGear.DistinctBy(piece => piece.m_ID).ToDictionary(piece => piece.m_ID);
         ResetCardEquip();
         _enableCardList.ForEach(card => card.RemoveAllCardEquip());
-        info.items.ForEach(item => AddToCardEquipBag(new(item)));
+        foreach (var item in info.items)
+        {
+            CardEquip told = new(item);
+            var piece = known.GetValueOrDefault(told.m_ID, told);
+            (piece.m_exp, piece.m_owner) = (told.m_exp, 0);
+            AddToCardEquipBag(piece);
+        }
         info.equips.ForEach(worn => GetMyCardByID(worn.card_id)?.AddCardEquip(GetCardEquipByGUID(worn.guid)));
         RefreshCardEquipRedPoint();
         EventSys.Instance.AddHandler(EEventType.CardEquip_ChangedCardEquipOnCard, OnWornGearChanged);

@@ -64,10 +64,8 @@ public sealed partial class CCardSys
             (m_canCallCardLs, m_cardBattleStateLs) = ([.. members], members.ConvertAll(id => new CardBattleState(id)));
             m_callCardCD.Value = 0;
         }
-        if (m_cardTeamList.TryGetValue(MysteryTeam, out members))
-        {
-            (m_mysteryCallCardLs, m_mysteryCardBattleStateLs) = ([.. members], members.ConvertAll(id => new CardBattleState(id)));
-        }
+        members = GetMysteryCardLs();
+        (m_mysteryCallCardLs, m_mysteryCardBattleStateLs) = ([.. members], members.ConvertAll(id => new CardBattleState(id)));
     }
 
     public void UpdateTeam(CCard card) { }
@@ -82,7 +80,8 @@ public sealed partial class CCardSys
 
     public List<int> GetCanCallCardLs() => MapMgr.Instance.isMystery() ? GetMysteryCardLs() : m_canCallCardLs;
 
-    public List<int> GetMysteryCardLs() => m_cardTeamList.GetValueOrDefault(MysteryTeam) ?? [];
+    /// <summary>Who has chosen nobody for the mystery takes his usual company.</summary>
+    public List<int> GetMysteryCardLs() => m_cardTeamList.GetValueOrDefault(MysteryTeam) is { Count: > 0 } chosen ? chosen : Lineup;
 
     public List<CardBattleState> GetCardBattleStateLs() => MapMgr.Instance.isMystery() ? m_mysteryCardBattleStateLs : m_cardBattleStateLs;
 

@@ -162,9 +162,9 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
         return GetCCardState(info.id);
     }
 
-    public CCardState LevelUpCard(CCard card, SCCardLevelUpRsp rsp) => RefreshCardState(new(card, rsp));
+    public CCardState LevelUpCard(CCard card, SCCardLevelUpRsp rsp) => RefreshCardState(new(Latest(card), rsp));
 
-    public CCardState StarUpCard(CCard card, SCCardStarUpRsp data) => RefreshCardState(new(card, data));
+    public CCardState StarUpCard(CCard card, SCCardStarUpRsp data) => RefreshCardState(new(Latest(card), data));
 
     public CCardState WakeUpCard(CCard card, bool wakeORinput) => RefreshCardState(new(card, wakeORinput));
 

@@ -218,9 +218,9 @@ public sealed partial class HandleCardWindow
         }
         if (!m_currentCard.IsOwned)
         {
-            if (Has(card.m_starUpItem?.ID ?? 0, card.m_starUpItemNum) && HasCoins(card.m_starUpCoinNum))
+            if (Has(card.m_starUpItem?.ID ?? 0, card.m_starUpItemNum))
             {
-                AskSummon(card, CallCard);
+                CoinNeedExchange(card.m_starUpCoinNum, () => AskSummon(card, CallCard));
             }
         }
         else if (card.m_starLevel != CCardSys.MaxStarNum)
@@ -235,18 +235,21 @@ public sealed partial class HandleCardWindow
 
     public void HandleSXBtn()
     {
-        if (Card is not { } card || ChosenStarCost(card) is var (item, count, coins) && !(HasCoins(coins) && Has(item?.ID ?? 0, count)))
+        if (Card is not { } card || ChosenStarCost(card) is var (item, count, coins) && !Has(item?.ID ?? 0, count))
         {
             return;
         }
-        if (card.ZhulingOrStar())
+        CoinNeedExchange(coins, () =>
         {
-            SendSXREq();
-        }
-        else
-        {
-            AskStar(card.m_starUpCoinNum, SendSXREq);
-        }
+            if (card.ZhulingOrStar())
+            {
+                SendSXREq();
+            }
+            else
+            {
+                AskStar(card.m_starUpCoinNum, SendSXREq);
+            }
+        });
     }
 
     public void SendSXREq()
@@ -341,15 +344,6 @@ public sealed partial class HandleCardWindow
             ShowItemTips(itemId, count - Owned(itemId), Lack);
         }
         return Owned(itemId) >= count;
-    }
-
-    private static bool HasCoins(int price)
-    {
-        if (Coins < price)
-        {
-            ShowResGuideWindow(ItemIds.Gold, price);
-        }
-        return Coins >= price;
     }
 
     private void InitGrowth()
@@ -487,7 +481,7 @@ public sealed partial class HandleCardWindow
     {
         try
         {
-            var entry = Generals.WakeUpCard(before, hasAwakened);
+            var entry = Generals.GetCCardState(before.m_id);
             if (ShowGrown(entry))
             {
                 ShowStep(before, entry, hasAwakened, isAwakening: true);

@@ -429,11 +429,8 @@ public sealed partial class HandleCardWindow : GeneralWindow
             case EEventType.UI_Msg_CardUpdate:
                 InitCardItemLs(false, false, false);
                 break;
-            case EEventType.UI_Msg_RefreshGetUI:
+            case EEventType.UI_Msg_RefreshGetUI or EEventType.UI_Msg_ChangeMoneyAnim:
                 RefreshItemWin_2();
-                break;
-            case EEventType.UI_Msg_ChangeMoneyAnim:
-                InitWindowDetail(false, false, true);
                 break;
             case EEventType.PlayerLevelUp:
                 ShowGearLock();

@@ -242,12 +242,8 @@ public sealed class HandleNewCardInfoWindow : GeneralWindow
 
     private void Summon(CCardSys.CCard card)
     {
-        if (Coins < card.m_starUpCoinNum)
-        {
-            ShowResGuideWindow(ItemIds.Gold, card.m_starUpCoinNum);
-            return;
-        }
-        SendNetRequest(CS_CMD.CS_LOGIC_CMD_CARD_SUMMON, new() { cardSummon = new() { id = card.m_id } }, Summoned, Generals.HandleNetErr);
+        CoinNeedExchange(card.m_starUpCoinNum, () => SendNetRequest(
+            CS_CMD.CS_LOGIC_CMD_CARD_SUMMON, new() { cardSummon = new() { id = card.m_id } }, Summoned, Generals.HandleNetErr));
 
         void Summoned(SCPackage answer)
         {

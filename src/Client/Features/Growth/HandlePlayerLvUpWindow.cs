@@ -7,6 +7,9 @@ public sealed class HandlePlayerLvUpWindow : WindowRoot
 
     private const int Depth = 150;
 
+    /// <summary>The level that the player knows of.</summary>
+    private int _before;
+
     private static int Level => CAccMgr.Instance.Level;
 
     public override void InitWindow(bool open, int state)
@@ -17,7 +20,9 @@ public sealed class HandlePlayerLvUpWindow : WindowRoot
         }
         if (open)
         {
-            CAccMgr.Instance.m_lastShowLv = Level;
+            // Several levels may have been gained since the last banner.
+            var shown = CAccMgr.Instance.m_lastShowLv;
+            (_before, CAccMgr.Instance.m_lastShowLv) = (shown > 0 ? shown : UITempDataPool.GetData(EnumUITempData.ETD_CPlayerPreLv) as int? ?? Level, Level);
         }
         InitCamera(open, true, Depth);
         base.InitWindow(open, state);
@@ -82,7 +87,7 @@ public sealed class HandlePlayerLvUpWindow : WindowRoot
 
     private void InitWindowDetail()
     {
-        var pre = UITempDataPool.GetData(EnumUITempData.ETD_CPlayerPreLv) as int? ?? Level;
+        var pre = CAccMgr.Instance.OldLevel = _before;
         CheckPopSkillUnlockWindow(pre, Level);
         var power = PhysicalPower.Instance;
         var newMax = power.getMaxPhysicalNum() + Level - pre;

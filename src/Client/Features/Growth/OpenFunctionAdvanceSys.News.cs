@@ -18,10 +18,10 @@ public sealed partial class OpenFunctionAdvanceSys
 
     public ResOpenNewFunctionAdvance? GetByIndex() => Functions.Where(row => row.openadvance == 1 && row.ConditionLevel > Level).MinBy(row => row.ConditionLevel);
 
-    /// <summary>The latest of those that the last level-up has opened, unless that was told.</summary>
+    /// <summary>The latest with a card of those that the last level-up has opened, unless that was told.</summary>
     public ResOpenNewFunctionAdvance? CheckHasNewFunctionOpen() => Version.Instance.CheckIsPrePublish() || m_openedLv < 0 || Level < 2
         ? null
-        : Functions.Where(row => row.ConditionLevel <= Level && row.ConditionLevel > Math.Max(CAccMgr.Instance.OldLevel, m_openedLv)).MaxBy(row => row.ConditionLevel);
+        : Functions.Where(row => row.destination.Length > 0 && row.ConditionLevel <= Level && row.ConditionLevel > Math.Max(CAccMgr.Instance.OldLevel, m_openedLv)).MaxBy(row => row.ConditionLevel);
 
     public void CheckCanPlayOpenedAnimation()
     {

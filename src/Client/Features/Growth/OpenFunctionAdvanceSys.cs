@@ -68,7 +68,7 @@ public sealed partial class OpenFunctionAdvanceSys : TCoreSystem<OpenFunctionAdv
 
     public bool TryOpenWindowForFunction(ResOpenNewFunctionAdvance? function, int obj, int? winState = null)
     {
-        const int NeedsGuildText = 62002, Activities = 14, Team = 102;
+        const int NeedsGuildText = 62002, NotOpenText = 4015022, Activities = 14, Team = 102;
         if (function == null || TarvoWindowMgr.Instance is not { } windows)
         {
             return false;
@@ -86,7 +86,7 @@ public sealed partial class OpenFunctionAdvanceSys : TCoreSystem<OpenFunctionAdv
             case Activities:
                 return OpenActivities(windows, function.window);
             case var _ when Level < function.ConditionLevel:
-                BaseUI.ShowTips((int)EnumText.ET_MainCityFunctionNotOpen, $"{function.ConditionLevel}");
+                BaseUI.ShowTips(NotOpenText, $"{function.ConditionLevel}", function.Function);
                 return false;
             case (int)EnumFunctionID.GongHuiSystem:
                 GuildSys.Instance.ShowGuildUI(true);
@@ -110,7 +110,7 @@ public sealed partial class OpenFunctionAdvanceSys : TCoreSystem<OpenFunctionAdv
             BaseUI.ShowNotOpenYet();
             return false;
         }
-        return BaseUI.OpenWindow(window, winState ?? function.state, obj, name: function.luawindow);
+        return BaseUI.OpenWindow(window, winState ?? function.state, obj == 0 ? null : obj, name: function.luawindow);
     }
 
     public void InitForbidSys(SCSysForbidRsp? data)

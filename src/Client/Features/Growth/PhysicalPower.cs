@@ -28,6 +28,9 @@ public sealed class PhysicalPower
         return getPhysical();
     }
 
+    /// <summary>Takes over the server's figure.</summary>
+    public void Set(int num) => m_powerTime.Set(num);
+
     public int getMaxPhysicalNum() => m_powerTime.MaxValue;
 
     public void UpdateMaxPhysical(int data) => m_powerTime.MaxValue = data;

@@ -66,6 +66,17 @@ public sealed class PowerTime(int MaxValue, int IntervalTime, int CurValue, int 
         return sum >= 0;
     }
 
+    /// <summary>Takes over the true figure. A point that has come early is not counted again when the interval ends here.</summary>
+    public void Set(int value)
+    {
+        const int Early = 10;
+        if (value > CurValue && Passed > IntervalTime - Early)
+        {
+            m_StartTime = Clock.UtcNow;
+        }
+        Add(value - m_CurValue);
+    }
+
     public void Refresh()
     {
         var points = m_CurValue > m_MaxValue ? 0 : (int)Math.Max(Passed / IntervalTime, 0);

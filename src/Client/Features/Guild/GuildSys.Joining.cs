@@ -206,7 +206,7 @@ public sealed partial class GuildSys
         (isJiaRuBangPai_btn, JiaRuBangPai_CallBack) = (true, callback);
     }
 
-    public bool CheckCombatValue(int value) => CombatValue.GetCurrentTotalAttackCombat() >= value;
+    public bool CheckCombatValue(int value) => CombatSys.Instance.GetNetCombatValue() >= value;
 
     public bool CheckCreateGuildAloneEnough() => PackSys.Instance.GetDiamond() >= ConstantsData.GetIntValue(EnumConstants.EC_CreateGuildAlone);
 
@@ -283,7 +283,7 @@ public sealed partial class GuildSys
         const int InvitationText = 2112;
         if (msg.body?.guildBeInviteJoin is { } invitation)
         {
-            WhenDialogIsFree(() => HandleErrorWindow.Ask(TextData.GetText(InvitationText, invitation.invi_name, invitation.gname), () => Answer(true), () => Answer(false)));
+            HandleErrorWindow.Ask(TextData.GetText(InvitationText, invitation.invi_name, invitation.gname), () => Answer(true), () => Answer(false));
         }
 
         void Answer(bool agree) => HandleBeInvitedJionGuild(agree, invitation.gid, invitation.invi_rid, invitation.gname);

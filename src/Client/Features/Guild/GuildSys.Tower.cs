@@ -10,10 +10,23 @@ public sealed partial class GuildSys
     /// <summary>Where the marker is or is going, in grids from the start of the first floor.</summary>
     public int m_totalSteps;
 
-    /// <summary>No throw is under way.</summary>
-    public bool canClick = true;
+    /// <summary>No throw is under way. A board that comes meanwhile would put the walking marker back, so it is asked for again afterwards.</summary>
+    public bool canClick
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value && _isBoardDue)
+            {
+                PullTreasureTowerInfo(SetTreasureTowerData, false);
+            }
+        }
+    } = true;
 
     private const string NoTower = "get guild window error";
+
+    private bool _isBoardDue;
 
     public int TreasureLeftTime => m_data.m_diceData?.surplus_times ?? 0;
 
@@ -85,26 +98,35 @@ public sealed partial class GuildSys
     {
         if (msg.body?.guildDiceDataRsp is { } board)
         {
+            _isBoardDue = !canClick;
+            if (_isBoardDue)
+            {
+                return;
+            }
             m_data.m_diceData = board;
             m_totalSteps = --board.currGrid + ((board.layer - 1) * m_steps);
             CheckTreasureRedPoint();
+            RefreshTreasureTowerGuildWindow();
         }
     }
 
     public void Roll()
     {
-        if (GetGuildTreasureTowerWindow() is not { } window || m_data.m_diceData is not { } board)
+        if (GetGuildTreasureTowerWindow() is not { } window || m_data.m_diceData == null)
         {
             return;
         }
         // What the grid pays is shown when the marker gets there.
         (canClick, PackSys.Instance.m_isNeedDelayRefresh) = (false, true);
-        SendRollDice(board.times, answer =>
+        SendRollDice(m_data.m_diceData.times, answer =>
         {
             var roll = answer.body?.guildDiceStartRsp ?? new();
             RefreshTreasureTowerGuildWindow();
             m_totalSteps += roll.num;
-            (board.times, board.surplus_times) = (board.times + 1, roll.surplus_times);
+            if (m_data.m_diceData is { } board)
+            {
+                (board.times, board.surplus_times) = (board.times + 1, roll.surplus_times);
+            }
             if (window.m_open)
             {
                 if (!window.isJump)
@@ -188,14 +210,14 @@ public sealed partial class GuildSys
 
     public void ReceiveAward(int floor)
     {
-        if (m_data.m_diceData is not { } board || board.rewardStatus.ElementAtOrDefault(floor - 1) != 1)
+        if (m_data.m_diceData?.rewardStatus.ElementAtOrDefault(floor - 1) != 1)
         {
             return;
         }
         PackSys.Instance.m_isNeedDelayRefresh = true;
         SendGetTreasureTowerFloorReward(floor, _ =>
         {
-            board.rewardStatus[floor - 1] = 2;
+            m_data.m_diceData?.rewardStatus[floor - 1] = 2;
             RefreshTreasureTowerGuildWindow();
             GetGuildTreasureTowerWindow()?.ShowLingQuEffect(floor, true);
             TaskSys.Instance.ShowGettedRewardItems(BoxRewards.ConvertAll(line => new RewardItem(line.id, AmountOn(floor, line.num))), true);
@@ -225,8 +247,9 @@ public sealed partial class GuildSys
             BaseUI.ShowTips(SoldOutText);
             return;
         }
+        var price = ConstantsData.GetIntValue(EnumConstants.EC_GuildDiceBuyCost);
         BuyDiamondWindow.InitWindowType(DiamondPopUpWindowType.TYPE_BuyCangbaoge);
-        BuyDiamondWindow.desTitle = TextData.GetText(PriceText, $"{ConstantsData.GetValue(EnumConstants.EC_GuildDiceBuyCost)}");
+        BuyDiamondWindow.desTitle = TextData.GetText(PriceText, $"{price}", $"{RollsForSale}", $"{RollsForSale * price}");
         BuyDiamondWindow.desContent = TextData.GetText(BoughtText, $"{board.times + board.surplus_times - board.gift_times - FreeRolls}");
         BaseUI.OpenWindow(TarvoWindowEnum.BuyDiamond_ui_window);
     }
@@ -261,11 +284,7 @@ public sealed partial class GuildSys
     {
         if (m_data.m_guildInfo != null)
         {
-            PullTreasureTowerInfo(answer =>
-            {
-                SetTreasureTowerData(answer);
-                RefreshTreasureTowerGuildWindow();
-            }, true);
+            PullTreasureTowerInfo(SetTreasureTowerData, true);
         }
     }
 

@@ -59,7 +59,7 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
         ForgetDrill();
         (NeedShowUI, IsDisbond, m_needShowMainGuildWindow, m_isShowNotice, isJiaRuBangPai_btn, b_InGuildScene) = (false, false, false, false, false, false);
         (m_commanderLs, JiaRuBangPai_CallBack, m_GuildBuildTrains, ZhujiuSelfRank, ZhujiuRanks) = (null, null, null, null, []);
-        (m_WildWarStateInfo, m_MyWildWarEnableInfo, m_iSelWildGuildIndex, m_curState, canClick) = (null, null, 0, 0, true);
+        (m_WildWarStateInfo, m_MyWildWarEnableInfo, m_iSelWildGuildIndex, m_curState, _isBoardDue, canClick) = (null, null, 0, 0, false, true);
     }
 
     public void Update()
@@ -268,18 +268,6 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
     private static bool IsOpen(TarvoWindowEnum window) => TarvoWindowMgr.Instance?.CheckWindowOpen(window) == true;
 
     private static void Close(TarvoWindowEnum window) => TarvoWindowMgr.Instance?.SetWindowStatus(window, false);
-
-    /// <summary>A push must not change the question that the player is about to answer.</summary>
-    private static void WhenDialogIsFree(Action ask)
-    {
-        var asked = MyId;
-        if (!HandleErrorWindow.m_isOpen)
-        {
-            ask();
-            return;
-        }
-        TimerSys.Instance.AddWaitUntilEvent(() => (MyId == asked ? ask : null)?.Invoke(), () => !HandleErrorWindow.m_isOpen || MyId != asked);
-    }
 
     private void OnPulledGuildInfo(SCPackage answer)
     {

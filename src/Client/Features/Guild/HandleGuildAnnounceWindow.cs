@@ -52,8 +52,7 @@ public sealed class HandleGuildAnnounceWindow : GuildWindow
         const int BannedText = 2510004;
         var text = m_input.Value.ToLowerInvariant();
         text = text.IndexOf("\\n", StringComparison.Ordinal) is >= 0 and var at ? text.Remove(at, 2) : text;
-        // Word by word, since the chat's test may count a blank as banned.
-        if (text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Any(CChatSys.Instance.ChatHaveBannedWord))
+        if (CChatSys.Instance.ChatHaveBannedWord(text))
         {
             HandleErrorWindow.m_yesTextID = (int)EnumText.ET_ErrSure;
             HandleErrorWindow.Tell(TextData.GetText(BannedText));

@@ -54,6 +54,7 @@ public sealed class NewGuildDonateWindow : GuildWindow
         if (m_open && m_state == 1)
         {
             RefreshWindow();
+            RefreshDonateBtnState();
         }
     }
 

@@ -166,7 +166,8 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
     {
         if (GetCanUpgradePos() != null)
         {
-            CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_PHALANX_AUTO_SPACE_UP, DueRequest, callback, failed);
+            // What the window asks for itself is forgotten when it closes.
+            CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_PHALANX_AUTO_SPACE_UP, DueRequest, answer => callback(answer), true, Refused);
             return;
         }
         ReqPhalanxData(null);
@@ -174,6 +175,15 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
         if (TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.phalanx_upgrade_ui_window) == true)
         {
             BaseUI.OpenWindow(TarvoWindowEnum.phalanx_upgrade_ui_window);
+        }
+
+        void Refused(SCPackage? answer)
+        {
+            if (answer?.head?.errno != (int)CS_ERRNO.COMMON_CLIENT_TIMEOUT_FAILCALLBACK)
+            {
+                ReqPhalanxData(null);
+            }
+            failed?.Invoke();
         }
     }
 

@@ -13,7 +13,7 @@ public sealed class EmailMainWindow : WindowRoot
     private Node? right_root, noEamilTrans;
     private TarvoLimitScrollView m_limitScrollView = null!;
     private long timeNow;
-    private int m_emailCount;
+    private int m_emailCount, _wishes;
     private bool m_isDestory;
 
     protected override bool IsFullCoverage => true;
@@ -49,8 +49,20 @@ public sealed class EmailMainWindow : WindowRoot
         return mail.m_isReaded == CEmailSys.Read ? StringForLeftTime(left) : StringForLeftTime2(left);
     }
 
-    public override void InitWindow(bool open, int state) => Mailbox.SyncEmailFromServer(
-        open && state == 0, () => Show(open, state), () => TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.Email_ui_window, false, animated: false));
+    public override void InitWindow(bool open, int state)
+    {
+        // The letters may come when the player has already closed them again.
+        var wish = ++_wishes;
+        Mailbox.SyncEmailFromServer(open && state == 0, () => Act(() => Show(open, state)), () => Act(() => CloseSelf(false)));
+
+        void Act(Action action)
+        {
+            if (wish == _wishes && !m_isDestory && !IsDestroyed)
+            {
+                action();
+            }
+        }
+    }
 
     public override void HandleWidgetClick(Node obj)
     {
@@ -150,10 +162,6 @@ public sealed class EmailMainWindow : WindowRoot
     private void Show(bool open, int state)
     {
         const int Shown = 1803001;
-        if (m_isDestory)
-        {
-            return;
-        }
         base.InitWindow(open, state);
         GameAnalyzeSys.Instance.AddDataPacket(Shown);
         if (open)

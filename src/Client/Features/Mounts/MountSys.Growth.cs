@@ -298,7 +298,7 @@ public partial class MountSys
 
     private void OnSummoned(SCPackage msg)
     {
-        const int SummonedText = 3202;
+        const int SummonedText = 3202, LentMountConstant = 1020001;
         if (msg.body?.singleMountInfo is not { } mount)
         {
             return;
@@ -310,6 +310,10 @@ public partial class MountSys
             InitShangZhenMounts();
         }
         m_ownMounts.Add(mount);
+        if (mount.id == ConstantsData.GetIntValue(LentMountConstant))
+        {
+            EventSys.Instance.AddEvent(EEventType.BuyMount);
+        }
         if (GetMountForId_Level(mount.id, 1) is not { } row)
         {
             return;

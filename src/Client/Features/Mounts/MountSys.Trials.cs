@@ -14,8 +14,7 @@ public partial class MountSys
     {
         if (msg.body?.mountSampleAvailablePush?.mounts is [var species, ..])
         {
-            m_tryoutMountID = new(species, 1);
-            BaseUI.OpenWindow(TarvoWindowEnum.tryout_ui_window, HandleTryoutWindow.Offer);
+            ShowInTown(new(species, 1), HandleTryoutWindow.Offer);
         }
     }
 
@@ -46,7 +45,7 @@ public partial class MountSys
         ClearTryoutMount(msg);
         EventSys.Instance.AddEvent(EEventType.Mount_timeout, true);
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.mount_ui_window, false);
-        m_waitForTown = GameRoot.StartMonoCoroutine(OpenTryoutMountTimeOutWindow(new(trial.mount_id, trial.mount_level)));
+        ShowInTown(new(trial.mount_id, trial.mount_level), HandleTryoutWindow.Expired);
     }
 
     public void ClearTryoutMount(SCPackage msg)
@@ -69,14 +68,22 @@ public partial class MountSys
         }
     }
 
-    /// <summary>Nobody is asked in the middle of a fight.</summary>
-    public IEnumerator OpenTryoutMountTimeOutWindow(MountID mountId)
+    public IEnumerator OpenTryoutMountTimeOutWindow(MountID mountId) => OpenInTown(mountId, HandleTryoutWindow.Expired);
+
+    private void ShowInTown(MountID mountId, int state)
     {
-        while (!MapMgr.Instance.IsInMainCity() && !MapMgr.Instance.IsInGuildLord())
+        GameRoot.StopMonoCoroutine(m_waitForTown);
+        m_waitForTown = GameRoot.StartMonoCoroutine(OpenInTown(mountId, state));
+    }
+
+    /// <summary>Nobody is asked in the middle of a fight, or behind the loading picture.</summary>
+    private IEnumerator OpenInTown(MountID mountId, int state)
+    {
+        while (!HandleLoadingWindow.m_loadingOver || (!MapMgr.Instance.IsInMainCity() && !MapMgr.Instance.IsInGuildLord()))
         {
             yield return Wait.Seconds(1);
         }
         m_tryoutMountID = mountId;
-        BaseUI.OpenWindow(TarvoWindowEnum.tryout_ui_window, HandleTryoutWindow.Expired);
+        BaseUI.OpenWindow(TarvoWindowEnum.tryout_ui_window, state);
     }
 }

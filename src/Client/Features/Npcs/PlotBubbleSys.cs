@@ -7,7 +7,7 @@ public sealed class PlotBubbleSys : TCoreSystem<PlotBubbleSys>, IInitializeable,
     private const int Emoji = 4, Words = 5, None = -1;
 
     /// <summary>The timers that take bubbles away, by whom they are over.</summary>
-    private readonly Dictionary<SceneActor, int> _removals = [];
+    private readonly Dictionary<SceneActor, int> _removals = new(ReferenceEqualityComparer.Instance);
 
     /// <summary>The timer that closes the strip.</summary>
     private int m_RemoveEvent = None;

@@ -124,6 +124,7 @@ public sealed partial class CAccMgr : TCoreSystem<CAccMgr>, IInitializeable, IRe
     public void InitInfo(SCLogicAccInfo Info, bool onlyUserInfo, bool isTrueUserInfo)
     {
         HasPlayer = true;
+        m_lastShowLv = onlyUserInfo ? m_lastShowLv : Info.level;
         Name = TextMarkup.Defuse(Info.name ?? "");
         (UID, RID, Level, Exp) = (Info.uid, Info.rid, Info.level, Info.exp);
         (m_sumPay, m_questInfo, m_hasClickQuest) = (Info.sum_pay, Info.ques_info, false);

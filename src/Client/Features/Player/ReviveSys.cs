@@ -68,7 +68,28 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
                 TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.lose_ui_window, false);
                 OnHeroRevive((int)eReviveType);
             },
-            failCallBack: () => isSendingReviveMsg = false, notConnectCB: () => isSendingReviveMsg = false);
+            false,
+            answer =>
+            {
+                isSendingReviveMsg = false;
+                if (answer.head!.errno == (int)CS_ERRNO.ERRNO_NOT_DEADED)
+                {
+                    StandUp();
+                }
+            },
+            notConnectCB: () => isSendingReviveMsg = false);
+    }
+
+    /// <summary>The server says that the hero is on his feet. If he lies on the ground here, he rises.</summary>
+    public void StandUp()
+    {
+        if (ActorManager.Instance.GetHeroActor() is not { StateType: ActorStateType.Dead })
+        {
+            return;
+        }
+        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.lose_ui_window, false);
+        OnHeroRevive((int)RevieType.OutFuben_Rvive);
+        EventSys.Instance.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.Resurrect);
     }
 
     public void OnHeroRevive(int reviveType)
@@ -98,8 +119,7 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
     public void SetReviveState(SceneActor actor, bool isOutFuben)
     {
         var (events, maps, data) = (EventSys.Instance, MapMgr.Instance, actor.attributeComponent.creatureData);
-        data.m_currentHP = data.m_maxHP;
-        events.AddEventNow(EEventType.UI_Msg_UpdatePlayerHP, actor.m_SerialID, 1f);
+        actor.attributeComponent.SetHealth(data.m_maxHP);
         actor.SendActorComponentEvent(default(ActorRefreshSkillEvent));
         if (!isOutFuben)
         {
@@ -148,7 +168,7 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
             return;
         }
         var events = EventSys.Instance;
-        actor.attributeComponent.creatureData.m_currentHP = push.hp;
+        actor.attributeComponent.SetHealth(push.hp);
         if (push.pos != null && !(actor.m_IsHero && MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_Jingzhou))
         {
             actor.viewComponent.position = push.pos.ToMetres();
@@ -156,12 +176,11 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
         if (actor.m_IsHero)
         {
             events.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.Resurrect);
-            events.AddEventNow(EEventType.UI_Msg_UpdatePlayerHP, actor.m_SerialID, 1f);
             actor.SendActorComponentEvent(new ActorRemoveBuffEvent(ActorRemoveBuffEvent.ClearAllExceptShopFlag));
         }
         else if (ActorManager.Instance.GetHeroActor() is { } hero)
         {
-            actor.m_ActorController?.CastSkill("9", false);
+            actor.m_ActorController?.Rise();
             if (actor.attributeComponent.camp != hero.attributeComponent.camp)
             {
                 events.AddEventNow(EEventType.UI_Msg_UpdateCreatureHP, actor, true);

@@ -103,12 +103,34 @@ public sealed partial class HandleWatchPeopleWindow : WindowRoot
             CloseSelf();
             return;
         }
-        isOnline = Role.m_isOnline;
         UpdateBgHeight(m_bgMaxHeight - m_btnHeight);
+        ShowRole();
+        AskWhoHeIs();
+        InitMarriage();
+    }
+
+    private void ShowRole()
+    {
+        isOnline = Role.m_isOnline;
         SetPlayerInfo();
         SetButtonsState();
         SetJingZhouBtn();
-        InitMarriage();
+    }
+
+    /// <summary>Lists tell little of him, and what they tell may be old.</summary>
+    private void AskWhoHeIs()
+    {
+        var asked = m_data;
+        CNetSys.Instance.SendNetMsg(
+            CS_CMD.CS_LOGIC_CMD_ARENA_OPPONENT_MODEL_INFO, new() { arenaOpponentModelInfoReq = new() { rid = Role.m_roleId } }, answer =>
+            {
+                if (m_open && m_data == asked && answer.body?.arenaOpponentModelInfoRsp is { } found)
+                {
+                    Role.Complete(found);
+                    ShowRole();
+                }
+            },
+            needPopErrWindow: false);
     }
 
     private void SetPlayerInfo()

@@ -357,6 +357,7 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
                 TaskSys.Instance.ShowGettedRewardItems(push.items, true);
             }
             EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshFuWenMainWindow);
+            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshWeaponWindow);
         }
         CheckBaoshiRedPoint();
     }
@@ -368,6 +369,7 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
             push.items.ForEach(item => RemoveFromBagDic(new(item.id, 0), item.num));
             push.fuwens.ForEach(gem => RemoveFromBagDic(new(gem.fuwen_id, gem.case_id), 1));
             EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshFuWenMainWindow);
+            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshWeaponWindow);
         }
         CheckBaoshiRedPoint();
     }

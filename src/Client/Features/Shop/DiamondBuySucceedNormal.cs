@@ -59,7 +59,7 @@ public sealed class DiamondBuySucceedNormal : WindowRoot
         if (m_isVipUp && !IsNumbered)
         {
             m_isVipUp = false;
-            OpenWindow(TarvoWindowEnum.vip_up_ui_window);
+            VipSys.Instance.TellRankRose();
         }
     }
 

@@ -146,7 +146,7 @@ public sealed partial class VipSys : TCoreSystem<VipSys>, IInitializeable, IRese
         DiamondBuySucceedNormal.m_isVipUp = true;
         if (TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.Rechargesuccess_ui_window) == false)
         {
-            BaseUI.OpenWindow(TarvoWindowEnum.vip_up_ui_window);
+            TellRankRose();
         }
         RefreshRedPoint();
         if (NewPlayerGuideSys.Instance.IsNeedTrigger(RankReached))
@@ -156,6 +156,9 @@ public sealed partial class VipSys : TCoreSystem<VipSys>, IInitializeable, IRese
         events.AddEventNow(EEventType.UpdatePlayerInSceneLabel);
         TaskSys.Instance.SetActivityNeedRequest(true);
     }
+
+    /// <summary>With the gifts, if some wait in the bag.</summary>
+    internal void TellRankRose() => BaseUI.OpenWindow(CheckHasVipPriceBag() ? TarvoWindowEnum.charge_vipup_ui_window : TarvoWindowEnum.vip_up_ui_window);
 
     private static bool Opens(int level, int store) => GetVipByLv(level)?.shopopen >= store;
 

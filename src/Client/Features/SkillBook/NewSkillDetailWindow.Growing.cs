@@ -123,7 +123,7 @@ public sealed partial class NewSkillDetailWindow
 
     private void UnlockVIPSkill(bool pay)
     {
-        const int RealDiamonds = 100035;
+        const int RealDiamonds = 100035, FromRankText = 3300011;
         if (m_SkillItemData?.m_SkillDetail is not { } row || HeroLevel < row.Levellocked)
         {
             return;
@@ -131,7 +131,8 @@ public sealed partial class NewSkillDetailWindow
         var (patrons, owned) = (VipSys.Instance, Book.GetCurVIPSkillNum());
         if (pay && owned < SkillsByRank)
         {
-            HandleDiamondNotEngough();
+            ShowTips(FromRankText, $"{patrons.GetVIPSkilllv(owned == 1)}");
+            OpenWindow(TarvoWindowEnum.charge_ui_window);
         }
         else if (pay && PatronPrice is { } price)
         {

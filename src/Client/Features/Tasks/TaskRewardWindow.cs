@@ -167,7 +167,7 @@ public sealed class TaskRewardWindow : WindowRoot
             {
                 return false;
             }
-            m_goldNum = (int)MathF.Ceiling(factors.costFix * task.rewardUpgradeNum);
+            m_goldNum = tasks.GetDoubleRewardTaskDiamond(task);
             SetLabel(GetTrans("title_label"), TextData.GetText(RingTitle, $"{step}", Times));
             RewardPrefabToShow(false, false, false, false);
             if (TaskSys.FindLevelReward(kind) is { } amounts)

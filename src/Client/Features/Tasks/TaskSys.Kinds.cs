@@ -269,7 +269,7 @@ public sealed partial class TaskSys
         {
             quality = parent.m_progress + 1;
         }
-        return FindTaskItem(GetIdTypeByType(line.numFix), quality) is { } item ? (int)(item.costFix * row.rewardUpgradeNum) : int.MaxValue;
+        return FindTaskItem(GetIdTypeByType(line.numFix), quality) is { } item ? (int)MathF.Ceiling(item.costFix * row.rewardUpgradeNum) : int.MaxValue;
     }
 
     public bool CheckIsHolyWeaponTask(TaskStatus status) => IsHolyTask(status, firstConstant: 915605, lastConstant: 915606);

@@ -190,6 +190,9 @@ public sealed partial class TaskSys
     public void OnCommitTask(TaskStatus status)
     {
         var row = status.Row;
+        m_canAcceptMap.Remove(row.ID);
+        currentTask = currentTask?.ID == row.ID ? null : currentTask;
+        nextTask = nextTask?.ID == row.ID ? null : nextTask;
         switch (row.completeType)
         {
             case Completion.Gather:

@@ -39,7 +39,7 @@ public sealed partial class TaskSys
             return;
         }
         bool hinted = false;
-        foreach (var gain in items.Where(gain => gain.num > 0 && !IsShownElsewhere(gain.source)))
+        foreach (var gain in items.Where(IsShown))
         {
             if (showSysMsg)
             {
@@ -56,6 +56,9 @@ public sealed partial class TaskSys
             GameRoot.Instance?.StartRoutine(RefreshRTCultivateSys());
         }
     }
+
+    /// <summary>A gain that no window lists.</summary>
+    internal static bool IsShown(BagItem gain) => gain.num > 0 && !IsShownElsewhere(gain.source);
 
     public void CheckNeedShowRewardItems()
     {

@@ -246,7 +246,7 @@ public sealed partial class TaskSys
             yield return Wait.Seconds(0.8f);
             if (waitTask is { } latest)
             {
-                GotoTaskNpc(latest.npcID, latest.ID, null);
+                GotoTaskNpc(GetTask(latest.ID)?.GetIsFinish() == true ? latest.commitNpc : latest.npcID, latest.ID, null);
             }
         }
     }

@@ -128,6 +128,7 @@ public sealed partial class TaskSys : TCoreSystem<TaskSys>, IInitializeable, IUp
         SetTasksData(info);
         m_taskItemMaps.Clear();
         (m_taskItemMaps[1], m_taskItemMaps[2], m_taskItemMaps[3]) = (info.intelligence_qua, info.letter_qua, info.steal_book_qua);
+        info.item_quality.ForEach(item => m_taskItemMaps[item.type] = item.quality);
         UniqueTask();
         SortTask();
         if (m_actTaskIDs.Count == 0)

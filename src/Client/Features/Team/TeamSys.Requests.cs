@@ -117,11 +117,12 @@ public partial class TeamSys
             action?.Invoke();
         });
 
-    /// <summary>Does nothing without a team.</summary>
+    /// <summary>Who has no team, or has lost it while he was asked, goes on at once: he wants to be without one.</summary>
     public void HandleQuiteTeam1(Action? successAction, Action? failedAction)
     {
         if (!HasTeam())
         {
+            successAction?.Invoke();
             return;
         }
         CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT, new() { teamPVEQuit = new() { teamID = m_myTeamId } }, _ =>

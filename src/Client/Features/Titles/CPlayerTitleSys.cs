@@ -125,6 +125,17 @@ public sealed partial class CPlayerTitleSys : TCoreSystem<CPlayerTitleSys>, IIni
 
     public bool IsWeddingTitle(int id) => m_weddingTitle.Contains(id);
 
+    /// <summary>After a divorce; the server has taken them back.</summary>
+    public void LoseWeddingTitles()
+    {
+        foreach (var id in m_weddingTitle)
+        {
+            OnTitleStatusNetCallBack(id, false, 0);
+        }
+        SortTitleMap();
+        EventSys.Instance.AddEvent(EEventType.Title_Change);
+    }
+
     public Dictionary<ModeType, List<int>> GetSortedTitleMap() => m_sortedTitleMap;
 
     /// <summary>As it was last sorted.</summary>

@@ -93,7 +93,7 @@ public partial class BaseUI
 
     public virtual void SetClickable(Node? node, bool state)
     {
-        if (node?.GetBelow<ButtonMessage>()?.Node.Get<Collider>() is { } collider)
+        if (node?.GetBelow<ButtonMessage>(withInactive: true)?.Node.Get<Collider>() is { } collider)
         {
             collider.Enabled = state;
         }

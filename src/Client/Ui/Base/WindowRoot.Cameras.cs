@@ -73,7 +73,7 @@ public partial class WindowRoot
         m_otherCamera.Clear();
     }
 
-    private void ForgetCameras(EEventType id, object? param1, object? param2) => m_otherCamera.Clear();
+    private void ForgetCameras(EEventType id, object? param1, object? param2) => OpenOtherCamera();
 
     /// <summary>Moves window and camera to the place that belongs to them alone.</summary>
     private void Stand()

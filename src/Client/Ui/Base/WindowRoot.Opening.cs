@@ -11,12 +11,9 @@ public partial class WindowRoot
 
     private void Open(int state)
     {
-        if (m_isClosing && m_currentWindowEnum == TarvoWindowEnum.error_ui_window)
-        {
-            Node.OwnActive = false;
-        }
         InitCamera(true, false, IsFullCoverage, IsSystemWindow, SpecialDepth);
-        var wasActive = IsWindowActive;
+        // One that still fades out opens anew.
+        var wasActive = IsWindowActive && !m_isClosing;
         (m_isClosing, m_playOpenAnimEnd, m_selfOpenState) = (false, false, state);
         if (!m_hasCreated)
         {
@@ -82,7 +79,11 @@ public partial class WindowRoot
             m_isClosing = true;
             PlayWinAnim(false, state, playAnimOnClose);
         }
-        if (!isSystem)
+        if (isSystem)
+        {
+            PopupWindowManager.getinstance().Interrupt(m_currentWindowEnum);
+        }
+        else
         {
             PopupWindowManager.getinstance().PopWindow(new(m_currentWindowEnum));
             EventSys.Instance?.AddEvent(EEventType.UI_Msg_CloseWindow, m_currentWindowEnum);
@@ -212,7 +213,7 @@ public partial class WindowRoot
         }
     }
 
-    private void ShowMainWindow(bool isSystem)
+    internal void ShowMainWindow(bool isSystem)
     {
         if (m_needOpenMainWindow == -1 || isSystem || !HidesMainWindow || TarvoWindowMgr.Instance is not { } windows || MainWindowId is not { } id)
         {

@@ -51,7 +51,9 @@ public sealed partial class TarvoWindowMgr : Component
         object? parameters = null)
     {
         CWindow key = new(windowEnum, windowName);
-        if ((!open && !m_windowDic.ContainsKey(key)) || ResourceAccessLimitSys.Instance?.CheckWindowAccessableAndTipIfNot(windowEnum, 0) == false)
+        // What opens while the others are cleared away would lie over the next scene.
+        if ((open ? m_isClearingWin && windowEnum != TarvoWindowEnum.loading_ui_window : !m_windowDic.ContainsKey(key))
+            || ResourceAccessLimitSys.Instance?.CheckWindowAccessableAndTipIfNot(windowEnum, 0) == false)
         {
             return null;
         }
@@ -275,18 +277,24 @@ public sealed partial class TarvoWindowMgr : Component
         Engine.Log.Info("WindowMgr.ClearWindow");
         EventSys.Instance?.AddEventNow(EEventType.UI_Msg_ClearCamera);
         m_isClearingWin = true;
-        foreach (var (key, entry) in m_windowDic.ToArray())
+        try
         {
-            if (entry.m_windowRoot is { IsDestroyed: false } window && window.GetSceneChangeBehaviour() != WindowBehaviourOnSceneChange.DontClose)
+            foreach (var (key, entry) in m_windowDic.ToArray())
             {
-                CloseAtOnce(key, window);
+                if (entry.m_windowRoot is { IsDestroyed: false } window && window.GetSceneChangeBehaviour() != WindowBehaviourOnSceneChange.DontClose)
+                {
+                    CloseAtOnce(key, window);
+                }
+            }
+            if (m_memoryOptmizePolicy.ShouldDestroyWindowOnClose())
+            {
+                DestroyClosedWindows(false);
             }
         }
-        if (m_memoryOptmizePolicy.ShouldDestroyWindowOnClose())
+        finally
         {
-            DestroyClosedWindows(false);
+            m_isClearingWin = false;
         }
-        m_isClearingWin = false;
     }
 
     public void ClearOpenedWindow() => ClearWindow();
@@ -413,6 +421,7 @@ public sealed partial class TarvoWindowMgr : Component
         try
         {
             window.SetWindowActive(false);
+            window.ShowMainWindow(isSystem: false);
         }
         catch (Exception fault)
         {

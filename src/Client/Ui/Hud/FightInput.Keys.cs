@@ -29,10 +29,15 @@ public partial class FightInput
         var before = m_KeyBoardDir;
         var isCovered = TarvoWindowMgr.Instance?.IsSceneCovered() == true;
         _isStriking &= !isCovered && Input.IsHeld(Key.J);
-        m_KeyBoardDir = isCovered ? default : KeyDirection;
         if (m_PlayerController == null || !CanSteer)
         {
+            // A key that is let go meanwhile is noticed afterwards.
             return;
+        }
+        m_KeyBoardDir = isCovered ? default : KeyDirection;
+        if (_nextGoal is { } goal && m_PlayerController.MayWalk)
+        {
+            WalkTo(goal);
         }
         if (!m_JoyStickDown)
         {
@@ -64,7 +69,7 @@ public partial class FightInput
 
     private void Press(string skill, bool isRelease)
     {
-        if (!isRelease && !PlaySkillModule.MayFight())
+        if (!isRelease && !(CheckCanCastSkill(skill) && PlaySkillModule.MayFight()))
         {
             return;
         }

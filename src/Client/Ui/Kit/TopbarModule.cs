@@ -203,7 +203,8 @@ public sealed class TopbarModule : ModuleRoot
     /// <summary>Tells of a currency for as long as its icon is held.</summary>
     private void HandleOnHover(Node icon, bool pressed, int state)
     {
-        if (CheckBtnCanClickBase(icon) && TarvoWindowMgr.Instance!.HasWindow(TarvoWindowEnum.physicPower_ui_window))
+        // The window may have closed before the release.
+        if ((!pressed || CheckBtnCanClickBase(icon)) && TarvoWindowMgr.Instance!.HasWindow(TarvoWindowEnum.physicPower_ui_window))
         {
             TarvoWindowMgr.Instance.SetWindowStatus(TarvoWindowEnum.physicPower_ui_window, pressed, pressed ? state : 0);
         }

@@ -64,6 +64,25 @@ internal sealed class ListFrame
         }
     }
 
+    /// <summary>Brings a list that was scrolled, and then got shorter, back inside its ends.</summary>
+    public void KeepInside()
+    {
+        if (Root.LocalPosition == default || Scroll.IsDragging || Size == default)
+        {
+            return;
+        }
+        var content = Scroll.Content.Size;
+        if (Scroll.CanMoveVertically ? content.Y <= Size.Y : content.X <= Size.X)
+        {
+            Scroll.Stop();
+            LookAt(default);
+        }
+        else
+        {
+            Scroll.Restrict(instant: true);
+        }
+    }
+
     /// <summary>Shows in a bar where the list stands, and lets the player move it there.</summary>
     public void SetBar(ScrollBar bar, bool isVertical) => (Scroll.VerticalBar, Scroll.HorizontalBar) = (isVertical ? bar : null, isVertical ? null : bar);
 

@@ -38,6 +38,9 @@ public sealed partial class TarvoLimitScrollView : Component
     private int m_selectFuncId;
     private Vector3 m_lastVec = new(float.NaN);
 
+    /// <summary>The next data show from their start.</summary>
+    private bool _beginsAnew = true;
+
     public LimitScrollViewDirection Direction { get; private set; }
 
     /// <summary>Gets the cell that has come to the middle.</summary>
@@ -170,8 +173,9 @@ public sealed partial class TarvoLimitScrollView : Component
         (m_selectIndex, m_maxCount) = (0, Math.Max(count, 0));
         _extent!.Node.LocalPosition = new(_frame.Corner, 0);
         _extent.Size = IsVertical ? new(1, (int)Length) : new((int)Length, 1);
-        if (isResetCameraPosition || float.IsNaN(m_lastVec.X))
+        if (isResetCameraPosition || _beginsAnew)
         {
+            _beginsAnew = false;
             LookAt(0);
         }
         else if (isShorter)
@@ -202,7 +206,7 @@ public sealed partial class TarvoLimitScrollView : Component
         }
     }
 
-    protected override void OnDisabled() => m_lastVec = new(float.NaN);
+    protected override void OnDisabled() => _beginsAnew = true;
 
     /// <summary>Gives items to the cells that came into sight, and takes them from those that left.</summary>
     /// <param name="all">Fill those again that stayed.</param>

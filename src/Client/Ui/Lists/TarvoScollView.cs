@@ -107,6 +107,7 @@ public sealed partial class TarvoScollView
             }
         }
         ShowBar(getList);
+        KeepInside();
         return dicTransList;
     }
 
@@ -136,6 +137,7 @@ public sealed partial class TarvoScollView
         BeginLine(0, -1);
         Build(0, count + backup_count, null);
         ShowBar([new(0, count)]);
+        KeepInside();
         if (m_specialScrollType is 1 or 2 && _frame.Root.Get<SnappingCamera>() != null)
         {
             LetJump(_frame.Root);
@@ -263,6 +265,15 @@ public sealed partial class TarvoScollView
         {
             _kinds.Add(kind);
             _pools.Add(new(kind.m_gb, _frame.Items));
+        }
+    }
+
+    /// <summary>Lists that centre an item, or turn pages, know where to stand.</summary>
+    private void KeepInside()
+    {
+        if (m_specialScrollType == 0)
+        {
+            _frame?.KeepInside();
         }
     }
 

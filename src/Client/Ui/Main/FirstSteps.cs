@@ -48,6 +48,8 @@ public sealed class FirstSteps : Component
         (s_done, _walked, _turned, _isLast) = (0, 0, 0, false);
         Settings.Set(Setting, 0);
         Node.SetActive(true);
+        // It has faded out.
+        TarvoUITools.PlayForceAnimation(Node, null);
         ShowSteps();
     }
 

@@ -84,7 +84,12 @@ public partial class HandlePrimaryWindow
     private void HandleDisplayWildGuildWar()
     {
         var guild = GuildSys.Instance;
-        if (guild.m_MyGuildWaringStates.Count == 0 || guild.m_bWildWaring)
+        if (guild.m_MyGuildWaringStates.Count == 0)
+        {
+            UpdateBangZhanBtnState(false);
+            return;
+        }
+        if (guild.m_bWildWaring)
         {
             return;
         }

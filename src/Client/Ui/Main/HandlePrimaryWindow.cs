@@ -173,6 +173,10 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
         {
             GuildSys.Instance.GetMyGuildWildWarInfo(null);
         }
+        else
+        {
+            UpdateBangZhanBtnState(false);
+        }
         if (showTransportBtn)
         {
             RunSchedule();

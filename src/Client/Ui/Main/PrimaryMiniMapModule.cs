@@ -155,6 +155,7 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
 
     protected override void InitModule(bool isOpen, int state)
     {
+        SetActive(m_windowRoot?.GetTrans("city_Tip"), false);
         if (isOpen)
         {
             ShowMap();
@@ -168,7 +169,6 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         {
             StopRoutines();
         }
-        SetActive(m_windowRoot?.GetTrans("city_Tip"), false);
         SetActive(GetTrans("shieldAll"), false);
     }
 
@@ -289,6 +289,7 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         {
             yield break;
         }
+        yield return Wait.Until(static () => HandleLoadingWindow.m_loadingOver);
         tip.SetActive(true);
         SetLabel(GetTrans(tip, "blackText"), name);
         tween.Restart();

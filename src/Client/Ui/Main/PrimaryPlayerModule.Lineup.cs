@@ -72,9 +72,9 @@ public sealed partial class PrimaryPlayerModule
 
     private void SwitchFujiang() => CCardSys.Instance.SwitchCardTeam(() =>
     {
-        const int TakesOverText = 3196;
+        const int TakesOverText = 3196, EmptyText = 3197;
         UpdateFujiang();
-        ShowTips(TakesOverText, $"{CCardSys.Instance.m_useTeamPos}");
+        ShowTips(Enumerable.Range(0, LineupWindow.Slots).All(slot => GeneralIn(slot) == null) ? EmptyText : TakesOverText, $"{CCardSys.Instance.m_useTeamPos}");
     });
 
     private void CloseFujiangInfo() => SetActive(GetTrans("zhenrong"), false);

@@ -8,13 +8,6 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
     private const float LowHealth = 0.3f;
     private const int None = -1;
 
-    /// <summary>The entries of the go-stronger window, by the red points that concern them.</summary>
-    private static readonly string[][] s_entries =
-    [
-        ["beibao"], ["jineng", "xiangqing"], ["chongwu_shangzhen", "chongwu"], ["zuoqi"], ["wujiang", "zhaomu"], ["shizhuang"], ["chenghao"], ["shipin"], ["baoshi"],
-        ["jadeseal", "faqi", "shendun"],
-    ];
-
     private static float PVP_CHANGE_COOLDOWN_TIME => ConstantsData.GetValue((int)EnumConstants.PVP_ChangeModelCoolDownTime);
 
     public override void HandleWidgetClick(Node obj)
@@ -65,7 +58,7 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
             UpdateGoStrongerRedPoint(None);
         });
         events.AddHandler(EEventType.RedPoint_Strengthen_Grade, (_, _, _) => UpdateGoStrongerRedPoint(StrengthenSys.Instance.rightNum));
-        events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => Enumerable.Range(0, StrengthenSys.Instance.rightNum).ToList().ForEach(UpdateGoStrongerRedPoint));
+        events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => UpdateGoStrongerRedPoints());
         events.AddHandler(EEventType.RedPoint_RefreshColor, OnRedPoint);
         events.AddHandler(EEventType.UI_Msg_UpdatePlayerHP, OnHealth);
         events.AddHandler(EEventType.UI_Msg_UpdateCardTeam, (_, _, _) => UpdateFujiang());
@@ -104,9 +97,10 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
 
     private void OnRedPoint(EEventType id, object? graph, object? dot)
     {
-        if (graph is RedPointSys.MainGraph && dot is string name && Array.FindIndex(s_entries, names => names.Contains(name)) is not None and var entry)
+        // Red rises from the dot that is named to others.
+        if (graph is RedPointSys.MainGraph)
         {
-            UpdateGoStrongerRedPoint(entry);
+            UpdateGoStrongerRedPoints();
         }
     }
 
@@ -145,6 +139,15 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
         const int LargeNumber = 100000;
         SetLabel(GetTrans("ico_money"), GetShowNumber(PackSys.Instance.GetMoney(), LargeNumber));
         SetLabel(GetTrans("ico_diamond"), GetShowNumber(PackSys.Instance.GetDiamond(), LargeNumber));
+    }
+
+    private void UpdateGoStrongerRedPoints()
+    {
+        for (var entry = 0; entry < StrengthenSys.Instance.rightNum; entry++)
+        {
+            StrengthenSys.Instance.CheckItemRedPoint(entry);
+        }
+        UpdateGoStrongerRedPoint(None);
     }
 
     private void UpdateGoStrongerRedPoint(int index)

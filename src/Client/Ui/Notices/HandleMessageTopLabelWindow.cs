@@ -10,6 +10,10 @@ public sealed partial class HandleMessageTopLabelWindow : WindowRoot
 
     private Node? m_noticeTrans1, m_noticeTrans2;
 
+    /// <summary>When the last fanfare that was ordered is over, and whether a level's is among those to come.</summary>
+    private float _fanfareEnds;
+    private bool _isLevelDue;
+
     protected override int SpecialDepth => 1060;
 
     /// <param name="state">1 lets several fingers touch, 0 doesn't; 3 tells that a task is done.</param>
@@ -32,7 +36,7 @@ public sealed partial class HandleMessageTopLabelWindow : WindowRoot
         SetActive("fx_renwuwancheng", false);
         if (state == 3)
         {
-            Play("fx_renwuwancheng", EffectSeconds);
+            InTurn(() => Play("fx_renwuwancheng", EffectSeconds));
         }
     }
 
@@ -101,6 +105,14 @@ public sealed partial class HandleMessageTopLabelWindow : WindowRoot
         }
     }, seconds);
 
+    /// <summary>Both fanfares have one place, so the second waits until the first has gone.</summary>
+    private void InTurn(Action show)
+    {
+        var wait = MathF.Max(_fanfareEnds - GameRoot.m_gameTime, 0);
+        _fanfareEnds = GameRoot.m_gameTime + wait + EffectSeconds;
+        After(wait, show);
+    }
+
     /// <summary>Shows one of the window's effects from its beginning.</summary>
     private void Play(string effect, float seconds)
     {
@@ -126,9 +138,18 @@ public sealed partial class HandleMessageTopLabelWindow : WindowRoot
     {
         const string Fanfare = "fx_shengji_ui";
         // One level may be told of twice.
-        if (Node.Find(Fanfare) == null && TarvoUITools.MakeChild(Node, RessType.RT_UIItem, Fanfare) is { } effect)
+        if (_isLevelDue || Node.Find(Fanfare) != null)
         {
-            After(EffectSeconds, effect.Destroy);
+            return;
         }
+        _isLevelDue = true;
+        InTurn(() =>
+        {
+            _isLevelDue = false;
+            if (TarvoUITools.MakeChild(Node, RessType.RT_UIItem, Fanfare) is { } effect)
+            {
+                After(EffectSeconds, effect.Destroy);
+            }
+        });
     }
 }

@@ -18,7 +18,7 @@ public sealed class PopupWindowManager
 
     public void init() { }
 
-    /// <summary>Queues a window, unless it waits already or the queue is locked.</summary>
+    /// <summary>Queues a window, unless it waits already with the same contents or the queue is locked.</summary>
     public bool PushWindow(PopupItem? needShowWindow)
     {
         if (needShowWindow == null)
@@ -29,7 +29,7 @@ public sealed class PopupWindowManager
         {
             return true;
         }
-        if (!m_PopupWindowList.Exists(item => item.m_WindowEnum == needShowWindow.m_WindowEnum))
+        if (!m_PopupWindowList.Contains(needShowWindow))
         {
             m_PopupWindowList.Add(needShowWindow);
         }
@@ -55,6 +55,18 @@ public sealed class PopupWindowManager
         m_PopupWindowList.RemoveAt(place);
         TrigerWindow();
         return true;
+    }
+
+    /// <summary>A change of scene has closed a window that the player has not answered: it comes again when he can see it.</summary>
+    public void Interrupt(TarvoWindowEnum window)
+    {
+        // The banner of a level needs no answer.
+        if (window is not (TarvoWindowEnum.None or TarvoWindowEnum.tip_lvlup_ui_window) && m_currentWindow == window)
+        {
+            m_currentWindow = TarvoWindowEnum.None;
+            TimerSys.Instance.AddWaitUntilEvent(
+                TrigerWindow, static () => HandleLoadingWindow.m_loadingOver && TarvoWindowMgr.Instance?.m_isClearingWin != true);
+        }
     }
 
     /// <summary>Shows the first one that can be shown, unless it shows already.</summary>
@@ -113,7 +125,8 @@ public sealed class PopupWindowManager
     private void EndLevel()
     {
         PopupItem level = new(TarvoWindowEnum.tip_lvlup_ui_window);
-        if (PopWindow(level) && CAccMgr.Instance.m_lastShowLv > 0 && CAccMgr.Instance.m_lastShowLv < CAccMgr.Instance.Level)
+        PopWindow(level);
+        if (CAccMgr.Instance.HasPlayer && CAccMgr.Instance.m_lastShowLv < CAccMgr.Instance.Level)
         {
             PushWindow(level);
         }

@@ -26,6 +26,7 @@ public sealed class TarvoTextScrollView : Component
         {
             content.SetParent(Node, false);
         }
+        var isFirst = m_panel == null;
         m_panel = Node.GetOrAdd<Panel>();
 
         // The text belongs above the sheet that it is written on.
@@ -39,7 +40,11 @@ public sealed class TarvoTextScrollView : Component
         var scroll = Node.GetOrAdd<ScrollView>();
         scroll.Movement = ScrollMovement.Vertical;
         content.GetOrAdd<DragScroll>().ScrollView = scroll;
-        (m_startPos, m_panelOff) = (Node.LocalPosition, m_panel.ClipOffset.Y);
+        if (isFirst)
+        {
+            (m_startPos, m_panelOff) = (Node.LocalPosition, m_panel.ClipOffset.Y);
+        }
+        RefreshPos();
     }
 
     /// <summary>Back to the first lines.</summary>

@@ -38,7 +38,7 @@ public partial class FollowCamera
         m_OriginDistanceToTarget = Math.Clamp(m_OriginDistanceToTarget, m_MinDistanceToTargetFree, m_CurMaxDistanceToTarget);
         if (saveOriginCameraPara)
         {
-            saveOriginCameraPara = false;
+            (saveOriginCameraPara, m_looksAtFace) = (false, true);
             (m_OriginDistanceToTarget_2, m_OriginEulerAngles_2) = (m_OriginDistanceToTarget, Fold(Geometry.Angles(Node.Rotation)));
             var ahead = ActorManager.Instance.GetHeroActor()?.viewComponent.forward ?? Vector3.UnitZ;
             m_FixedEulerAngles_2 = Fold(Geometry.Angles(Geometry.Look(-ahead)));
@@ -89,7 +89,7 @@ public partial class FollowCamera
         {
             m_FollowLerpSpeed = AtOnce;
             GlideTo(m_OriginEulerAngles_2, m_OriginDistanceToTarget_2, time);
-            recoverFollowCamera = !Arrived(m_OriginEulerAngles_2, m_OriginDistanceToTarget_2);
+            recoverFollowCamera = m_looksAtFace = !Arrived(m_OriginEulerAngles_2, m_OriginDistanceToTarget_2);
         }
         else if (m_BeginNavRotation)
         {

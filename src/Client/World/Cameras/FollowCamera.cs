@@ -53,6 +53,7 @@ public sealed partial class FollowCamera : Component
     private bool m_BeginNavRotation;
     private bool m_IsMouseDrag;
     private bool m_isRayhitPush;
+    private bool m_looksAtFace;
     private float m_OriginDistanceToTarget_2;
     private Vector3 m_OriginEulerAngles_2;
 
@@ -139,6 +140,11 @@ public sealed partial class FollowCamera : Component
 
     protected override void OnDestroyed()
     {
+        if (m_looksAtFace)
+        {
+            // The next scene's camera begins where this one would have gone back to.
+            (m_OriginDistanceToTarget, m_OriginEulerAngles) = (m_OriginDistanceToTarget_2, m_OriginEulerAngles_2);
+        }
         ActorManager.Instance?.ActorInstEvent.UnRegisterHandler(OnSceneActorInst);
         EventSys.Instance?.RemoveHander(this);
     }

@@ -23,6 +23,7 @@ public abstract class OnlineMap : MapBase
     public override void HandleCreatSceneEnd()
     {
         base.HandleCreatSceneEnd();
+        CFightInfoSys.Instance.resetFightType();
         BaseCreateActors();
         PVPSys.Instance.SetPvPModeFromTable();
         GameState.SetLevelStateType(GameState.ELevelStateType.Level_InsceneAnim, true);
@@ -118,6 +119,10 @@ public abstract class OnlineMap : MapBase
         {
             DestroyWhoHasGone();
             BaseCreateActors();
+            if (msg.body?.battleEnter?.units.Find(unit => unit.rid == CAccMgr.Instance.RID)?.areaInfo?.m_currentHP > 0)
+            {
+                ReviveSys.Instance.StandUp();
+            }
         }
     }
 

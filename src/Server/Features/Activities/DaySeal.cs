@@ -137,6 +137,7 @@ internal sealed class DaySeal(World world) : Feature
         (seal.Stage, seal.Star, seal.Infused) = isNewStage ? (seal.Stage + 1, 1, 0) : (seal.Stage, seal.Star + 1, 0);
         RowOf(seal.Stage, seal.Star).OrRefuse(CS_ERRNO.ERROR_SMELT_YUXI_MAX_LEVEL);
         role.Take(Coin, isNewStage ? row.upgradeItemNum : row.upStarItemNum);
+        world.Get<Places>().ShowAnew(role);
         return new SCPackageBody { yuxiInfo = new() { adv = seal.Stage, star = seal.Star, yuxiShuxing = SpiritsOf(seal) } };
     }
 

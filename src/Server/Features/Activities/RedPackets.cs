@@ -93,7 +93,7 @@ internal sealed class RedPackets(World world) : Feature
         var guild = wish.enPlace == Guild ? GuildOf(role) : 0;
         Refuse.Unless(wish.enPlace == Everybody || guild != 0, CS_ERRNO.ERRNO_GUILD_SALE_NO_GUILD);
         Refuse.If(money < row.minMoney || money > row.maxMoney || wish.count < row.minNumber || wish.count > Math.Min(row.maxNumber, money));
-        Refuse.If(words.Length > LongestWishes || words.Any(letter => char.IsControl(letter) || letter is '[' or ']') || (wish.bCmd && words == ""));
+        Refuse.If(words.Length > LongestWishes || words.Any(letter => char.IsControl(letter) || letter is '[' or ']') || (wish.bCmd && words == "") || world.Get<Chat>().HoldsBannedWord(words));
         role.Take(Items.Diamonds, isPaid ? money : 0);
         RPSendContent content = new()
         {

@@ -107,6 +107,10 @@ internal sealed class Chat(World world) : Feature
         }
     }
 
+    /// <summary>For texts that stay to be read, which are refused with such a word, not masked.</summary>
+    public bool HoldsBannedWord(string text) => world.Tables.All<ResBannedChatWordsItem>().Any(row =>
+        row.content.Trim() is { Length: > 0 } word && text.Contains(word, StringComparison.OrdinalIgnoreCase));
+
     private int Number(int constant) => (int)world.Constant(constant);
 
     [Answers(CS_CMD.CS_LOGIC_CMD_CHAT_INFO)]

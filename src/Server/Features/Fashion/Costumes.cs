@@ -163,6 +163,19 @@ internal sealed class Costumes(World world) : Feature
         world.Tell(new Dressed(role));
     }
 
+    /// <summary>Nobody pays for what he can't wear, or has for good.</summary>
+    [Hears]
+    private void Check(Bought deed)
+    {
+        var (role, costume) = (deed.Role, world.Tables.Find<ResItem>(deed.Item)?.avatarID ?? 0);
+        if (costume >= FirstCostume)
+        {
+            var row = RowOf(costume);
+            Refuse.Unless(Fits(role, row), CS_ERRNO.ERRNO_AVATAR_TYPE_WRONG);
+            Refuse.If(role.Get<Wardrobe>().Owned.GetValueOrDefault(row.destId, -1) == 0 || (row.timelimit == 0 && role.Count(deed.Item) > 1), CS_ERRNO.ERRNO_AVATAR_ALREADY_BUY);
+        }
+    }
+
     [Due]
     private void End(Role role, RunsOut what)
     {

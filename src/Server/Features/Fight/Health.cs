@@ -13,11 +13,22 @@ internal sealed class Health(World world) : Feature
 {
     private const int CriticalFactor = 1500;
 
+    /// <summary>Where those were who left a room without having risen: pulling the plug is no way up.</summary>
+    private readonly Dictionary<Role, Room> _fallen = [];
+
     public static bool IsDead(Visitor visitor) => visitor.Part<Body>().IsDead;
 
     public static long Of(Visitor visitor) => IsDead(visitor) ? 0 : Math.Max(1, Whole(visitor) - visitor.Part<Body>().Lost);
 
     public static long Whole(Visitor visitor) => visitor.Role.Attributes[Stat.max_hp];
+
+    public override void Enter(Role role)
+    {
+        if (!role.IsBack)
+        {
+            _fallen.Remove(role);
+        }
+    }
 
     public override void Sum(Role role, Attributes sum)
     {
@@ -50,8 +61,7 @@ internal sealed class Health(World world) : Feature
         if (body.IsDead && !before.IsDead)
         {
             world.Tell(new Fell(visitor, cause));
-            world.Later(() => visitor.PushToAll(
-                CS_CMD.SC_AREA_CMD_OBJECT_DIE_PUSH, new() { diePush = new() { list = { new() { seq = visitor.Role.Id, killer_seq = cause } } } }));
+            world.Later(() => TellFallen(visitor, cause));
         }
     }
 
@@ -90,6 +100,30 @@ internal sealed class Health(World world) : Feature
 
     private static void PushHealth(Visitor visitor) => visitor.PushToAll(
         CS_CMD.SC_AREA_CMD_BLOOD_CHANGE_PUSH, new() { bloodChangePush = new() { info = { new() { seq = visitor.Role.Id, hp = (int)Of(visitor) } } } });
+
+    [Hears]
+    private void OnLeft(RoomLeft deed)
+    {
+        _fallen.Remove(deed.Role);
+        if (IsDead(deed.Visitor) && !deed.Role.IsPlayed)
+        {
+            _fallen[deed.Role] = deed.Visitor.Room;
+        }
+    }
+
+    [Hears]
+    private void OnBack(RoomEntered deed)
+    {
+        if (_fallen.GetValueOrDefault(deed.Role) == deed.Visitor.Room)
+        {
+            deed.Visitor.Part<Body>().IsDead = true;
+            deed.Answer.battleEnter.units[0].areaInfo.m_currentHP = 0;
+            world.Later(() => TellFallen(deed.Visitor, deed.Role.Id));
+        }
+    }
+
+    private static void TellFallen(Visitor visitor, long cause) => visitor.PushToAll(
+        CS_CMD.SC_AREA_CMD_OBJECT_DIE_PUSH, new() { diePush = new() { list = { new() { seq = visitor.Role.Id, killer_seq = cause } } } });
 
     /// <summary>A player reports his own blows on the enemies whom he sees, and those of monsters on himself.</summary>
     [Hears]

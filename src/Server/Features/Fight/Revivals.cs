@@ -65,8 +65,12 @@ internal sealed class Revivals(World world) : Feature
         var visitor = world.Get<Places>().Require(role);
         Refuse.Unless(Health.IsDead(visitor), CS_ERRNO.ERRNO_NOT_DEADED);
         Pay(role, visitor.Room.Map.reID, wish.revivetype);
-        world.Get<Health>().Raise(visitor, wish.revivetype == Safely ? visitor.Room.Part<Contest>().RisesAt?.Invoke(visitor) : null, wish.revivetype);
+        world.Get<Health>().Raise(visitor, wish.revivetype == Safely ? SafePlace(visitor) : null, wish.revivetype);
     }
+
+    /// <summary>Where a contest says, or else where one arrives on the map.</summary>
+    private Possition? SafePlace(Visitor visitor) => visitor.Room.Part<Contest>().RisesAt is { } risesAt ? risesAt(visitor)
+        : world.Tables.Find<Restran>(visitor.Room.Map.sceneTranID.FirstOrDefault()) is { } gate ? new(new(gate.posX, gate.posY, gate.posZ), gate.rotY) : null;
 
     [Hears]
     private void OnStart(LevelStarted deed) => deed.Role.Get<Used>().GoneOn = 0;

@@ -92,7 +92,7 @@ internal sealed class Armoury(World world) : Feature, IGoods
     private Answer Sell(Role role, CSCardEquipSell wish)
     {
         role.Give(Items.Gold, wish.guids.Sum(guid =>
-            (long)RowOf(Spend(role, guid, CS_ERRNO.ERRNO_CARD_EQUIP_SELL_NO_EQUIP, CS_ERRNO.ERRNO_CARD_EQUIP_SELL_EQUIPED)).salecoin));
+            (long)RowOf(Spend(role, guid, CS_ERRNO.ERRNO_CARD_EQUIP_SELL_NO_EQUIP, CS_ERRNO.ERRNO_CARD_EQUIP_SELL_EQUIPED)).price));
         return Answer.Done;
     }
 

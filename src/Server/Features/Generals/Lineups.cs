@@ -27,9 +27,7 @@ internal sealed class Lineups(World world) : Feature
         for (var id = 1; id <= (int)CardType.ECTT_MyStery; id++)
         {
             CardTeam_one team = new() { team_id = id };
-
-            // Who has chosen nobody for the mystery takes his usual company.
-            team.members.AddRange(teams.Members.GetValueOrDefault(id) ?? (id == (int)CardType.ECTT_MyStery ? InUse(role) : []));
+            team.members.AddRange(teams.Members.GetValueOrDefault(id) ?? []);
             all.teams.Add(team);
         }
         return all;

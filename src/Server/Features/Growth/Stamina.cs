@@ -53,7 +53,7 @@ internal sealed class Stamina(World world) : Feature
     {
         var rest = role.Get<Rest>();
         var points = (world.Now - rest.Since) / SecondsForPoint;
-        role.Give(Item, Math.Clamp(Most(role) - role.Count(Item), 0, points));
+        role.Give(Item, Math.Clamp(Most(role) - role.Count(Item), 0, points), Role.ShownByWindow);
         rest.Since = role.Count(Item) < Most(role) ? rest.Since + (points * SecondsForPoint) : 0;
         if (rest.Since != 0)
         {

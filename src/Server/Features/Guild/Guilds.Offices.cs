@@ -29,7 +29,7 @@ internal sealed partial class Guilds
 
     private string RequireText(string? text)
     {
-        Refuse.Unless(text != null && text.Length <= world.Constant(NoticeLength));
+        Refuse.Unless(text != null && text.Length <= world.Constant(NoticeLength) && !world.Get<Chat>().HoldsBannedWord(text));
         return text;
     }
 

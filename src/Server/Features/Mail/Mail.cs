@@ -58,10 +58,15 @@ internal sealed class Mail(World world) : Feature
     private Mailbox Open(Role role)
     {
         var box = role.Get<Mailbox>();
-        box.Letters.RemoveAll(letter => world.Tables.Find<ResEmailItem>(letter.textid) is { } row && world.Now >= (letter.isreaded == 1
-            ? letter.readtime + ((long)row.day * Calendar.Day)
-            : letter.datesec + ((long)(row.UnreadDay != 0 ? row.UnreadDay : world.Constant(UsualUnreadDays)) * Calendar.Day)));
+        box.Letters.RemoveAll(letter => world.Tables.Find<ResEmailItem>(letter.textid) is { } row && (letter.isreaded == 1
+            ? HasPassed(letter.readtime, row.day)
+            : DaysUnread(row) is > 0 and var days && HasPassed(letter.datesec, days)));
         return box;
+
+        // Without the table of constants, letters don't run out.
+        int DaysUnread(ResEmailItem row) => row.UnreadDay != 0 ? row.UnreadDay : (int)world.Constant(UsualUnreadDays);
+
+        bool HasPassed(long since, int days) => world.Now >= since + ((long)days * Calendar.Day);
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_MAIL_INFOS)]

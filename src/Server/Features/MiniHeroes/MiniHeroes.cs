@@ -181,6 +181,8 @@ internal sealed partial class MiniHeroes(World world) : Feature
         RequireTrust(role, mini);
         Refuse.If(wish.active && !HasRoom(role), Marriages.Of(role) == null ? CS_ERRNO.ERRNO_TRAVEL_ACTIVE_MAX_SOLO : CS_ERRNO.ERRNO_TRAVEL_ACTIVE_MAX_MARRY);
         SetActive(role.Zone, mini, wish.active);
+        // The other parent's client reads no more of the next push than whether it is at home.
+        Tell(role.Zone, mini, CS_CMD.CS_LOGIC_CMD_TRAVEL_UNEQUIP, except: role);
         return Show(role, mini, CS_CMD.CS_LOGIC_CMD_TRAVEL_ACTIVE_CARD);
     }
 

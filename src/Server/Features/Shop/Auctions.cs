@@ -146,7 +146,8 @@ internal sealed class Auctions(World world) : Feature
         {
             return;
         }
-        if (sale.Members.Count > 0 && sale.Lots.Sum(sold => (long)sold.Price) / sale.Members.Count is > 0 and var share)
+        // Who would share with nobody would only get back what he has paid.
+        if (sale.Members.Count > 1 && sale.Lots.Sum(sold => (long)sold.Price) / sale.Members.Count is > 0 and var share)
         {
             sale.Members.Select(zone.FindRole).OfType<Role>().ToList().ForEach(member => world.Get<Mail>().Send(member, ShareLetter, [], [(Items.Diamonds, share)]));
         }

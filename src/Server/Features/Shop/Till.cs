@@ -70,6 +70,16 @@ internal sealed class Till(World world) : Feature
 
     private int MonthLeft(Role role) => Math.Max(role.Get<Purchases>().MonthEnds - world.Calendar.Today, 0);
 
+    /// <summary>A new rank is seen.</summary>
+    [Hears]
+    private void OnPoints(Gained deed)
+    {
+        if (deed.Id == deed.Role.PatronPoints)
+        {
+            world.Get<Places>().ShowAnew(deed.Role);
+        }
+    }
+
     private DiamondInfo Allow(Role role, int id)
     {
         var product = Product(id);

@@ -39,6 +39,7 @@ internal sealed partial class Tasks
         info.canAccept.AddRange(book.Offered);
         (info.intelligence_qua, info.letter_qua, info.steal_book_qua) =
             (book.Qualities.GetValueOrDefault(1), book.Qualities.GetValueOrDefault(2), book.Qualities.GetValueOrDefault(3));
+        info.item_quality.AddRange(book.Qualities.Select(item => new TaskItemQuality { type = item.Key, quality = item.Value }));
         // The client knows the finished sections of a realm from nothing but this list.
         info.committed.AddRange(TimesOf(book.Today.Concat(
             book.Ever.Where(done => !book.Today.ContainsKey(done.Key) && world.Tables.Find<Task>(done.Key)?.type == TaskKind.Realm))));

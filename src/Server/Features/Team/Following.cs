@@ -6,17 +6,12 @@ internal sealed class Following(World world) : Feature
     /// <summary>In metres: less is not worth a push.</summary>
     private const double LeastWay = 1;
 
-    /// <summary>Those who followed until they came in again.</summary>
-    private readonly HashSet<Role> _interrupted = [];
-
     /// <summary>A client that signs in follows nobody; one that comes back after a lost connection goes on.</summary>
     public override void Enter(Role role)
     {
-        _interrupted.Remove(role);
-        if (Teams.Of(role) is { } team && team.Followers.Contains(role.Id))
+        if (!role.IsBack && Teams.Of(role) is { } team && team.Followers.Contains(role.Id))
         {
             Set(team, role, false);
-            _interrupted.Add(role);
         }
     }
 
@@ -95,15 +90,6 @@ internal sealed class Following(World world) : Feature
 
     [Hears]
     private void OnLead(LeadTaken deed) => Set(deed.Team, deed.Role, false);
-
-    [Hears]
-    private void OnBack(Reconnected deed)
-    {
-        if (_interrupted.Remove(deed.Role) && Teams.Of(deed.Role) is { } team && team.Leader != deed.Role.Id)
-        {
-            Set(team, deed.Role, true);
-        }
-    }
 
     private sealed class Told
     {

@@ -6,6 +6,10 @@ public abstract class FollowAIAgent : MonsterAIAgent
     /// <summary>From how far it follows, how near it stops, and from how far it is fetched.</summary>
     protected float m_followDistance, m_minfollowDistance, m_outfollowDistance;
 
+    private readonly float m_SpeedUpDistance = ConstantsData.GetValue(911742);
+    private readonly float m_SpeedUpMultiplier = ConstantsData.GetValue(911743) / 100;
+    private readonly float m_PetMinSpeed = ConstantsData.GetValue(911744);
+
     protected SceneActor? Parent => m_actor.attributeComponent.parent;
 
     public override void AgentInit()
@@ -21,11 +25,16 @@ public abstract class FollowAIAgent : MonsterAIAgent
 
     public float DistanceToParent() => Parent is { } parent && CheckCanMove() ? m_viewComponent.GetDistanceToView(parent.viewComponent, 0) : 0;
 
+    /// <summary>The pace of the one who is followed, on foot or on horseback, and more when he is far ahead.</summary>
+    public float FollowSpeed() => MathF.Max(
+        m_PetMinSpeed,
+        (Parent?.attributeComponent.creatureData is { } leader ? leader.m_moveSpeed * leader.m_moveSpeedAdd : 0) * (DistanceToParent() > m_SpeedUpDistance ? m_SpeedUpMultiplier : 1));
+
     public override void HandleFollowing()
     {
         if (Parent is { } parent)
         {
-            SetMoveState(Flat(parent.viewComponent.position - Place));
+            SetMoveState(Flat(parent.viewComponent.position - Place), FollowSpeed());
         }
     }
 

@@ -20,9 +20,6 @@ public sealed class PetAIAgent : FollowAIAgent
     private const float ReportSeconds = 0.15f;
 
     private readonly float m_attackDistance = ConstantsData.GetValue(911737);
-    private readonly float m_SpeedUpDistance = ConstantsData.GetValue(911742);
-    private readonly float m_SpeedUpMultiplier = ConstantsData.GetValue(911743) / 100;
-    private readonly float m_PetMinSpeed = ConstantsData.GetValue(911744);
 
     /// <summary>The destination that was reported last, and the one to report; zero for none.</summary>
     private Vector3 nowDesPos, nextDesPos;
@@ -40,9 +37,6 @@ public sealed class PetAIAgent : FollowAIAgent
         }
         return !isAway;
     }
-
-    public float FollowSpeed() => MathF.Max(
-        m_PetMinSpeed, (Parent?.attributeComponent.creatureData.m_moveSpeed ?? 0) * (DistanceToParent() > m_SpeedUpDistance ? m_SpeedUpMultiplier : 1));
 
     public override void HandleFollowing()
     {

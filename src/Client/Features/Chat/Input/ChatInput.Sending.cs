@@ -3,10 +3,6 @@ namespace Client;
 /// <summary>What each channel asks of a line before it leaves.</summary>
 public sealed partial class ChatInput
 {
-    private const int WorldWait = 30004;
-
-    private static long Now => TimerSys.Instance.GetCurrentDateTimeLong();
-
     /// <summary>Sends a line in the player's name.</summary>
     public static void SendChatMsgReq(InputType kind, ChatTargetType target, string text, Action? callback = null, Action<CSChatTalkReq>? patcher = null, CRoleInfo? partner = null)
     {
@@ -73,8 +69,6 @@ public sealed partial class ChatInput
 
     private static int PriceEverywhere() => Chat.GetSeverChatType() is > 0 and var tier ? ConstantsData.GetIntValue(tier == 1 ? 30037 : 30038) : 0;
 
-    private static long WaitSince(long last, int constant) => last + ConstantsData.GetIntValue(constant) - Now;
-
     private static void OfferHorns()
     {
         BaseUI.ShowTips(HornData.NoneText);
@@ -83,12 +77,11 @@ public sealed partial class ChatInput
 
     private void sendOwnMsg(string text, ChatMessageType channel, InputType kind)
     {
-        const int VoiceWait = 30018, WaitText = 70, NoGuildText = 62002, NoTeamText = 62042;
+        const int NoGuildText = 62002, NoTeamText = 62042;
         var isText = kind == InputType.TEXT;
         text = ShareMsgDic.Aggregate(Chat.replaceDisableString(text), (whole, share) => whole.Replace(Chat.replaceDisableString(share.Key), share.Value));
-        if (!isText && WaitSince(m_lastVoiceSendTime, VoiceWait) is >= 1 and var wait)
+        if (!isText && !MaySpeakAgain())
         {
-            BaseUI.ShowTips($"{TextData.GetText(WaitText)}{wait}s");
             return;
         }
         ShareMsgDic.Clear();
@@ -151,11 +144,10 @@ public sealed partial class ChatInput
 
     private void SendToWorld(InputType kind, string text)
     {
-        const int WaitText = 400011, PoorText = 182115;
+        const int PoorText = 182115;
         curTime = Now;
-        if (WaitSince(m_lastWorldChtSendTime, WorldWait) is >= 1 and var wait)
+        if (!MayTellWorldAgain())
         {
-            BaseUI.ShowTips($"{TextData.GetText(WaitText)}{wait}s");
             return;
         }
         if (m_needUseDiamond && PackSys.Instance.GetDiamond() < m_costNum)
@@ -165,10 +157,8 @@ public sealed partial class ChatInput
         }
         SendChatMsgReq(kind, ChatTargetType.World, text, () =>
         {
-            m_lastWorldChtSendTime = curTime;
-            Chat.AddWorldChatTimes();
+            OnToldWorld(curTime);
             ShowAnew();
-            Chat.piaozi();
         });
     }
 

@@ -5,14 +5,12 @@ namespace Client;
 /// <summary>The bar at the foot of the chat's window: the text field, what is put into it, and the buttons beside it.</summary>
 public sealed partial class ChatInput : ChatInputBase
 {
-    private const int WorldPrice = 30002, BuyState = 2;
-
-    public ChatMessageType m_chatType = ChatMessageType.World, m_lastChatType = ChatMessageType.World;
+        public ChatMessageType m_chatType = ChatMessageType.World, m_lastChatType = ChatMessageType.World;
     public InputType m_inputType, m_lastInputType;
 
     /// <summary>It takes faces and shares.</summary>
     public bool m_state = true;
-    public int m_hornId, m_hornCount, private_chat_btn_index;
+    public int m_hornId, m_hornCount;
     public bool m_isOnline = true;
 
     /// <summary>The shares in the text, by what they show.</summary>
@@ -38,6 +36,9 @@ public sealed partial class ChatInput : ChatInputBase
         EventSys.Instance.AddHandler(EEventType.UI_Msg_ChatEmotionEnter, OnInserted);
         RegisterOnChangeCallBack(ChangeInputTypeToText);
     }
+
+    /// <summary>The partner's place in the list now; each whisper that comes changes it.</summary>
+    public static int private_chat_btn_index => Chat.GetRoleIndexInList(ChatMainWindow.m_select_privateChat_roleID);
 
     public bool STATE_Window
     {

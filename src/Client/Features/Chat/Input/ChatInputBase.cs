@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>What the window's input and the main screen's buttons share: the waits, and holding a button to speak.</summary>
 public class ChatInputBase
 {
-    protected const int AudioOffText = 62052;
+    protected const int AudioOffText = 62052, WorldPrice = 30002, WorldWait = 30004, BuyState = 2;
 
     protected static long m_lastVoiceSendTime, m_lastWorldChtSendTime, curTime, m_lastseviceTime;
 
@@ -13,6 +13,8 @@ public class ChatInputBase
 
     protected static ChatRecordShowWindow? RecordWindow => EngineObject.IsGone(ChatRecordShowWindow.Instance) ? null : ChatRecordShowWindow.Instance;
 
+    protected static long Now => TimerSys.Instance.GetCurrentDateTimeLong();
+
     /// <summary>What was recorded is worth sending.</summary>
     protected static bool HasRecording => Chat.GetRecordFloatTime() > 0.5f && Chat.m_recordSuccess;
 
@@ -20,6 +22,22 @@ public class ChatInputBase
     public static void ForgetWaits() => m_lastVoiceSendTime = m_lastWorldChtSendTime = curTime = m_lastseviceTime = 0;
 
     public static void SetRecordWindowType(ChatRecordShowWindow.RecordShowType type) => RecordWindow?.SetWindowType(type);
+
+    protected static long WaitSince(long last, int constant) => last + ConstantsData.GetIntValue(constant) - Now;
+
+    /// <summary>Enough time has passed since the last spoken line. If not, the player is told how long to wait.</summary>
+    protected static bool MaySpeakAgain() => HasWaited(m_lastVoiceSendTime, 30018, 70);
+
+    /// <inheritdoc cref="MaySpeakAgain"/>
+    protected static bool MayTellWorldAgain() => HasWaited(m_lastWorldChtSendTime, WorldWait, 400011);
+
+    /// <summary>Counts a line that the world has heard.</summary>
+    protected static void OnToldWorld(long sentAt)
+    {
+        m_lastWorldChtSendTime = sentAt;
+        Chat.AddWorldChatTimes();
+        Chat.piaozi();
+    }
 
     /// <summary>Opens the microphone and the picture of it. False, after a tip, when there is none.</summary>
     protected static bool BeginRecording()
@@ -49,6 +67,16 @@ public class ChatInputBase
             SetRecordWindowType(ChatRecordShowWindow.RecordShowType.INITWINDOWFALSE);
         }
         Chat.StopRecord();
+    }
+
+    private static bool HasWaited(long last, int constant, int waitText)
+    {
+        var wait = WaitSince(last, constant);
+        if (wait >= 1)
+        {
+            BaseUI.ShowTips($"{TextData.GetText(waitText)}{wait}s");
+        }
+        return wait < 1;
     }
 
     /// <summary>Shows how loud it is. True when the time is up, which ends the recording.</summary>

@@ -10,6 +10,7 @@ public sealed class ChatInputVoice : ChatInputBase
 
     public static void SendVoiceMsg(ChatMessageType channel)
     {
+        const int PriceText = 4034053;
         var target = channel switch
         {
             ChatMessageType.World => ChatTargetType.World,
@@ -18,9 +19,28 @@ public sealed class ChatInputVoice : ChatInputBase
             ChatMessageType.Area => ChatTargetType.Area,
             _ => ChatTargetType.None,
         };
-        if (Chat.CheckCanUseVoiceChat(false) && target != ChatTargetType.None)
+        if (!Chat.CheckCanUseVoiceChat(false) || target == ChatTargetType.None || !MaySpeakAgain() || (channel == ChatMessageType.World && !MayTellWorldAgain()))
         {
-            SendVoiceReq(new(InputType.VOICE, target, "", null, null, null, Chat.GetSamplesFromAudioClip(), Chat.GetVoiceByte()));
+            return;
+        }
+        var now = Now;
+        BuildMsgParams line = new(
+            InputType.VOICE, target, "", channel == ChatMessageType.World ? () => OnToldWorld(now) : null, null, null, Chat.GetSamplesFromAudioClip(), Chat.GetVoiceByte());
+        if (channel == ChatMessageType.World && !Chat.CheckHasWorldChatTimes())
+        {
+            // The chat's own button shows the price; this one has no room for it.
+            var price = ConstantsData.GetIntValue(WorldPrice);
+            HandleErrorWindow.Ask(TextData.GetText(PriceText, $"{price}"), () => TarvoTools.DiamondIsNeedBuqi(price, (_, _) => Send(), BuyState));
+        }
+        else
+        {
+            Send();
+        }
+
+        void Send()
+        {
+            m_lastVoiceSendTime = Now;
+            SendVoiceReq(line);
         }
     }
 

@@ -5,7 +5,6 @@ namespace Client;
 /// <summary>The strip of the main screen: the last lines, the horns' banners, and the clocks of what is going on.</summary>
 public sealed partial class PrimaryChatModule : SmallChatModuleRoot
 {
-    private readonly Queue<Line> m_hornNeddShowMsgLs = [];
     private Node? txt_test_content, red_point, m_rootTrans, m_guotanTrans, m_peachPartyTime, m_countryWar_time, m_timesContent, m_voiceTips, chat_item, roarTrans;
     private HornBanner smallHornTrans = null!, bigHornTrans = null!;
     private double m_guotanStartTime, m_guotanEndTime;
@@ -88,7 +87,6 @@ public sealed partial class PrimaryChatModule : SmallChatModuleRoot
         }
         else
         {
-            m_hornNeddShowMsgLs.Clear();
             windowRoot!.UnRegisterUpdate(UpdateInput);
             smallHornTrans.Hide();
             bigHornTrans.Hide();
@@ -121,9 +119,6 @@ public sealed partial class PrimaryChatModule : SmallChatModuleRoot
         const int SpeaksText = 62049;
         switch (id)
         {
-            case EEventType.UI_Msg_ChatNewMsg when m_open && param1 is Line { m_chatType: ChatMessageType.Roar } line:
-                m_hornNeddShowMsgLs.Enqueue(line);
-                break;
             case EEventType.UI_Msg_ChatNewMsg when param1 is Line { m_chatType: ChatMessageType.Private }:
             case EEventType.UI_Msg_RefreshPrivateRedPoint:
                 ShowUnreadWhispers();
@@ -178,7 +173,7 @@ public sealed partial class PrimaryChatModule : SmallChatModuleRoot
 
     private void UpdateShowHorn()
     {
-        if (!bigHornTrans.IsStanding && m_hornNeddShowMsgLs.TryDequeue(out var line))
+        if (!bigHornTrans.IsStanding && Chat.m_hornNeddShowMsgLs.TryDequeue(out var line))
         {
             ShowRoarMsg(line);
         }

@@ -109,13 +109,9 @@ public sealed partial class CChatSys
         {
             BaseUI.ShowTips(push.type == Begins ? BeginsText : EndsText);
         }
-        var host = push.type == Ends ? new() : push;
+        var (host, before) = (push.type == Ends ? new() : push, Rooms.m_curVoiceChannelInfo.host_rid);
         Rooms.m_curVoiceChannelInfo.SetHostData(host.name, host.rid, host.avatar);
-        Rooms.m_hostPic = null;
-        if (push.type == Ends && Rooms.IsIn(ChatMessageType.Host))
-        {
-            Rooms.EnterChannel(ChatMessageType.Silent);
-        }
+        Rooms.FollowHost(before);
         EventSys.Instance.AddEvent(EEventType.UI_Msg_EnterHost, push);
     }
 }

@@ -252,7 +252,8 @@ public sealed partial class RTVoiceChatSys
     }
 
     /// <summary>Whoever listens goes with a change of host.</summary>
-    private void FollowHost(long before)
+    /// <summary>Goes with a listener into the new host's room, or out of one that has none.</summary>
+    internal void FollowHost(long before)
     {
         RefreshMainView();
         if (m_curVoiceChannelInfo.host_rid == before)

@@ -116,8 +116,7 @@ public sealed partial class ChatMainWindow
         }
     }
 
-    private void TellInputOfPartner() =>
-        (m_chatInput.m_isOnline, m_chatInput.private_chat_btn_index) = (onLineRoleIds.Contains(m_select_privateChat_roleID), Chat.GetRoleIndexInList(m_select_privateChat_roleID));
+    private void TellInputOfPartner() => m_chatInput.m_isOnline = onLineRoleIds.Contains(m_select_privateChat_roleID);
 
     private void InitPrivateChatItem()
     {

@@ -41,7 +41,7 @@ public partial class HandleTaskWindow
     {
         static ActiveReward? Box(int id) => TableLoader.Instance.Find<ActiveReward>(id);
         var (day, root) = (DailySys.Instance, GetTrans("Activeness_Root"));
-        page = day.m_hasRecReward.Count / pageConstant;
+        page = Math.Min(day.m_hasRecReward.Count, TableLoader.Instance.All<ActiveReward>().Length - 1) / pageConstant;
         beginActivePoint = page > 0 ? Box(page * pageConstant)?.num ?? 0 : 0;
         maxActivePoint = Box((page + 1) * pageConstant)?.num ?? maxActivePoint;
         totalActivePoint = day.GetTotalActivePoint();
@@ -107,7 +107,7 @@ public partial class HandleTaskWindow
 
     private void FillActivity(Node cell, int index)
     {
-        if (m_datas.ElementAtOrDefault(index) is not { m_res: { } row, m_progress: var progress })
+        if (m_datas.ElementAtOrDefault(index) is not { m_res: { } row, m_progress: var progress, m_state: var state })
         {
             return;
         }
@@ -118,12 +118,15 @@ public partial class HandleTaskWindow
         SetSprite(GetTrans(body, "ico_mission"), row.icon);
         SetQulity(GetTrans(body, "bg"), row.framecolor);
         SetLabel(GetTrans(body, "label_name"), row.name);
-        SetLabel(GetTrans(body, "label_task"), row.taskTitleStr);
+        var refusal = DailySys.WhyNotNow(row, state);
+        // What is closed for now says its hours in its own words.
+        SetLabel(GetTrans(body, "label_task"), state == DailyStateType.DST_NoInTime ? row.taskTitleStr : refusal ?? row.taskTitleStr);
         SetActive(GetTrans(body, "points"), row.activePoint > 0);
         SetLabel(GetTrans(body, "label_active"), row.activePoint > 0 ? $"{row.activePoint}" : "");
         SetActive(GetTrans(body, "btn_goteam"), row.needteam == 1);
         var isDone = row.attentNum >= 1 && progress >= row.attentNum;
         SetActive(GetTrans(body, "btn_goahead"), !isDone);
+        SetGray(GetTrans(body, "btn_goahead"), refusal != null, untouchable: false);
         SetActive(GetTrans(body, "complete"), isDone);
         SetActive(GetTrans(body, "bg3"), row.attentNum >= 1);
         SetLabel(GetTrans(body, "label_times"), row.attentTimes.Replace("#STR0#", "").Replace("#STR1#", $"{progress}"));

@@ -125,12 +125,9 @@ public partial class HandleTaskWindow
     {
         GameAnalyzeSys.Instance.AddDataPacket(GoPacket);
         CloseSelf();
-        TaskSys.Instance.SetAutoTaskState(true);
         if (m_curTaskStatus?.m_task is { } task)
         {
-            AddNavTarget(task.taskName);
-            TaskSys.Instance.RunTask(task);
-            TalkTaskGoAhead(task);
+            ClickParentTask(task.ID);
         }
     }
 }

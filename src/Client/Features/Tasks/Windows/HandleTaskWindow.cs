@@ -109,9 +109,10 @@ public sealed partial class HandleTaskWindow : WindowRoot
 
     public void RefreshData()
     {
+        const int Notice = 3;
         var tasks = TaskSys.Instance;
         SetActive(GetTrans("mainline", "redpoint"), tasks.GetHasTaskCompleteByType(TaskKind.Main, 0));
-        SetActive(GetTrans("task", "redpoint"), tasks.GetHasTaskCompleteByType(TaskKind.Side, 0));
+        SetActive(GetTrans("task", "redpoint"), Tasks.Any(status => status.GetIsFinish() && status.m_task!.tasktype == Notice));
         EventSys.Instance.AddEvent(EEventType.Rarove_Msg_RefreshRedPoint);
         (is_already_refresh, m_data[0]) = (false, tasks.GetData());
         m_transDic.Clear();

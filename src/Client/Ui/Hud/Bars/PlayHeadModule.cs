@@ -9,7 +9,7 @@ public sealed class PlayHeadModule : ModuleRoot
     private const string m_monsterHPPrefabName = "monsterHP";
     private const float SecondsShown = 2;
 
-    private readonly Dictionary<SceneActor, (Node m_trans, float m_lastAttackedTime)> m_HPList = [];
+    private readonly Dictionary<SceneActor, (Node m_trans, float m_lastAttackedTime)> m_HPList = new(ReferenceEqualityComparer.Instance);
     private readonly List<SceneActor> _gone = [];
 
     public override Node? GetTrans(string name) => windowRoot?.GetTrans(name);

@@ -61,7 +61,8 @@ public partial class FieldActorHeadName : HeadNameLabelBase, IDisposable
         }
         if (HeadNameModule.GetMonsterTopConfig((int)MapMgr.Instance.CurrentMapType, monster.m_quality) is { } rule)
         {
-            (m_defalutShowName, m_defaultShowHP) = (rule.topName == 1, rule.topBlood == 1);
+            // The people of a story have names, whatever monsters have there.
+            (m_defalutShowName, m_defaultShowHP) = (rule.topName == 1 || sceneActor.pointType == PointType.PT_Table_NPC, rule.topBlood == 1);
             (m_canShowNameAfterAttacked, m_canShowHPAfterAttacked) = (rule.hitTopName == 1, rule.hitTopBlood == 1);
         }
         ShowHP = m_defaultShowHP && !monster.m_DontShowName

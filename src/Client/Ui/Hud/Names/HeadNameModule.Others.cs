@@ -8,7 +8,9 @@ public partial class HeadNameModule
     private readonly Dictionary<long, ObjectPoolRef<FieldRiderHeadName>> m_rtRiderNameLabels = [];
     private readonly Dictionary<long, MountRider> m_RiderInstData = [];
     private readonly Dictionary<int, ObjectPoolRef<FieldDropItemName>> m_DropItemNameLabels = [];
-    private readonly Dictionary<SceneActor, ObjectPoolRef<FieldActorHeadName>> m_rtWeaponKingActorNameLabels = [];
+
+    /// <summary>By the object: its number changes when it becomes another player.</summary>
+    private readonly Dictionary<SceneActor, ObjectPoolRef<FieldActorHeadName>> m_rtWeaponKingActorNameLabels = new(ReferenceEqualityComparer.Instance);
     private readonly ObjectsPool<FieldRiderHeadName> m_riderNamePool = new(5);
     private readonly ObjectsPool<FieldDropItemName> m_DropItemNamePool = new(20);
     private readonly ObjectsPool<FieldActorHeadName> m_WeaponKingNamePool = new(16);
@@ -159,7 +161,7 @@ public partial class HeadNameModule
         [
             EEventType.Mount_CreateRider, EEventType.Mount_CreateRiderInst, EEventType.Mount_RemoveRider, EEventType.DropItemName_Create,
             EEventType.DropItemName_Destroy, EEventType.WeaponKing_UpdateArenaHp, EEventType.WeaponKing_RemoveArenaHpItem, EEventType.ActorInst,
-            EEventType.ActorUnInst, EEventType.UI_Msg_UpdateCreatureHP, EEventType.ActorInShowHpBar, EEventType.ActorOutShowHpBar,
+            EEventType.ActorUnInst, EEventType.ActorDestroy, EEventType.UI_Msg_UpdateCreatureHP, EEventType.ActorInShowHpBar, EEventType.ActorOutShowHpBar,
         ])
         {
             EventSys.Instance.AddHandler(id, OnOthers);
@@ -191,8 +193,8 @@ public partial class HeadNameModule
             case (EEventType.ActorInst, SceneActor newcomer):
                 AddWeaponKingDuelHp(newcomer);
                 break;
-            case (EEventType.WeaponKing_RemoveArenaHpItem or EEventType.ActorUnInst, _):
-                RemoveWeaponKingNameLabel(p1 as SceneActor, id != EEventType.ActorUnInst);
+            case (EEventType.WeaponKing_RemoveArenaHpItem or EEventType.ActorUnInst or EEventType.ActorDestroy, _):
+                RemoveWeaponKingNameLabel(p1 as SceneActor, id == EEventType.WeaponKing_RemoveArenaHpItem);
                 break;
             case (EEventType.UI_Msg_UpdateCreatureHP, SceneActor hurt):
                 UpdateWeaponKingHp(hurt);

@@ -12,7 +12,7 @@ public sealed class CommonHeadModule : ModuleRoot
 
     private static ShowType m_showtype;
 
-    private readonly Dictionary<SceneActor, FieldActorLabel> m_rtActorNameLabels = [];
+    private readonly Dictionary<SceneActor, FieldActorLabel> m_rtActorNameLabels = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<int, NPCActor> m_rtNpcMap = [];
     private NamedObjectPool m_namedObjectPool = null!;
     private ObjectPool<FieldActorLabel> m_ActorLabelPool = null!;
