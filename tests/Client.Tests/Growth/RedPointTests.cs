@@ -12,6 +12,7 @@ public sealed class RedPointTests(ClientFixture client) : TownTests(client)
     [InlineData("+x +both -both", "root a x")]
     [InlineData("+x +a -x", "")]
     [InlineData("+x +both !both", "root a x")]
+    [InlineData("+x -a", "root a x")]
     public void Red_rises_and_clear_follows_the_last_red_child(string pushes, string red)
     {
         Enter("new");
@@ -37,6 +38,23 @@ public sealed class RedPointTests(ClientFixture client) : TownTests(client)
         Assert.Equal(red, string.Join(' ', ((string[])["root", "a", "b", "x", "both"]).Where(node => points.CheckRedPoint(Graph, node))));
         Assert.Equal(red.Length > 0, dot.OwnActive);
         dot.DestroyNow();
+    }
+
+    [Fact]
+    public void Dots_follow_the_goods_at_each_sign_in()
+    {
+        static bool IsRed(string dot) => RedPointSys.Instance.CheckRedPoint(RedPointSys.MainGraph, dot);
+        Enter("adept");
+        Until(() => IsRed("touxian"));
+        SignOut();
+        EnterAgain("adept");
+        Until(() => IsInTown);
+        Until(() => IsRed("touxian"), 5);
+
+        // Five challenges on the ladder are left: the calendar says so, whatever else it has to tell.
+        Gm("ladder 5");
+        ArenaSys.Instance.RequestArenaData(null);
+        Until(() => IsRed("daily_leitai") && IsRed("daily"), 5);
     }
 
     [Fact]

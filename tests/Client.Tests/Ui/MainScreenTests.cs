@@ -97,6 +97,25 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_screen_slides_away_and_comes_back_even_if_it_was_closed_meanwhile()
+    {
+        var (part, place) = (Part("HeroRoot"), Part("HeroRoot").Position);
+        EventSys.Instance.AddEventNow(EEventType.UI_Msg_HideOrShowPlayUI, true);
+        _client.Frames(60);
+        Assert.NotEqual(place, part.Position);
+        EventSys.Instance.AddEventNow(EEventType.UI_Msg_HideOrShowPlayUI, false);
+        _client.Frames(60);
+        Assert.Equal(place, part.Position);
+
+        EventSys.Instance.AddEventNow(EEventType.UI_Msg_HideOrShowPlayUI, true);
+        _client.Frames(60);
+        TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.primary_ui_window, false, animated: false);
+        TarvoWindowMgr.Instance.SetWindowStatus(TarvoWindowEnum.primary_ui_window, true, animated: false);
+        _client.Frames(2);
+        Assert.Equal(place, part.Position);
+    }
+
+    [Fact]
     public void The_knob_stays_on_its_pad()
     {
         foreach (var (way, shown) in ((Vector3, float)[])[(new(200, 0, 0), 85), (new(0, 40, 0), 40)])

@@ -49,8 +49,25 @@ public sealed partial class PVPSys
     {
         if (actor?.attributeComponent is { } attributes)
         {
-            attributes.camp = CheckIsEnemy(actor) ? CampType.RedCamp : CampType.GreenCamp;
+            attributes.camp = SideOf(actor);
             CheckShowPlayerHP(actor);
+        }
+    }
+
+    /// <summary>War, guilds and modes change by the server's word: after it, whoever has changed sides is shown so.</summary>
+    public void Update()
+    {
+        if (!IsOpenLand || !_news.Take())
+        {
+            // Contests have sides of their own.
+            return;
+        }
+        foreach (var actor in ActorManager.Instance.GetActorByType(Players) ?? [])
+        {
+            if (actor is PlayerActor { m_IsHero: false, attributeComponent: { } attributes } player && attributes.camp != SideOf(player))
+            {
+                SetActorCamp(player);
+            }
         }
     }
 
@@ -75,6 +92,8 @@ public sealed partial class PVPSys
             EventSys.Instance.AddEventNow(EEventType.UI_Msg_UpdateCreatureHP, actor, isWanted && actor.attributeComponent.creatureData.m_currentHP > 0);
         }
     }
+
+    private CampType SideOf(SceneActor actor) => CheckIsEnemy(actor) ? CampType.RedCamp : CampType.GreenCamp;
 
     private static bool IsBattleMate(SceneActor actor) => LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")?.GetLuaBoolData("CheckIsMate", actor.m_SerialID) == true;
 

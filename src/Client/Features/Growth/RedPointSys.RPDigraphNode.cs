@@ -65,10 +65,10 @@ public sealed partial class RedPointSys
             }
         }
 
-        /// <summary>Red reaches all above it; clear those that have no other red child.</summary>
+        /// <summary>Red reaches all above it; clear those that have no other red child, and whose own check agrees.</summary>
         public void SetColor(bool _newcolor)
         {
-            if (isRed == _newcolor)
+            if (isRed == _newcolor || (!_newcolor && GetAllChildMergeColor()))
             {
                 return;
             }
@@ -76,10 +76,7 @@ public sealed partial class RedPointSys
             SetAllTransStatus(isRed);
             foreach (var parent in parents)
             {
-                if (isRed || !parent.GetAllChildMergeColor())
-                {
-                    parent.SetColor(_newcolor);
-                }
+                parent.SetColor(isRed || parent.func?.Invoke() == true);
             }
         }
 
