@@ -80,6 +80,9 @@ internal sealed class Cup(Zone zone, int kind, int series, CupTimes times)
         /// <summary>Those of a resident.</summary>
         public Orders? Orders { get; set; }
 
+        /// <summary>He does not wait for the results. They come to him by letter.</summary>
+        public bool HasGone { get; set; }
+
         /// <summary>When he may fight again; 0 while he does.</summary>
         public int FelledUntil { get; set; }
     }
