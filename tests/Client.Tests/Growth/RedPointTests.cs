@@ -62,12 +62,16 @@ public sealed class RedPointTests(ClientFixture client) : TownTests(client)
     {
         Enter("adept");
         bool IsMenuRed() => TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.primary_ui_window)!.GetTrans("allFunction", "redPoint")!.OwnActive;
-        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "jinengjihuo", true);
+        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "xiangqing", true);
         Assert.True(IsMenuRed());
         SignOut();
-        Assert.False(RedPointSys.Instance.CheckRedPoint(RedPointSys.MainGraph, "jinengjihuo"));
+        Assert.False(RedPointSys.Instance.CheckRedPoint(RedPointSys.MainGraph, "xiangqing"));
+
+        // What is still locked lights nothing above it.
         Enter("new");
-        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "jinengjihuo", true);
-        Assert.True(IsMenuRed());
+        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "xiangqing", true);
+        Assert.False(IsMenuRed());
+        Gm("level 2");
+        Until(IsMenuRed);
     }
 }

@@ -41,6 +41,7 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
             {
                 graph.AskAnew(name => Announce(id, name));
             }
+            RaiseWhatHasOpened();
         }
     }
 
@@ -197,6 +198,7 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
                 RegisterRedPoint(MainGraph, icon.btnName, "menu");
             }
             m_primaryNameTreeID[icon.btnName] = MainGraph;
+            m_graphs[MainGraph].Find(icon.btnName)?.IsOpen = () => icon.openLevel == 0 || OpenFunctionAdvanceSys.Instance.CheckConditionFitById(icon.openLevel);
             foreach (var child in icon.child)
             {
                 RegisterRedPoint(MainGraph, child.RPName, icon.btnName);
@@ -204,6 +206,18 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
             }
         }
         creatgraph_tempdic.Clear();
+    }
+
+    /// <summary>A new level may have opened what is red already.</summary>
+    private void RaiseWhatHasOpened()
+    {
+        foreach (var icon in TableLoader.Instance.All<ResPrimaryIcon>())
+        {
+            if (NodeOf(MainGraph, icon.btnName) is { isRed: true } node)
+            {
+                node.Rise();
+            }
+        }
     }
 
     private RPDigraph? GraphOf(int id)
