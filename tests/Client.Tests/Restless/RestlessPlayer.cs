@@ -22,7 +22,7 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
     /// <summary>What others and the world do to him, as commands to the server.</summary>
     private static readonly string[] s_events =
     [
-        "die", "die", "level 20", "buff 416001", "item 1001 5", "evil 100", "evil 0", "mail", "packet", "residents", "rovers", "raid", "boss", "journey", "broadcast 1 1 hello",
+        "die", "die", "item 100040 300000", "buff 416001", "item 1001 5", "evil 100", "evil 0", "mail", "packet", "residents", "rovers", "raid", "boss", "journey", "broadcast 1 1 hello",
         "teaminvite", "team 2", "guildteam", "teamcheck", "guildwar", "guilds", "propose 1", "marry", "divorce", "race", "battle", "battleend", "kings", "cities", "rounds",
         "map 101", "map 112", "map 113", "teamdungeon 418401", "cave", "terrace", "trial", "clock 5h", "clock 30m",
     ];
@@ -64,6 +64,7 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
     protected string Choose(Random dice) => IsSignedOut && dice.Next(2) == 0 ? $"sign in {Any(s_heroes, dice)}" : dice.Next(100) switch
     {
         < 55 => ButtonInReach(dice) is { } button ? $"press {PathOf(button)}" : "wait 5",
+        < 57 => $"drag {dice.Next(1280)} {dice.Next(720)} {dice.Next(1280)} {dice.Next(720)}",
         < 62 => $"ground {dice.Next(1280)} {dice.Next(720)}",
         < 75 => $"key {Any(s_keys, dice)}",
         < 78 => $"type {Any(s_texts, dice)}",
@@ -86,6 +87,15 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
                 break;
             case "ground" when what.Split(' ').Select(int.Parse).ToArray() is [var x, var y] && EventCamera.NodeAt(new(x, y)) == null:
                 Click(new(x, y));
+                break;
+            case "drag" when what.Split(' ').Select(int.Parse).ToArray() is [var x, var y, var toX, var toY]:
+                RawInput.Current.Pointer = new(x, y);
+                RawInput.Current.Set(MouseButton.Left, true);
+                Frames(1);
+                RawInput.Current.Pointer = new(toX, toY);
+                Frames(2);
+                RawInput.Current.Set(MouseButton.Left, false);
+                Frames(1);
                 break;
             case "key":
                 var key = Enum.Parse<Key>(what);

@@ -203,6 +203,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
                     Do($"sign in {name}");
                     break;
                 case HandleCreateWindow:
+                    PressFirst("dice_ui_root ");
                     PressFirst("start_game");
                     break;
                 case HandleNetTimeOutWindow:
@@ -237,7 +238,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         Frames(20);
         windows.AddRange(OpenWindows().Where(window => window.m_windowName == page));
         var sights = windows.SelectMany(window => Below(window.Node)).Select(node => (Path: PathOf(node), Sight: SightOf(node)))
-            .Append((Path: "sounds", Sight: string.Join(", ", Sounds.Voices.Where(voice => voice is { Loops: true, IsPlaying: true, IsPaused: false }).Select(voice => voice.Clip.Name).Order())))
+            .Append((Path: "sounds", Sight: string.Join(", ", Sounds.Voices.Where(voice => voice is { Loops: true, IsPlaying: true, IsPaused: false }).Select(voice => voice.Clip.Name).Distinct().Order())))
             .Where(part => !Changing().IsMatch(part.Path + part.Sight))
             .GroupBy(part => part.Path, part => part.Sight).ToDictionary(group => group.Key, group => string.Join(" | ", group.Order()));
         GoToMainScreen(CNetSys.Instance.m_stClientData.name!);
