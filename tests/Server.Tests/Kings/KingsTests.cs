@@ -59,6 +59,22 @@ public sealed class KingsTests
         Assert.Equal(1, hero.With(role => role.Zone.Online.Count()));
     }
 
+    [Fact]
+    public void Who_leaves_during_the_duels_gets_his_prize_by_letter()
+    {
+        using var server = new TestServer();
+        var hero = server.Join("Lu Bu", StagedHero.Veteran);
+        hero.Gm("kings 1 4");
+        SignUp(hero);
+        Enter(hero);
+        server.Play(SignUpTime + 2);
+        Enter(hero);
+        hero.Enter(112);
+        Assert.Null(hero.Do(CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO).weaponOfKingPworldInfo);
+        server.Play((DuelTurn * 2) + 30);
+        Assert.Single(hero.Heard(CS_LOGIC_CMD_MAIL_NEW), push => push.MailNewMailRsp.new_mailinfo.textid == 93);
+    }
+
     [Theory]
     [InlineData(1, 0)]
     [InlineData(2, 1)]

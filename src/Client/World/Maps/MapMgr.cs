@@ -142,6 +142,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         m_curEnterMapData = null;
         (CurrentNetIP, CurrentPort) = ("", -1);
         QualitySetNow = m_isPrepareEnter = _isLost = m_isDiGong = m_isMiniMapFolded = false;
+        nowShowStrMapName = "";
         m_ChangeMapEnd = true;
         m_EndCreateCallBack = null;
         FollowCamera.m_VisualType = VisualType.FreeVisual;

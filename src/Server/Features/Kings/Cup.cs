@@ -76,6 +76,9 @@ internal sealed class Cup(Zone zone, int kind, int series, CupTimes times)
         /// <summary>1 or 2; 0 while nobody fights.</summary>
         public int Camp { get; set; }
 
+        /// <summary>He does not wait for the results. They come to him by letter.</summary>
+        public bool HasGone { get; set; }
+
         /// <summary>When he may fight again; 0 while he does.</summary>
         public int FelledUntil { get; set; }
     }

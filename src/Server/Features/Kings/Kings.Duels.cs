@@ -93,7 +93,7 @@ internal sealed partial class Kings
         {
             pair.Winner = Share(pair.One!) >= Share(pair.Other!) ? pair.One : pair.Other;
             var loser = Array.Find(pair.Fighters, fighter => fighter != pair.Winner)!;
-            foreach (var fighter in pair.Fighters)
+            foreach (var fighter in pair.Fighters.Where(fighter => !fighter.HasGone))
             {
                 fighter.Role.Push(CS_CMD.SC_LOGIC_CMD_WEAPON_OF_KING_DUEL_END_PUSH, new()
                 {
