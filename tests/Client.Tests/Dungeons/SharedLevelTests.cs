@@ -50,6 +50,31 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         Until(() => PackSys.Instance.GetMoney() >= gold + 1000, vanishes ? 130 : 2);
     }
 
+    [Theory]
+    [InlineData("a dungeon")]
+    [InlineData("a match")]
+    public void Whose_game_was_closed_in_a_fight_can_go_back_to_it(string fight)
+    {
+        Arrive();
+        if (fight == "a match")
+        {
+            Open(TarvoWindowEnum.zhengba_ui_window);
+            Press("one/btn_look");
+        }
+        else
+        {
+            Gm("teamdungeon 418405");
+        }
+        Until(() => MapMgr.Instance is { m_ChangeMapEnd: true } maps && !maps.IsInMainCity() && Hero != null && HandleLoadingWindow.m_loadingOver);
+        var map = MapMgr.Instance.CurrentMapID;
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown);
+        Until(() => Showing("error_ui_window") != null || Showing("YesBtn") != null);
+        Press("YesBtn");
+        Until(() => MapMgr.Instance.CurrentMapID == map && Hero != null && HandleLoadingWindow.m_loadingOver);
+    }
+
     [Fact]
     public void A_wild_boss_is_announced_and_his_fall_pays()
     {
