@@ -53,6 +53,14 @@ public sealed class MainScreenTests : IDisposable
         Click("allFunction");
         _client.Frames(30);
 
+        // A page that comes in the middle of the turn must not leave the button dead.
+        Click("allFunction");
+        TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.primary_ui_window, false, animated: false);
+        _client.Frames(30);
+        TarvoWindowMgr.Instance.SetWindowStatus(TarvoWindowEnum.primary_ui_window, true, animated: false);
+        _client.Frames(2);
+        Assert.True(Part("allFunction").GetBelow<ButtonMessage>(withInactive: true)!.Node.Get<Collider>()!.Enabled);
+
         // A new level lays the screen out anew, also while the menu is opening.
         EventSys.Instance.AddEventNow(EEventType.UI_Msg_PlayerLvUp);
         Assert.Equal(1, Part("hideFightRoot").Get<Panel>()!.Alpha);
@@ -140,7 +148,8 @@ public sealed class MainScreenTests : IDisposable
 
         Click("allFunction");
         Click("btn_first_steps");
-        Assert.True(card.OwnActive);
+        _client.Frames(60);
+        Assert.Equal((true, 1f), (card.OwnActive, card.Get<Panel>()?.Alpha ?? card.Get<Widget>()!.Alpha));
     }
 
     private Node Part(string name) => _screen.GetTrans(name)!;

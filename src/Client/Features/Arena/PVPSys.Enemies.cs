@@ -17,7 +17,7 @@ public sealed partial class PVPSys
         {
             case enPworldMapType_SingleArena:
                 return true;
-            case enPworldMapType_WeaponKingWaiting or enPworldMapType_JingzhouWaiting:
+            case enPworldMapType_WeaponKingWaiting or enPworldMapType_JingzhouWaiting or enPworldMapType_HorseRace or enPworldMapType_SingleHorseRace:
             case enPworldMapType_AcrossBoss when Version.Instance.CheckIsKoreaChannel():
             case enPworldMapType_OnlienFuben when actor is PlayerActor:
                 return false;
@@ -42,12 +42,8 @@ public sealed partial class PVPSys
     }
 
     /// <summary>His guild and the hero's are at war in the fields.</summary>
-    public bool CheckIsGuildWildEnemy(SceneActor actor)
-    {
-        var guilds = (Own: GuildSys.Instance.GetSelfGuildID(), His: actor.attributeComponent.scenePlayerData?.m_GuildID ?? 0);
-        return GuildSys.Instance.m_wildWarGuilds is [{ states: { } wars } first, ..]
-            && wars.Exists(war => !war.is_finish && (guilds == (first.gid, war.target_gid) || guilds == (war.target_gid, first.gid)));
-    }
+    public bool CheckIsGuildWildEnemy(SceneActor actor) =>
+        actor.attributeComponent.scenePlayerData is { m_GuildID: > 0 and var guild } && GuildSys.Instance.IsAtWarWith(guild);
 
     public void SetActorCamp(SceneActor? actor)
     {

@@ -92,7 +92,7 @@ public sealed partial class RideMatchSys
         if (_holdsSettings)
         {
             _holdsSettings = false;
-            QualitySys.Instance.RemoveTempQualitySet();
+            QualitySys.Instance.RemoveTempQualitySet(this);
             FreeSkillKeys();
         }
     }
@@ -107,7 +107,7 @@ public sealed partial class RideMatchSys
         {
             (m_tempPvpModelState, PVPSys.Instance.HeroPVPState) = (PvpModel.Free, PvpModel.Peace);
         }
-        QualitySys.Instance.SetTempQuality(QualityLevel.Low, PeopleShowLevel);
+        QualitySys.Instance.SetTempQuality(QualityLevel.Low, PeopleShowLevel, this);
     }
 
     private void RestorePvpMode()
