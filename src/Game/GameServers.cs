@@ -21,6 +21,7 @@ internal sealed class GameServers : IDisposable
     private readonly Task<LocalServer>? _joining;
     private readonly Arguments _arguments;
     private int _process;
+    private volatile bool _isLeaving;
 
     public GameServers(Arguments arguments)
     {
@@ -34,16 +35,33 @@ internal sealed class GameServers : IDisposable
         }
         // This machine's server has its notices among the content.
         Constants.NOTICE_URL = Constants.RELEASE_NOTICE_URL = new Uri(Path.GetFullPath(arguments.Content) + "/Notices/").AbsoluteUri;
-        _joining = Task.Run(() => LocalServer.Join(arguments.ServerData, () => Start(arguments)));
+        _joining = Task.Run(Join);
         QVSDKMgr.AccountService = Use(_joining);
     }
 
     public void Dispose()
     {
+        _isLeaving = true;
         _joining?.ContinueWith(static joined => joined.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
         if (_arguments.IsPassing && HasServerEnded())
         {
             Directory.Delete(_arguments.ServerData, recursive: true);
+        }
+    }
+
+    /// <summary>On a busy machine the server may need long. Meanwhile who signs in is told that it isn't possible yet.</summary>
+    private async Task<LocalServer> Join()
+    {
+        while (true)
+        {
+            try
+            {
+                return await LocalServer.Join(_arguments.ServerData, () => Start(_arguments));
+            }
+            catch (TimeoutException fault) when (!_isLeaving)
+            {
+                Log.Error($"This machine's game server isn't there yet: {fault.Message}");
+            }
         }
     }
 

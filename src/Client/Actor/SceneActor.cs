@@ -57,11 +57,7 @@ public abstract class SceneActor : BaseSceneActor
         set
         {
             m_nameObjectStatus = value;
-            if (attributeComponent.m_carryPetSeq != 0
-                && ActorManager.Instance.GetActorByID(attributeComponent.m_carryPetSeq) is NPCActor pet)
-            {
-                pet.IsShield = value;
-            }
+            ShieldPet();
         }
     }
 
@@ -75,6 +71,7 @@ public abstract class SceneActor : BaseSceneActor
             {
                 m_IsShield = value;
                 HandleSendEvent();
+                ShieldPet();
             }
         }
     }
@@ -168,6 +165,14 @@ public abstract class SceneActor : BaseSceneActor
         SendActorComponentEvent(new ActorHideWeaponEvent(m_IsShield));
         SendActorComponentEvent(new ActorHideWingEvent(m_IsShield));
         SendActorComponentEvent(new ActorHideShenqiEvent(m_IsShield));
+    }
+
+    private void ShieldPet()
+    {
+        if (attributeComponent.m_carryPetSeq != 0 && ActorManager.Instance.GetActorByID(attributeComponent.m_carryPetSeq) is NPCActor pet)
+        {
+            pet.IsShield = m_nameObjectStatus || m_IsShield;
+        }
     }
 
     /// <summary>A reused actor starts unmeasured and unhidden, with no parts to tell yet.</summary>

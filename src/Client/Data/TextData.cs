@@ -5,6 +5,8 @@ namespace Client;
 /// <summary>Turns text ids into the texts of this edition.</summary>
 public static partial class TextData
 {
+    private const string Plural = "(s)";
+
     public static string GetText(int id) =>
         TableLoader.Instance.FindIfReadable<ResText>(id)?.text.Replace("\\n", "\n") ?? "[NO LABEL]" + id;
 
@@ -18,13 +20,27 @@ public static partial class TextData
     /// <summary>The same for a text that is at hand. "day(s)" becomes "day" after a 1, else "days".</summary>
     public static string GetText(string text, params IReadOnlyList<string?>? args)
     {
-        for (int i = 0; i < args?.Count; i++)
+        if (!text.Contains(Plural, StringComparison.Ordinal))
         {
-            text = text.Replace($"#STR{i}#", args[i]);
+            return Fill(text, args);
         }
-        return text.Contains("(s)", StringComparison.Ordinal) ? Single().Replace(text, "$1").Replace("(s)", "s") : text;
+        var pieces = text.Split(Plural);
+        var filled = Fill(pieces[0], args);
+        foreach (var piece in pieces[1..])
+        {
+            filled += (Single().IsMatch(filled) ? "" : "s") + Fill(piece, args);
+        }
+        return filled;
     }
 
-    [GeneratedRegex(@"(?<![\w.,])(1(?:\[-\])? \w+)\(s\)")]
+    /// <summary>In one pass, as an argument may be what a player has written: nothing in it is a place or a plural.</summary>
+    private static string Fill(string text, IReadOnlyList<string?>? args) => args is { Count: > 0 } && text.Contains("#STR", StringComparison.Ordinal)
+        ? Place().Replace(text, place => int.TryParse(place.Groups[1].ValueSpan, out var i) && i < args.Count ? args[i] ?? "" : place.Value)
+        : text;
+
+    [GeneratedRegex(@"#STR(\d+)#")]
+    private static partial Regex Place();
+
+    [GeneratedRegex(@"(?<![\w.,])1(?:\[-\])? \w+$")]
     private static partial Regex Single();
 }

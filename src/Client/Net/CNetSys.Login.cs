@@ -357,7 +357,14 @@ public sealed partial class CNetSys
             SetWaitWindow(false);
             if (!string.IsNullOrEmpty(data.m_strErrorInfo))
             {
-                BaseUI.ShowTips(data.m_strErrorInfo);
+                if (GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState)
+                {
+                    HandleErrorWindow.Tell(data.m_strErrorInfo);
+                }
+                else
+                {
+                    BaseUI.ShowTips(data.m_strErrorInfo);
+                }
             }
             Array.ForEach(waiting, tell => tell(false, 0));
             return;

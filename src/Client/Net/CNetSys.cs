@@ -75,7 +75,10 @@ public sealed partial class CNetSys : TCoreSystem<CNetSys>, IInitializeable, IUp
             () =>
             {
                 notConnectCB?.Invoke();
-                SetWaitWindow(true, WaitWindowReconnecting);
+                if (GameStateMgr.Instance.CheckNeedNet())
+                {
+                    SetWaitWindow(true, WaitWindowReconnecting);
+                }
             },
             seq);
 

@@ -5,17 +5,18 @@ namespace Engine;
 /// <summary>One playing of a clip. It runs to its end by the clock also where there is no sound device.</summary>
 public sealed class Voice
 {
-    private readonly bool _loops;
     private ISoundChannel? _channel;
 
     internal Voice(SoundClip clip, bool loops, ISoundChannel? channel)
     {
         Clip = clip;
-        _loops = loops;
+        Loops = loops;
         _channel = channel;
     }
 
     public SoundClip Clip { get; }
+
+    public bool Loops { get; }
 
     /// <summary>0 to 1; can be above for a quiet recording.</summary>
     public float Volume { get; set; } = 1;
@@ -77,7 +78,7 @@ public sealed class Voice
             Time += seconds * Math.Max(Pitch, 0);
             if (Time >= Clip.Length)
             {
-                if (!_loops || Clip.Length <= 0)
+                if (!Loops || Clip.Length <= 0)
                 {
                     Stop();
                     Ended?.Invoke();

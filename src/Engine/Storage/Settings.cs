@@ -79,6 +79,9 @@ public static class Settings
 
     private static readonly JsonSerializerOptions s_format = new() { WriteIndented = true };
 
+    /// <summary>Players edit the file by hand: the last of two equal keys counts, and a comma too many does no harm.</summary>
+    private static readonly JsonDocumentOptions s_asTyped = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
+
     private static object? Get(string key)
     {
         lock (s_gate)
@@ -123,16 +126,17 @@ public static class Settings
         {
             try
             {
-                foreach ((string key, JsonNode? value) in JsonNode.Parse(content)!.AsObject())
+                using JsonDocument json = JsonDocument.Parse(new MemoryStream(content), s_asTyped);
+                foreach (JsonProperty entry in json.RootElement.EnumerateObject())
                 {
-                    switch (value?.GetValueKind())
+                    switch (entry.Value.ValueKind)
                     {
-                        case JsonValueKind.String: s_values[key] = value.GetValue<string>(); break;
-                        case JsonValueKind.Number: s_values[key] = value.GetValue<double>(); break;
+                        case JsonValueKind.String: s_values[entry.Name] = entry.Value.GetString()!; break;
+                        case JsonValueKind.Number when entry.Value.TryGetDouble(out double number) && double.IsFinite(number): s_values[entry.Name] = number; break;
                     }
                 }
             }
-            catch (Exception fault) when (fault is JsonException or InvalidOperationException or NullReferenceException)
+            catch (Exception fault) when (fault is JsonException or InvalidOperationException)
             {
                 s_values.Clear();
                 Files.SetAside(path, fault.Message);

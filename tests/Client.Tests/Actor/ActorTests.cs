@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using tarvo;
+using tarvo_resource;
 
 namespace Client.Tests;
 
@@ -94,6 +95,32 @@ public sealed class ActorTests : IDisposable
         Assert.Equal(Robe, (int)player.m_CurrentPrefabID);
         _client.Frames(90);
         Assert.NotSame(plain, ActorViewComponent.GetPlayerSkinnedMeshRenderer(player.gameObject)!.Mesh);
+    }
+
+    [Fact]
+    public void A_glow_stays_with_its_actor_and_not_with_the_model()
+    {
+        const string Glow = "fx_buff_jingyan";
+        var flag = Create(2);
+        flag.SendActorComponentEvent(new AddFxEvent { fxName = Glow, keyWord = Glow, lifeTime = -1, isControl = true, isFollow = true });
+        _client.Until(() => Glows(flag) == 1);
+        flag.m_IsHide = true;
+        _client.Until(() => flag.gameObject == null);
+        var heir = Create(3);
+        flag.m_IsHide = false;
+        _client.Until(() => flag.m_IsActive);
+        _client.Frames(30);
+        Assert.Equal((0, 1), (Glows(heir), Glows(flag)));
+
+        SceneActor Create(long id)
+        {
+            var npc = TableLoader.Instance.All<ResNPC>()[0];
+            var actor = Manager.CreateMonster(new() { m_SerialID = id, m_sceneData = new(npc), m_pointType = PointType.PT_Table_NPC, m_PrefabID = NPCActor.DescribedModel, m_monsterData = new() { m_name = npc.name }, m_Position = new(0, 0, 10) })!;
+            _client.Until(() => actor.m_IsActive);
+            return actor;
+        }
+
+        static int Glows(SceneActor actor) => actor.gameObject!.GetAllBelow<ActorEffectController>().Count();
     }
 
     [Fact]

@@ -119,6 +119,8 @@ public sealed class BattlefieldTests(ClientFixture client) : TownTests(client)
         var alone = FightRobots();
         Assert.Equal((40, int.MaxValue != alone.StartTime), (alone.GetRankInfo().Count, true));
         Until(() => alone.GetBattleInfoOnStart().teamInfo is { scoreTeam1: > 0, scoreTeam2: > 0 }, 120);
+        _client.Frames(100, 0.05);
+        Assert.False(FightInput.Instance.HasManualOperation(30), "Those who rise were taken for the player's hand.");
         Until(() => Showing("btn_leave") != null, 200);
 
         var ranks = alone.GetBattleResult().rankInfo;

@@ -46,6 +46,18 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void ACostumeOfAWeaponIsWornInTheHand()
+    {
+        const int FrostBlade = 8200;
+        Enter("veteran");
+        Fashion.WearFashion(FrostBlade);
+        Until(() => Below(Hero!.gameObject!).Any(node => node.Name.StartsWith("dadao_04")));
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown && Hero?.gameObject is { } model && Below(model).Any(node => node.Name.StartsWith("dadao_04")));
+    }
+
+    [Fact]
     public void TheWheelChangesTheDistance()
     {
         Enter("new");

@@ -165,9 +165,11 @@ public sealed class CastingTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void The_bow_stores_three_volleys()
+    public void The_bow_stores_three_volleys_also_once_it_is_advanced()
     {
         Arm(Bow);
+        PSkillSys.Instance.GetSkillByWeaponAndBtnKey(PSkillSys.Instance.m_weaponList, Bow, "1")!.m_adv = 1;
+        Cooldowns.RefreshSkill(default);
         for (var i = 0; i < 4; i++)
         {
             Tap(Key.K);
@@ -205,10 +207,10 @@ public sealed class CastingTests(ClientFixture client) : TownTests(client)
     public void Whenever_the_peerless_skill_ends_all_is_as_before(double seconds)
     {
         Arm(Blade);
-        Tap(Key.V);
+        Cast();
         Assert.Equal(ActorStateType.Idle, Hero!.StateType);
         Rage.SetValue(1000);
-        Tap(Key.V);
+        Cast();
         _client.Frames((int)(seconds * 60), 1 / 60.0);
         Assert.Equal(seconds is > 1 and < 3, Hero.attributeComponent.IsInPeerless && !Surroundings.Scene.Fog);
         Hero.SendActorComponentEvent(new ClearAttackEvent(true, -1));
@@ -220,6 +222,13 @@ public sealed class CastingTests(ClientFixture client) : TownTests(client)
         Assert.True(FollowCamera.m_Camera!.Enabled && Hero.viewComponent.m_AnimationContext.GetAnimatorSpeed() > 0);
         hero.LargeSuperArmor = true;
         Assert.True(hero.LargeSuperArmor);
+
+        // In town no key leads to it.
+        void Cast()
+        {
+            Hero!.m_ActorController!.CastSkill(SkillKey.Peerless, false);
+            _client.Frames(2);
+        }
     }
 
     [Fact]

@@ -50,18 +50,21 @@ public partial class HitTests
         Enter("veteran");
         Gm("nopets");
         ShenqiControlSys.Instance.last_fabao_attack_time_stamp = float.MaxValue;
-        var (data, attack) = (Data(Hero!), Data(Hero!).m_physicalAttack);
+        var (data, attack, shown) = (Data(Hero!), Data(Hero!).m_physicalAttack, 1f);
+        EventSysCallBack note = (_, rid, share) => shown = rid is long id && id == Hero!.m_SerialID ? (float)share! : shown;
+        EventSys.Instance.AddHandler(EEventType.UI_Msg_UpdatePlayerHP, note);
         Gm($"buff {WarCry}");
         Gm($"buff {Poisoned}");
         Until(() => data.m_physicalAttack > attack && data.m_currentHP < data.m_maxHP);
         Gm("die");
         Until(() => Hero!.StateType == ActorStateType.Dead);
-        Assert.Equal(attack, data.m_physicalAttack);
+        Assert.Equal((attack, 0), (data.m_physicalAttack, shown));
 
         ReviveSys.Instance.MoneyRevive();
         ReviveSys.Instance.MoneyRevive();
         Until(() => Hero!.StateType == ActorStateType.Idle);
-        Assert.Equal(data.m_maxHP, data.m_currentHP);
+        EventSys.Instance.RemoveHandleByEventType(EEventType.UI_Msg_UpdatePlayerHP, note);
+        Assert.Equal((data.m_maxHP, 1), (data.m_currentHP, shown));
     }
 
     /// <summary>Pulling the plug is no way up. A server that has forgotten all is believed.</summary>

@@ -26,6 +26,35 @@ public sealed class HudTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Only_buttons_that_are_there_cast_and_a_click_on_a_resting_one_sends_nobody_away()
+    {
+        Enter("veteran");
+        Settle();
+        Assert.False(FightInput.Instance.CheckCanCastSkill(SkillKey.Peerless));
+        var button = Showing("skill1Btn")!;
+        var camera = button.GetAbove<WindowRoot>()!.m_cameraStruct!.m_camera;
+        var pixel = camera.WorldToScreen(button.Position);
+        RawInput.Current.Pointer = new(pixel.X, pixel.Y);
+        Click();
+        Until(() => Showing("skill1Cover/label") != null, 5);
+        Until(() => Hero!.StateType == ActorStateType.Idle, 5);
+        Assert.NotNull(Showing("skill1Cover/label"));
+        Click();
+        Assert.Equal(ActorStateType.Idle, Hero!.StateType);
+
+        void Click()
+        {
+            foreach (var isDown in (bool[])[true, false])
+            {
+                RawInput.Current.Set(MouseButton.Left, isDown);
+                _client.Frames(1);
+                RawInput.Current.BeginFrame();
+            }
+            Settle();
+        }
+    }
+
+    [Fact]
     public void The_boss_bar_shows_the_band_that_his_health_is_in()
     {
         Enter("veteran");

@@ -68,6 +68,20 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void WhoIsRefusedReadsWhyAndCanTryAgainAtOnce()
+    {
+        Logged.Expect("account service", "Login Failed", "No list of servers");
+        var accounts = QVSDKMgr.AskAccounts;
+        QVSDKMgr.AskAccounts = _ => Task.FromResult<byte[]?>(null);
+        EventSys.Instance.AddEventNow(EEventType.PlayerLogin, "Mulan", QVSDKParam.m_strDebug);
+        _world.Until(() => HandleErrorWindow.m_isOpen);
+        _client.Frames(3);
+        Assert.False(Windows.CheckWindowOpen(TarvoWindowEnum.reconnect_ui_window) || Windows.CheckWindowOpen(TarvoWindowEnum.wait_ui_window));
+        QVSDKMgr.AskAccounts = accounts;
+        SignIn("Mulan");
+    }
+
+    [Fact]
     public void TakenNameIsToldAndTheChoiceStays()
     {
         _world.Enter("First");

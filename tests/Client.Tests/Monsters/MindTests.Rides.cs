@@ -14,6 +14,8 @@ public partial class MindTests
         GoHunting();
         Hero!.SendStateEvent(new SightseeingEvent { routeId = Route + 1 });
         Assert.Equal(ActorStateType.Idle, Hero.StateType);
+        MountSys.Instance.ChangeRideState(true, false, null);
+        Until(() => MountSys.Instance.IsRide);
         Hero.SendStateEvent(new SightseeingEvent { routeId = Route });
         Settle();
         Hero.SendStateEvent(new MoveEvent { m_MoveDir = Vector3.UnitX });
@@ -25,6 +27,7 @@ public partial class MindTests
         Until(() => Hero.StateType == ActorStateType.Idle);
         Assert.InRange(Vector3.Distance(HeroPlace, new(34, HeroPlace.Y, 4)), 0, 1);
         Until(() => Showing("bt_speed") == null, 1);
+        Until(() => !MountSys.Instance.IsRide, 1);
 
         float Pace()
         {
@@ -35,9 +38,23 @@ public partial class MindTests
     }
 
     [Fact]
+    public void A_click_on_the_ground_waits_for_the_end_of_a_ride()
+    {
+        GoHunting();
+        Hero!.SendStateEvent(new SightseeingEvent { routeId = Route });
+        Settle();
+        FightInput.Instance.WalkToPixel(new(640, 500));
+        Settle();
+        Assert.Equal(ActorStateType.Sightseeing, Hero.StateType);
+        Until(() => Hero.StateType == ActorStateType.Move);
+        Assert.InRange(Vector3.Distance(HeroPlace, new(34, HeroPlace.Y, 4)), 0, 2);
+    }
+
+    [Fact]
     public void A_hero_who_is_killed_on_the_rope_dies_at_its_end()
     {
         EnterDungeon(Gorge);
+        Assert.True(FightInput.Instance.CheckCanCastSkill(SkillKey.Peerless));
         Hero!.SendActorComponentEvent(new ActorAIEvent(true));
         Until(() => Hero.ActiveState is ZiplineState { innerState: ZiplineState.State.Zipping });
         Hero.attributeComponent.creatureData.m_currentHP = 0;

@@ -95,6 +95,12 @@ public sealed class SkillWindowTests(ClientFixture client) : TownTests(client)
         Until(() => stranger.StateType == ActorStateType.Skill, 1);
         Until(() => Showing("playbtn") != null && stranger.StateType == ActorStateType.Idle, 6);
         Assert.InRange(stranger.viewComponent.position.Y, 999, 1001);
+
+        // The plain attack shows its whole chain, also once it is advanced.
+        Book.GetSkillInfoById(IdOf(0))!.adv = 1;
+        Press("skillitem0");
+        Press("playbtn");
+        Until(() => stranger.ActiveState is SkillState { CurrentCombo.m_skill.m_id: var step } && step == IdOf(0) + 30, 3);
         Press("closebtn");
         Assert.Null(GameActorManager.ThisInstance.GetActorByID(id));
     }

@@ -179,6 +179,31 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void Questions_wait_for_each_other()
+    {
+        List<string> answers = [];
+        Ask("Sell it?");
+        Ask("To the front?");
+        Ask("To the front?");
+        HandleErrorWindow.m_iCancelTimeLeft = 5;
+        Ask("A duel?");
+        _client.Frames(3);
+        Yes();
+        Assert.Equal(["Sell it?"], answers);
+        _client.Until(() => HandleErrorWindow.m_isOpen);
+        _client.Frames(6, 1);
+        Assert.Equal(["Sell it?", "no: A duel?"], answers);
+        Yes();
+        _client.Frames(60);
+        Assert.Equal(["Sell it?", "no: A duel?", "To the front?"], answers);
+        Assert.False(HandleErrorWindow.m_isOpen);
+
+        void Ask(string text) => HandleErrorWindow.Ask(text, () => answers.Add(text), () => answers.Add("no: " + text));
+
+        static void Yes() => ((HandleErrorWindow)Windows.GetWindowRoot(TarvoWindowEnum.error_ui_window)!).HandleOK();
+    }
+
+    [Fact]
     public void The_back_key_leaves_question_and_window_before_the_game()
     {
         var leaves = 0;

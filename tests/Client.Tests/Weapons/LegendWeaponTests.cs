@@ -85,15 +85,25 @@ public sealed class LegendWeaponTests(ClientFixture client) : TownTests(client)
         MapMgr.Instance.GoToMap(SingleFubenMap.GetEnterInfoByID(FirstDungeon, false), null, false);
         Until(() => MapMgr.Instance.isSingleFuben() && MapMgr.Instance.m_ChangeMapEnd);
         _client.Frames(200, 0.05);
-        var foe = Dummies.Stage(Dummies.Large, 2.5f)!;
-        for (var hit = 0; hit < 300 && !Legends.InWeaponMogrify(); hit++)
-        {
-            Hero!.SendActorComponentEvent(new HitEvent { sceneActor = foe, isHitOrHited = true });
-        }
+        Wake();
         Until(() => Showing("nengliang") != null);
         Assert.Equal("dadao_06_05", Hero!.attributeComponent.WeaponMogrify?.rightModel);
         SignOut();
         Assert.False(Legends.InWeaponMogrify());
+
+        EnterAgain("veteran");
+        Until(() => IsInTown && Legends.CheckIsActive(Dragon));
+        Wake();
+
+        void Wake()
+        {
+            var foe = Dummies.Stage(Dummies.Large, 2.5f)!;
+            for (var hit = 0; hit < 300 && !Legends.InWeaponMogrify(); hit++)
+            {
+                Hero!.SendActorComponentEvent(new HitEvent { sceneActor = foe, isHitOrHited = true });
+            }
+            Until(Legends.InWeaponMogrify, 2);
+        }
     }
 
     [Fact]

@@ -25,6 +25,20 @@ public sealed class ArrivalTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void WhoStandsOnALandAboveHisLevelFindsHimselfThereAgain()
+    {
+        const int LotusLake = 114;
+        Enter("adept");
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        Gm($"map {LotusLake}");
+        Until(() => IsInTown && MapMgr.Instance.CurrentMapID == LotusLake);
+        SignOut();
+        EnterAgain("adept");
+        Until(() => IsInTown);
+        Assert.Equal(LotusLake, MapMgr.Instance.CurrentMapID);
+    }
+
+    [Fact]
     public void NotchOfTheWheelIsOneMetre()
     {
         Arrive();

@@ -52,6 +52,17 @@ public sealed class WalkTests(ClientFixture client) : TownTests(client)
         Until(() => boy.StateType == ActorStateType.Move, 5);
     }
 
+    [Fact]
+    public void AJourneyThatIsCalledOffLeavesTheHeroStanding()
+    {
+        Enter("adept");
+        Until(() => MapMgr.Instance.CanSwitchMap());
+        Hero!.SendActorComponentEvent(new PlayerTeleportEvent(isDone => _told.Add($"{isDone}")));
+        Until(() => Hero.StateType == ActorStateType.Skill, 1);
+        Hero.SendActorComponentEvent(new PlayerTeleportEvent(null));
+        Assert.Equal((ActorStateType.Idle, "False"), (Hero.StateType, Assert.Single(_told)));
+    }
+
     private void Go(string name, Vector3 place, SceneNavType type = SceneNavType.Manual) =>
         EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(place, isThere => _told.Add($"{name} {isThere}"), 0.5f, type));
 }

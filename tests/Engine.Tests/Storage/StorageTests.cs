@@ -32,6 +32,11 @@ public sealed class StorageTests : IDisposable
         Assert.True(Settings.Has("empty"));
         Assert.Equal(("", 0), (Settings.GetText("missing"), Settings.GetInt("missing")));
 
+        // Written by hand, with a mark of the editor at its beginning.
+        File.WriteAllText(_folder + "/settings.json", "{ \"name\": \"Ma\", \"quality\": 1, \"far\": 1e999, \"quality\": 2, }", Encoding.UTF8);
+        Reopen();
+        Assert.Equal(("Ma", 2, false), (Settings.GetText("name"), Settings.GetInt("quality"), Settings.Has("far")));
+
         File.WriteAllText(_folder + "/settings.json", "{ \"name\": ");
         Reopen();
         Assert.False(Settings.Has("name"));

@@ -119,10 +119,10 @@ internal static class Assembly
         }
     }
 
-    /// <summary>The soft dark spot under a figure.</summary>
+    /// <summary>The soft dark spot under a figure, above the stones of a pavement.</summary>
     public static void Shadow(ModelFile model, int parent, float radius)
     {
-        int plane = Add(model, "plane", parent, new(0, 0.05f, 0));
+        int plane = Add(model, "plane", parent, new(0, 0.1f, 0));
         float r = radius * 1.25f;
         Vector3[] corners = [new(-r, 0, -r), new(-r, 0, r), new(r, 0, r), new(r, 0, -r)];
         MeshVertex[] vertices = [.. corners.Select(c => new MeshVertex { Position = c, Normal = Vector3.UnitY, Uv = new((c.X / r / 2) + 0.5f, (c.Z / r / 2) + 0.5f), Color = 0xff000000 })];

@@ -26,7 +26,11 @@ function PrimaryMenuModule:BaseInitModule(open)
     for i, node in ipairs(shown) do
         node.LocalPosition = { Edge - width + ((i - 1) % columns + 0.5) * Width, height - Edge - ((i - 1) // columns + 0.5) * Height + 4 }
     end
-    self.place:Find("board"):Get("Sprite").Size = { width, height }
+    local board = self.place:Find("board")
+    board:Get("Sprite").Size = { width, height }
+    -- A click between two icons is none on the ground behind.
+    local box = board:Get("BoxCollider")
+    box.Size, box.Center = { width, height, 1 }, { -width / 2, height / 2, 0 }
     self.place:Find("line"):Get("Sprite").Width = width - 2 * Edge
 end
 

@@ -51,10 +51,11 @@ public partial class ActorAttributeComponent
         }
         StartPVEState(ConstantsData.GetValue(MonsterFightConstant), () =>
         {
-            if (!PVPSys.Instance.m_IsPVPState)
+            if (PVPSys.Instance.m_IsPVPState)
             {
-                PVPSys.Instance.CSStateChange(0, false, null, false);
+                return;
             }
+            PVPSys.Instance.CSStateChange(0, false, null, false);
             if (creatureData.m_currentHP > 0 && IsOpenLand)
             {
                 BaseUI.ShowPlaceTips(MonsterFightOverText);

@@ -283,6 +283,13 @@ public sealed partial class ActorAttributeComponent : SceneActorComponent
     }
 
     /// <summary>The lowest star and level of the equipment, which say how it looks.</summary>
+    /// <summary>Changes the health other than by a blow, and lets all bars follow.</summary>
+    public void SetHealth(long health)
+    {
+        creatureData.m_currentHP = health;
+        GetActorComponent<ActorCreatureComponent>()?.UpdateHurt();
+    }
+
     public void SetMinStartAndMinLevel(int start, int level)
     {
         if (scenePlayerData != null)

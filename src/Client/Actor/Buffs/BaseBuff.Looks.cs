@@ -42,7 +42,8 @@ public partial class BaseBuff
 
     private void ShowBuffIcon()
     {
-        if (!IsEnd && !m_IsTempBuff && m_targetCreature.m_SerialID == CAccMgr.Instance.RID && m_buffIcoIsvisible
+        // One without an end works only as a copy.
+        if (!IsEnd && (!m_IsTempBuff || !float.IsFinite(m_duration)) && m_targetCreature.m_SerialID == CAccMgr.Instance.RID && m_buffIcoIsvisible
             && m_resBuff is { detailTitle.Length: > 0, detailText.Length: > 0, buffico.Length: > 0 })
         {
             Icons?.CallLuaFunc("Insert", m_id, null, null);

@@ -6,7 +6,7 @@ namespace Client;
 public sealed class ActorBubbleComponent : SceneActorComponent
 {
     private const int LeastPause = 900002, MostPause = 900003, NearDeath = 900004, StartsTalks = 1;
-    private const float Earshot = 10;
+    internal const float Earshot = 10;
 
     private ActorBubbleType m_actorType;
     private float m_npcBubbleTime;
@@ -98,12 +98,17 @@ public sealed class ActorBubbleComponent : SceneActorComponent
 
     public override void Update(float deltaTime)
     {
-        if (m_actorType == ActorBubbleType.None || ActorManager.Instance.GetHeroActor() is not { } hero)
+        var owner = GetOwner();
+        if (owner.m_IsHero || ActorManager.Instance.GetHeroActor() is not { } hero)
         {
             return;
         }
-        var owner = GetOwner();
+        // Others ask for it too, and in levels nobody else measures it.
         owner.RefreshDistSign(hero.viewComponent.position);
+        if (m_actorType == ActorBubbleType.None)
+        {
+            return;
+        }
         if (bubbleAllTime && (owner.m_DistHeroSq > Earshot * Earshot || !owner.m_IsActive))
         {
             RemoveBubble(owner, true);

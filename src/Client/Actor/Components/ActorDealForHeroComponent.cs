@@ -28,6 +28,7 @@ public sealed partial class ActorDealForHeroComponent : SceneActorComponent
 
     public override void UnInitialize()
     {
+        TeleportInterrupt();
         var (hero, states) = (GetOwner(), GetActorComponent<ActorStateMachineComponent>()!);
         hero.UnRegisterComponentEvent<ArrowEvent>(HandleArrow);
         hero.UnRegisterComponentEvent<PlayerTeleportEvent>(HandleTeleport);
@@ -80,6 +81,10 @@ public sealed partial class ActorDealForHeroComponent : SceneActorComponent
             SendActorComponentEvent(ClearAttackEvent.Default with { m_isForceIdle = true });
             m_teleportCallback = evt.teleportFinishCallback;
             EventSys.Instance.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.Transport);
+        }
+        else if (GetOwner().ActiveState is SkillState { CurrentCombo.m_triggerKey: SkillKey.Transport })
+        {
+            GetOwner().GoIdle();
         }
     }
 

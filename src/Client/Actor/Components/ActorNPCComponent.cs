@@ -12,6 +12,9 @@ public partial class ActorNPCComponent : ActorCreatureComponent
     /// <summary>The ring under the one whom the hero is led to.</summary>
     private InstanceObject? m_JiaXiaGuang;
 
+    /// <summary>The ring that shows how far a sentry sees.</summary>
+    private InstanceObject? _viewRing;
+
     public override UpdateType m_UpdateType => UpdateType.Normal;
 
     protected MonsterData? Monster => GetOwner().attributeComponent.creatureData as MonsterData;
@@ -58,6 +61,13 @@ public partial class ActorNPCComponent : ActorCreatureComponent
         }
     }
 
+    /// <summary>The model may serve anybody next.</summary>
+    public override void OnActorUnInst(BaseSceneActor actor)
+    {
+        _viewRing?.Destroy();
+        _viewRing = null;
+    }
+
     public override void OnActorInSight(BaseSceneActor actor)
     {
         if (GetOwner().attributeComponent.sceneTableData?.m_sceneNPC?.moveType > 0)
@@ -94,14 +104,14 @@ public partial class ActorNPCComponent : ActorCreatureComponent
     /// <summary>Shows how far a sentry sees. The first call makes the ring, and shows it in any case.</summary>
     public void UpdatePatrolMonster(SceneActor actor, bool isShowPatrolView)
     {
-        if (actor.gameObject?.Find(ViewRing) is { } known)
+        if (_viewRing != null)
         {
-            known.SetActive(isShowPatrolView);
+            _viewRing.m_GameObject?.SetActive(isShowPatrolView);
         }
-        else if (actor.gameObject is { } model && TakeMapElement(ViewRing)?.m_GameObject is { } ring)
+        else if (actor.gameObject is { } model && (_viewRing = TakeMapElement(ViewRing))?.m_GameObject is { } ring)
         {
             ring.SetParent(model, keepWorld: false);
-            (ring.Name, ring.LocalPosition, ring.LocalScale) = (ViewRing, default, new(Monster?.m_visionField ?? 0));
+            (ring.LocalPosition, ring.LocalScale) = (default, new(Monster?.m_visionField ?? 0));
             ring.SetActive(true);
         }
     }

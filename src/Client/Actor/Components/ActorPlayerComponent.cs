@@ -148,7 +148,8 @@ public sealed class ActorPlayerComponent : ActorCreatureComponent
         {
             if (PSkillSys.Instance.GetSkillByWeaponAndBtnKey(attributes.creatureData.m_skill_tree_list, series, key) is { } learnt)
             {
-                var entry = m_coolDownSkillDic[key] = NewEntry(new(learnt.m_id + learnt.m_adv, learnt.m_adv, 1), key, series);
+                var advanced = TableLoader.Instance.Find<ResSkill>(learnt.m_id + learnt.m_adv)?.ID ?? learnt.m_id;
+                var entry = m_coolDownSkillDic[key] = NewEntry(new(advanced, learnt.m_adv, 1), key, series);
                 entry.m_totalTime = key is SkillKey.Dodge or SkillKey.ChangeWeapon1 ? before.GetValueOrDefault(key)?.m_totalTime ?? 0 : 0;
             }
         }

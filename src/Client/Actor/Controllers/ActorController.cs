@@ -99,6 +99,10 @@ public abstract class ActorController : Component, IRootMotion
         }
     }
 
+    /// <summary>Whether the actor would walk by the keys now: not on a rope or a ride, nor within a blow.</summary>
+    public bool MayWalk => CanSteer(out var actor) && actor.ActiveState is { } state
+        && actor.ActiveStateMachine?.GetState(ActorStateType.Move) is { } walk && state.TryTransitState(walk, MoveEvent.Default);
+
     /// <summary>Walks in a direction of the world, at the actor's own speed.</summary>
     public void Move(Vector3 moveDir)
     {
@@ -133,10 +137,23 @@ public abstract class ActorController : Component, IRootMotion
                 return;
             }
             Cast(actor, combo, isRelease);
-            FightInput.Instance.RecordLastManualOperation(PlayerManualOperation.Cast);
+            if (pressedKey != ReviveKey)
+            {
+                FightInput.Instance.RecordLastManualOperation(PlayerManualOperation.Cast);
+            }
         }
         if (pressedKey == ReviveKey)
         {
+            TimerSys.Instance.AddTimerEventByLeftTime(EndRevival, ReviveSeconds);
+        }
+    }
+
+    /// <summary>Lets somebody else than the hero get up. No player's hand is in it.</summary>
+    public void Rise()
+    {
+        if (m_SceneActor is { } actor && FindCombo(actor, Weapons(actor)?.CurWeapon?.m_tableData?.set ?? 0, ReviveKey) is { } combo)
+        {
+            Cast(actor, combo, false);
             TimerSys.Instance.AddTimerEventByLeftTime(EndRevival, ReviveSeconds);
         }
     }

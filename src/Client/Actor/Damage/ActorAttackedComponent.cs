@@ -298,6 +298,15 @@ public sealed class ActorAttackedComponent : SceneActorComponent
         HandleDamagePVPState(attacker);
     }
 
+    /// <summary>Tells of what the hero has felled, or one of his.</summary>
+    internal static void NoteKill(SceneActor? killer, SceneActor fallen)
+    {
+        if (!fallen.m_IsHero && IsOfHero(killer))
+        {
+            EventSys.Instance.AddEventNow(EEventType.Battle_Kill_Actor, fallen);
+        }
+    }
+
     private void Die(SceneActor killer)
     {
         var owner = GetOwner();
@@ -307,10 +316,7 @@ public sealed class ActorAttackedComponent : SceneActorComponent
         {
             SendActorComponentEvent(new ActorRemoveBuffEvent(ActorRemoveBuffEvent.ClearAllExceptShopFlag));
         }
-        else if (IsOfHero(killer))
-        {
-            EventSys.Instance.AddEventNow(EEventType.Battle_Kill_Actor, owner);
-        }
+        NoteKill(killer, owner);
         EventSys.Instance.AddEventNow(EEventType.SceneActor_Killed, killer, owner);
     }
 

@@ -168,5 +168,5 @@ public sealed class SyncAttribute : ActorCommand
         m_CurrentPaValue = evt.m_CurrentPaValue,
     });
 
-    private void OnHpChanged(ReplicateHpChangeEvent evt) => Owner.attributeComponent.creatureData.m_currentHP = evt.m_CurrentHp;
+    private void OnHpChanged(ReplicateHpChangeEvent evt) => Owner.attributeComponent.SetHealth(evt.m_CurrentHp);
 }

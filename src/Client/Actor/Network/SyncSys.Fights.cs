@@ -85,7 +85,7 @@ public partial class SyncSys
         {
             if (Find(death.seq) is { } actor)
             {
-                actor.attributeComponent.creatureData.m_currentHP = 0;
+                actor.attributeComponent.SetHealth(0);
                 var killer = Find(death.killer_seq);
                 if (actor is NPCActor { ActiveStateMachine: null, pointType: not PointType.PT_Pet })
                 {

@@ -160,6 +160,12 @@ public sealed partial class SyncSys : TCoreSystem<SyncSys>, IInitializeable
         else if (Find(update.rid) is { } actor)
         {
             EventSys.Instance.AddEventNow(EEventType.UpdateOtherPlayerInfo, actor, update);
+            if (actor is { m_IsHero: false, attributeComponent.scenePlayerData: { } described })
+            {
+                // Each feature has renewed what it shows; this is for who asks later.
+                described.SetViewModelInfo(update.model);
+                actor.name = described.m_name;
+            }
         }
     }
 }

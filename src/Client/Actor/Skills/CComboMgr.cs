@@ -83,9 +83,9 @@ public static class CComboMgr
     public static CCombo? GetPreviewCombo(Trees? skill_tree_list, int weaponId, string skillKey, int skillId, string name)
     {
         InitComboDictionary(skill_tree_list, name);
-        return m_comboDictionary[name].GetValueOrDefault((weaponId, skillKey)) is { } combos
-            ? combos.ElementAtOrDefault(PSkillSys.Instance.GetSkillInfoById(skillId)?.adv ?? 0) ?? combos[0]
-            : null;
+        // Steps with a condition are for other distances.
+        var combos = m_comboDictionary[name].GetValueOrDefault((weaponId, skillKey))?.FindAll(combo => combo.m_conditonValue == default);
+        return combos?.ElementAtOrDefault(PSkillSys.Instance.GetSkillInfoById(skillId)?.adv ?? 0) ?? combos?.FirstOrDefault();
     }
 
     /// <summary>The level of the skill on a button; 1 at least.</summary>

@@ -35,7 +35,7 @@ public class RTMonsterBaseData : RealTimeObjectData
         var tasks = TaskSys.Instance;
         return tasks.GetTaskById(SinglePlotMap.Instance.taskID) is { m_state: not TaskStateType.TST_Finished, m_task: { reward: [var reward, ..] } task }
             && tasks.GetTaskById(task.hastask) is { } needed
-            && TableLoader.Instance.Find<ResTaskItem>(new TaskItemID { quality = needed.m_progress + 1, type = reward.numFix })
+            && TableLoader.Instance.Find<ResTaskItem>(new TaskItemID { quality = needed.m_progress + 1, type = TaskRewards.KindOf(reward.numFix) })
                 is { atkFix: > 0.001f, hpFix: > 0.001f } item
             ? (item.hpFix, item.atkFix)
             : (1, 1);

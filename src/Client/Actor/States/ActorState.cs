@@ -82,11 +82,10 @@ public abstract class ActorState
     /// <param name="transit">The guard.</param>
     protected void StateLeaveTransit(int stateFlags, StateLeaveTransitDelegate transit) => Set(m_StateLeaveTransit, stateFlags, transit);
 
-    /// <summary>Tells other clients of the state, for actors that this one decides for.</summary>
+    /// <summary>Tells other clients of the hero's state. The message names nobody, so it can be about nobody else.</summary>
     protected void SendState(ZiplineStateInfo? zipline = null)
     {
-        var attributes = m_Owner.attributeComponent;
-        if (attributes.m_PetData == null && m_Owner.IsAuthorizedActor && attributes.isSupportNetWork)
+        if (m_Owner is { m_IsHero: true, attributeComponent.isSupportNetWork: true })
         {
             MapNetSys.Instance.SendMsgToPVPSrv(
                 CS_CMD.CS_LOGIC_CMD_ACT_STATE, new() { viewActStateReq = new() { stateId = GetStateType(), zipline = zipline } },

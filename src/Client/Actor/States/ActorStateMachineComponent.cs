@@ -42,7 +42,8 @@ public sealed class ActorStateMachineComponent : ActorComponent
 
     public override void UnInitialize()
     {
-        SetActiveStateMachine(null);
+        // Or the next owner's would count as begun.
+        m_ActiveStateMachine = null;
         m_StateMachines.ForEach(machine => machine.UnInitialize());
         GetBaseOwner().UnRegisterComponentEvent<ActorComponentToStateEvent>(HandleComponentToState);
     }

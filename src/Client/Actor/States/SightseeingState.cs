@@ -68,6 +68,8 @@ public sealed class SightseeingState : ActorState
         m_Owner.SendActorComponentEvent(new ChangeMountEvent(null, playFx: true, updateFollower: false));
         if (m_Owner.m_IsHero)
         {
+            // Who rode before stands on his own feet now, also for the server.
+            MountSys.Instance.ChangeRideStatePub(false, playFx: true, null);
             SceneDynamicNodeComponent.Instance.EnableCameraCulling = true;
             TaskSys.Instance.SendSightseeingTaskDone(m_routeId);
             EventSys.Instance.AddEvent(EEventType.UI_Msg_ShowSpeedUpBtn, false);

@@ -8,9 +8,10 @@ public partial class ActorViewComponent
     private const string Effects = ResourcePathConst.SKILL_ITEM_PATH;
     private const string WarFlagKey = "jingyanbuff";
 
-    private readonly Queue<AddFxEvent> m_eventQueue = [];
+    /// <summary>They wait for a model.</summary>
+    private readonly List<AddFxEvent> m_eventQueue = [];
     private readonly List<ActorEffectController> m_beHitFXControllers = [];
-    private readonly Dictionary<string, ActorEffectController> m_stringkeyFxControllers = [];
+    private readonly Dictionary<string, (ActorEffectController Effect, AddFxEvent Wish)> m_stringkeyFxControllers = [];
     private int m_warFlagNum;
 
     /// <summary>How many war flags the actor carries.</summary>
@@ -37,7 +38,7 @@ public partial class ActorViewComponent
         fx.rid = GetOwner().m_SerialID;
         if (GetOwner().gameObject == null)
         {
-            m_eventQueue.Enqueue(fx);
+            m_eventQueue.Add(fx);
         }
         else
         {
@@ -92,7 +93,8 @@ public partial class ActorViewComponent
         {
             if (fx.keyWord.Length > 0)
             {
-                m_stringkeyFxControllers[fx.keyWord] = controller;
+                RemoveFx(fx.keyWord);
+                m_stringkeyFxControllers[fx.keyWord] = (controller, fx);
             }
             else
             {
@@ -106,9 +108,25 @@ public partial class ActorViewComponent
 
     private void RemoveFx(string key)
     {
-        if (m_stringkeyFxControllers.Remove(key, out var effect) && !effect.IsDestroyed)
+        m_eventQueue.RemoveAll(fx => fx.keyWord == key);
+        if (m_stringkeyFxControllers.Remove(key, out var shown) && !shown.Effect.IsDestroyed)
         {
-            effect.SetUnActiveParticle();
+            shown.Effect.SetUnActiveParticle();
+        }
+    }
+
+    /// <summary>The model goes, and serves another actor next. What has no end shows again on this one's next model.</summary>
+    private void TakeEffectsOff()
+    {
+        m_beHitFXControllers.ForEach(effect => effect.SetUnActiveParticle());
+        m_beHitFXControllers.Clear();
+        foreach (var (key, (_, wish)) in m_stringkeyFxControllers.ToArray())
+        {
+            RemoveFx(key);
+            if (wish.lifeTime == ActorEffectController.Endless)
+            {
+                m_eventQueue.Add(wish);
+            }
         }
     }
 
@@ -118,7 +136,7 @@ public partial class ActorViewComponent
         {
             m_beHitFXControllers.Remove(evt.m_effectController);
             // The pool hands it to somebody else next; its key must not end it there.
-            m_stringkeyFxControllers.Remove(m_stringkeyFxControllers.FirstOrDefault(pair => pair.Value == evt.m_effectController).Key ?? "");
+            m_stringkeyFxControllers.Remove(m_stringkeyFxControllers.FirstOrDefault(pair => pair.Value.Effect == evt.m_effectController).Key ?? "");
         }
     }
 

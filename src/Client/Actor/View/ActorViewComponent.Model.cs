@@ -144,10 +144,9 @@ public partial class ActorViewComponent
         m_rendererTrans = m_currentTrans!.Find("MeshRenderer");
         m_actorController = m_currentTrans.Get<ActorController>();
         m_actorController?.ResetHeight();
-        while (m_eventQueue.TryDequeue(out var fx))
-        {
-            CreateFx(fx);
-        }
+        AddFxEvent[] waiting = [.. m_eventQueue];
+        m_eventQueue.Clear();
+        Array.ForEach(waiting, CreateFx);
         if (m_layer == -1)
         {
             m_DefaultLayer = layer;
@@ -166,8 +165,7 @@ public partial class ActorViewComponent
         {
             FollowPlayerOffset.target = null;
         }
-        m_beHitFXControllers.ForEach(effect => effect.SetUnActiveParticle());
-        m_beHitFXControllers.Clear();
+        TakeEffectsOff();
         if (m_playerTrans != null)
         {
             m_shadowTrans?.SetParent(m_playerTrans, false);

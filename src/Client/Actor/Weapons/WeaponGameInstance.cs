@@ -199,7 +199,7 @@ public sealed class WeaponGameInstance
             return (spell.leftModel, spell.rightModel);
         }
         return attributes.WeaponAvatar?.TryGetValue(item.set, out var costume) == true
-            && TableLoader.Instance.Find<ResItem>(costume) is { } row && row.set == item.set
+            && FashionSys.Instance.getWeaponModelData(costume)?.m_tableData is { } row && row.set == item.set
             ? (row.fx.FirstOrDefault() ?? "", row.fx_r.FirstOrDefault() ?? "")
             : (LeftWeaponName, RightWeaponName);
     }

@@ -232,6 +232,7 @@ public abstract partial class SceneBaseState
             HandOut(s_ofTheDay, answer);
         });
         MiniHeroSys.Instance.InitMiniHeroData(1);
+        LegendWeaponSys.Instance.InitNetData(LegendWeaponSys.Instance.RenewBuff, null);
         Ask(CS_CMD.CS_LOGIC_CMD_WEAK_INFO_NEW, StartData.None, answer => HandOut(s_lessUrgent, answer), showError: true);
         Ask(CS_CMD.CS_LOGIC_CMD_MAIL_INFOS, StartData.None, CEmailSys.Instance.saveNetData);
         Ask(CS_CMD.CS_LOGIC_CMD_PACKAGE_DATA, StartData.None, AwardItemSys.Instance.InitSys);

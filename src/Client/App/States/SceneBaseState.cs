@@ -27,6 +27,7 @@ public abstract partial class SceneBaseState : BaseGameState
     {
         base.Leave();
         m_InitSceneFinished = m_hasInitUI = false;
+        m_preItem = null;
     }
 
     public override void GameUpdate()

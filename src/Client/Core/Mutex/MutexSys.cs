@@ -46,6 +46,10 @@ public sealed class MutexSys : TCoreSystem<MutexSys>
                 }
                 if (rules == m_promptMutexs)
                 {
+                    while (HandleErrorWindow.m_isOpen)
+                    {
+                        yield return null;
+                    }
                     bool? agrees = null;
                     HandleErrorWindow.Ask(rule.m_hintText, () => agrees = true, () => agrees = false, TextData.GetText(TitleText));
                     // A box that is closed unanswered is a no.

@@ -289,7 +289,7 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
             TextData.GetText(QuestionText, TextMarkup.Defuse(invitation.name)), () => SendQiecuoAccept(invitation.rid, invitation.time), () => SendQiecuoReject(invitation.rid),
             TextData.GetText(TitleText));
         QiecuoState = TarvoQiecuoState.WaitingReponse;
-        // Another question may take the box's place, and then nobody answers this one.
+        // A notice that can't wait may take the box's place, and then nobody answers this one.
         CountDown(Seconds(EnumConstants.Qiecuo_WaitTime), false, static _ => { }, StopWaiting);
         ShowQiecuoFlag(Player(invitation.rid));
     }

@@ -82,7 +82,7 @@ public sealed partial class SingleJingZhouBattleSys
         }
         actor.viewComponent.position = Vector3Util.Vector3(robot.bornPos);
         actor.attributeComponent.creatureData.m_currentHP = (long)(ofLevel.maxHP * robot.maxHP);
-        actor.m_ActorController?.CastSkill("9", false);
+        actor.m_ActorController?.Rise();
         actor.attributeComponent.camp = robot.camp == 1 ? CampType.RedCamp : CampType.GreenCamp;
         EventSys.Instance.AddEvent(EEventType.UI_Msg_UpdateCreatureHP, actor, true);
     }

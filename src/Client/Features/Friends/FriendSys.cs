@@ -25,11 +25,7 @@ public sealed partial class FriendSys : TCoreSystem<FriendSys>, IInitializeable,
     /// <summary>The invitations that the player has seen, the oldest first.</summary>
     private FriendInviteRecords m_friendInvites = new();
 
-    public static void ShowTips(string text)
-    {
-        HandleErrTipsWindow.m_contentStr = text;
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.err_tips_ui_window, RessType.RT_CommonWindow, true);
-    }
+    public static void ShowTips(string text) => BaseUI.ShowTips(text);
 
     public static void RefreshDot() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot);
 

@@ -222,7 +222,7 @@ public sealed class HandleGuideWindow : WindowRoot
         if (_lostFor > SecondsWithoutTarget)
         {
             m_update = false;
-            NewPlayerGuideSys.Instance.StopCurStep();
+            NewPlayerGuideSys.Instance.GiveUpShownStep();
         }
         return true;
     }

@@ -416,10 +416,17 @@ public sealed partial class NewPlayerGuideSys
         Halt(step);
     }
 
-    /// <summary>The story stops; the hero too, when the player can do nothing but follow the guide.</summary>
+    /// <summary>The story stops; the hero too, when the player can do nothing but follow the guide. Who fights by himself in a level goes on.</summary>
     private static void Halt(NewPlayerGuideStep step)
     {
-        TaskSys.Instance.CloseAutoRunTask();
+        if (GameStateMgr.Instance.GetCurStateType() == EGameStateType.GameState)
+        {
+            TaskSys.Instance.ClearAutoTaskState();
+        }
+        else
+        {
+            TaskSys.Instance.CloseAutoRunTask();
+        }
         if (step.m_execute.m_needLock && ActorManager.Instance.GetHeroActor() is { StateType: ActorStateType.Move } hero)
         {
             hero.GoIdle();

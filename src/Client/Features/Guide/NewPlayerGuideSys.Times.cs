@@ -55,6 +55,19 @@ public sealed partial class NewPlayerGuideSys
         }
     }
 
+    /// <summary>The same, of whichever step shows now.</summary>
+    internal void GiveUpShownStep()
+    {
+        if (npgs != null)
+        {
+            EndFubenStep();
+        }
+        else
+        {
+            StopCurStep();
+        }
+    }
+
     public void ForceEndCurStep() => CurStep?.ForceEnd();
 
     /// <summary>Presses the running step's button for the player.</summary>

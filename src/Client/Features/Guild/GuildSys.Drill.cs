@@ -19,6 +19,9 @@ public sealed partial class GuildSys
     /// <summary>Counts the ready checks; one that is not the latest ends.</summary>
     private int _readyCheck;
 
+    /// <summary>With whom the reward is earned, which comes when the drill is over.</summary>
+    private long _lastPartner;
+
     /// <summary>The partner; 0 when there is no drill. Meanwhile invitations to teams wait among the notices.</summary>
     public long m_curXiWuRid
     {
@@ -89,7 +92,8 @@ public sealed partial class GuildSys
     public void EndGuildXiWu()
     {
         StopXiwuAction();
-        CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_GUILD_XIWU, new() { guildXiwu = new() { rid = m_curXiWuRid } }, _ => m_curXiWuRid = 0, () => m_curXiWuRid = 0);
+        ForgetDrill();
+        Send(CS_CMD.CS_LOGIC_CMD_GUILD_XIWU, new() { guildXiwu = new() { rid = _lastPartner } }, null);
     }
 
     public void StopXiwuAction()
@@ -128,7 +132,7 @@ public sealed partial class GuildSys
             MountSys.Instance.SwitchRideState();
         }
         Hero?.SendStateEvent(IdleEvent.Default);
-        (m_curXiWuRid, m_curXiwuState, limit) = (rid, XiwuState.Waiting, Clock.RealTime + DrillPatience);
+        (m_curXiWuRid, _lastPartner, m_curXiwuState, limit) = (rid, rid, XiwuState.Waiting, Clock.RealTime + DrillPatience);
         Send(CS_CMD.CS_LOGIC_CMD_GUILD_XIWU_READY, new() { guildXiwuSyncReadyReq = new() { rid = rid } }, null);
         while (check == _readyCheck && m_curXiWuRid == rid && m_curXiwuState == XiwuState.Waiting)
         {
@@ -225,25 +229,22 @@ public sealed partial class GuildSys
     private void OnXiwuRewardPush(SCPackage msg)
     {
         const int RewardText = 2512012, BefriendText = 2512013, AskedText = 2512016, Title = 2512025;
-        var (partner, reward) = (m_curXiWuRid, TextData.GetText(RewardText, $"{msg.body?.guildXiwu?.exp ?? 0}"));
+        var (partner, reward) = (_lastPartner, TextData.GetText(RewardText, $"{msg.body?.guildXiwu?.exp ?? 0}"));
         var name = GetMyGuildMemberByRid(partner).name;
         PullGuildXiWuData(null);
         PullGuildMembers(null);
         // The partner's clock may have been the first to end it.
         FinishDrill();
-        WhenDialogIsFree(() =>
+        if (partner == 0 || FriendSys.Instance.IsInFriendList(partner))
         {
-            if (partner == 0 || FriendSys.Instance.IsInFriendList(partner))
-            {
-                HandleErrorWindow.Tell(reward, null, TextData.GetText(Title));
-                return;
-            }
-            HandleErrorWindow.m_footStr = TextData.GetText(BefriendText, name);
-            HandleErrorWindow.Ask(reward, () =>
-            {
-                BaseUI.ShowTips(AskedText, name);
-                FriendSys.Instance.SendAddFriend(partner);
-            }, null, TextData.GetText(Title));
-        });
+            HandleErrorWindow.Tell(reward, null, TextData.GetText(Title));
+            return;
+        }
+        HandleErrorWindow.m_footStr = TextData.GetText(BefriendText, name);
+        HandleErrorWindow.Ask(reward, () =>
+        {
+            BaseUI.ShowTips(AskedText, name);
+            FriendSys.Instance.SendAddFriend(partner);
+        }, null, TextData.GetText(Title));
     }
 }

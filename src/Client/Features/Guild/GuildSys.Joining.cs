@@ -283,7 +283,7 @@ public sealed partial class GuildSys
         const int InvitationText = 2112;
         if (msg.body?.guildBeInviteJoin is { } invitation)
         {
-            WhenDialogIsFree(() => HandleErrorWindow.Ask(TextData.GetText(InvitationText, invitation.invi_name, invitation.gname), () => Answer(true), () => Answer(false)));
+            HandleErrorWindow.Ask(TextData.GetText(InvitationText, invitation.invi_name, invitation.gname), () => Answer(true), () => Answer(false));
         }
 
         void Answer(bool agree) => HandleBeInvitedJionGuild(agree, invitation.gid, invitation.invi_rid, invitation.gname);

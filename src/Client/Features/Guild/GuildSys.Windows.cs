@@ -127,12 +127,8 @@ public sealed partial class GuildSys
     /// <summary>The common dialog.</summary>
     public void ShowTipsWindow(bool show, string contentText, int yesTextID, int noTextID, HandleErrorWindow.CallBack? okCB, HandleErrorWindow.CallBack? noCB, int windowState)
     {
-        if (show)
-        {
-            (HandleErrorWindow.m_contentStr, HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID) = (contentText, yesTextID, noTextID);
-            (HandleErrorWindow.m_okCallBack, HandleErrorWindow.m_noCallBack) = (okCB, noCB);
-        }
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_ui_window, show, show ? windowState : 0);
+        (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID) = (yesTextID, noTextID);
+        PortraitSys.ShowTipsWindow(show, contentText, okCB, noCB, windowState);
     }
 
     public void ShowEnterGuildTip(SCPackage msg) => ShowEnterGuildTip(msg.body?.guildMineInfoRsp?.name);
@@ -142,7 +138,7 @@ public sealed partial class GuildSys
         const int GreetText = 2510032;
         if (!string.IsNullOrEmpty(name))
         {
-            WhenDialogIsFree(() => HandleErrorWindow.Ask(TextData.GetText(GreetText, name), static () => Send(CS_CMD.CS_LOGIC_CMD_GUILD_JOIN_ACK, null, null)));
+            HandleErrorWindow.Ask(TextData.GetText(GreetText, name), static () => Send(CS_CMD.CS_LOGIC_CMD_GUILD_JOIN_ACK, null, null));
         }
     }
 
@@ -243,7 +239,7 @@ public sealed partial class GuildSys
     private void RemindOfCities()
     {
         const int Title = 1001127, ReminderText = 1001128;
-        if (m_isShowNotice && !HandleErrorWindow.m_isOpen)
+        if (m_isShowNotice)
         {
             m_isShowNotice = false;
             HandleErrorWindow.Ask(TextData.GetText(ReminderText), static () => BaseUI.OpenWindow(TarvoWindowEnum.guild_citybattle_ui_window), null, TextData.GetText(Title));

@@ -269,18 +269,6 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
 
     private static void Close(TarvoWindowEnum window) => TarvoWindowMgr.Instance?.SetWindowStatus(window, false);
 
-    /// <summary>A push must not change the question that the player is about to answer.</summary>
-    private static void WhenDialogIsFree(Action ask)
-    {
-        var asked = MyId;
-        if (!HandleErrorWindow.m_isOpen)
-        {
-            ask();
-            return;
-        }
-        TimerSys.Instance.AddWaitUntilEvent(() => (MyId == asked ? ask : null)?.Invoke(), () => !HandleErrorWindow.m_isOpen || MyId != asked);
-    }
-
     private void OnPulledGuildInfo(SCPackage answer)
     {
         _awaitsRecord = false;

@@ -137,10 +137,9 @@ public sealed partial class WeaponKingMeleeMgrModule
         if (rid == CAccMgr.Instance.RID)
         {
             EnableOrDisableSkill(isDead);
-            if (isDead && ActorManager.Instance.GetHeroActor() is PlayerActor { attributeComponent.creatureData: { } data } hero)
+            if (isDead)
             {
-                data.m_currentHP = 1;
-                EventSys.Instance.AddEventNow(EEventType.UI_Msg_UpdatePlayerHP, hero.m_SerialID, 1f / data.m_maxHP);
+                ActorManager.Instance.GetHeroActor()?.attributeComponent.SetHealth(1);
             }
         }
         EventSys.Instance.AddEventNow(EEventType.UI_WeaponKing_Refresh_MeleeStateChange);

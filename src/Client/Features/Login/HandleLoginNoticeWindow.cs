@@ -51,7 +51,7 @@ public sealed class HandleLoginNoticeWindow : WindowRoot
         if (m_noticeList.Count > 0)
         {
             m_noticeList.Sort(static (a, b) => b.rank.CompareTo(a.rank));
-            var seen = string.Join(',', m_noticeList.Select(notice => $"{notice.id}:{notice.title}"));
+            var seen = TarvoTools.GetMD5(string.Join('\n', m_noticeList.Select(notice => $"{notice.id}:{notice.title}:{notice.timeBegin}:{notice.timeEnd}:{notice.context}")));
             if (GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState && !(onlyUnread && Settings.GetText(SeenKey) == seen))
             {
                 Settings.Set(SeenKey, seen);

@@ -27,6 +27,7 @@ public sealed class LoginAuthSys : TCoreSystem<LoginAuthSys>, IInitializeable, I
         m_hasInit = true;
         InitServerMgr();
         EventSys.Instance.AddHandler(EEventType.PlayerLogin, PlayerLogin);
+        EventSys.Instance.AddHandler(EEventType.PlayerLoginFail, (_, _, _) => m_isReqestingLogin = false);
         EventSys.Instance.AddHandler(EEventType.PlayerLoginToSvrSuc, OnPlayerLoginToSvrSuc);
         EventSys.Instance.AddHandler(EEventType.OpenCreateCharacterWindow, ShowCreateCharacterWindow);
     }
@@ -133,6 +134,7 @@ public sealed class LoginAuthSys : TCoreSystem<LoginAuthSys>, IInitializeable, I
             return;
         }
         m_isReqestingLogin = true;
+        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.wait_ui_window, RessType.RT_CommonWindow, true, 3);
         CNetSys.Instance.LoginByDebugDir(userName as string ?? "", loginType as string ?? "", OnLogined);
         TimerSys.Instance.AddTimerEventByLeftTime(() => m_isReqestingLogin = false, SignInPatience);
     }
@@ -173,6 +175,7 @@ public sealed class LoginAuthSys : TCoreSystem<LoginAuthSys>, IInitializeable, I
                     EventSys.Instance.AddEvent(EEventType.EnterMainCityAfterLogin);
                 }
             },
-            false);
+            // He stands there already, whatever the land asks of newcomers by now.
+            true);
     }
 }

@@ -189,7 +189,7 @@ public sealed partial class MiniHeroMainWindow : WindowRoot
         {
             HandleErrorWindow.m_contentStr = TextData.GetText(AwayText, shown.name);
             (HandleErrorWindow.m_skipStr, HandleErrorWindow.m_skipCallBack) = (TextData.GetText(SkipText), ErrorWindowSkipCB);
-            OpenWindow(TarvoWindowEnum.error_ui_window);
+            HandleErrorWindow.OpenInTurn();
         }
     }
 
@@ -285,7 +285,7 @@ public sealed partial class MiniHeroMainWindow : WindowRoot
         }
         HandleErrorWindow.m_contentID = 6200025;
         HandleErrorWindow.m_okCallBack = static (_, _) => OpenWindow(TarvoWindowEnum.MiniHero_collection_ui_window, 2);
-        OpenWindow(TarvoWindowEnum.error_ui_window, 1);
+        HandleErrorWindow.OpenInTurn(1);
     }
 
     private void RefreshRedPoint()
@@ -368,7 +368,7 @@ public sealed partial class MiniHeroMainWindow : WindowRoot
         {
             HandleErrorWindow.m_contentID = 6200050;
             HandleErrorWindow.m_okCallBack = static (_, _) => TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.MiniHeroMain_ui_window, false);
-            OpenWindow(TarvoWindowEnum.error_ui_window);
+            HandleErrorWindow.OpenInTurn();
         }
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class MiniHeroSys
         HandleErrorWindow.m_yesTextID = 6200049;
         HandleErrorWindow.m_contentStr = TextData.GetText(BringsText, BaseUI.GetQualityColorByQuality(data.resData?.quality ?? 0) + data.name);
         HandleErrorWindow.m_okCallBack = (_, _) => BaseUI.OpenWindow(TarvoWindowEnum.MiniHeroRewardWindow, 0, data.miniHeroID?.guid ?? 0);
-        BaseUI.OpenWindow(TarvoWindowEnum.error_ui_window);
+        HandleErrorWindow.OpenInTurn();
     }
 
     /// <param name="guid">Who brought it.</param>

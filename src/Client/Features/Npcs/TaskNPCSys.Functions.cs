@@ -64,14 +64,14 @@ public partial class TaskNPCSys
             HandleErrorWindow.m_contentStr = TextData.GetText(EnterText, TextData.GetText(ContestTexts + wanted));
             HandleErrorWindow.m_okCallBack = (_, _) => MutexSys.Instance.ResolveSysMutex(
                 MutexFlag.OnlineFuben, () => EventSys.Instance.AddEventNow(EEventType.WeaponKing_SwitchState, WeaponKingEvent.SignUpStart, wanted));
-            BaseUI.OpenWindow(TarvoWindowEnum.error_ui_window, 1);
+            HandleErrorWindow.OpenInTurn(1);
             return;
         }
         HandleErrorWindow.m_contentStr = TextData.GetText(
             WeaponTexts, TextData.GetText(WeaponTexts + held), TextData.GetText(WeaponTexts + wanted), TextData.GetText(ContestTexts + wanted));
         (HandleErrorWindow.m_okStr, HandleErrorWindow.m_cancelStr) = (TextData.GetText(ChangeText), TextData.GetText(NotNowText));
         HandleErrorWindow.m_okCallBack = static (_, _) => BaseUI.OpenWindow(TarvoWindowEnum.packsack_main_ui_window, 2);
-        BaseUI.OpenWindow(TarvoWindowEnum.error_ui_window, 12);
+        HandleErrorWindow.OpenInTurn(12);
     }
 
     /// <summary>The contest has taken the hero: on to where its fighters wait.</summary>

@@ -77,7 +77,7 @@ public sealed class OnlinePetSys : TCoreSystem<OnlinePetSys>, IInitializeable, I
         {
             return null;
         }
-        pet.IsShield = owner is PlayerActor player ? player.NameObjectStatus : !spawn.m_isMyPet && owner != null && actors.CheckPlayerNeedSheild(owner);
+        pet.IsShield = owner is PlayerActor player ? player.NameObjectStatus || player.IsShield : !spawn.m_isMyPet && owner != null && actors.CheckPlayerNeedSheild(owner);
         if (spawn.m_isMyPet)
         {
             PetSys.Instance.m_PetActor = pet;

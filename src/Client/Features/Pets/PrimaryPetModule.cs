@@ -171,10 +171,7 @@ public sealed class PrimaryPetModule : ModuleRoot
             SetTweenActive(_lineup);
         }
         // Those who rest come first; among their like, all keep their order.
-        PetSys.PetData[] sorted = [.. Pets.m_fightPets.OrderByDescending(pet => Pets.CheckPetDead(pet))];
-        m_fightPets = Pets.m_fightPets;
-        m_fightPets.Clear();
-        m_fightPets.AddRange(sorted);
+        m_fightPets = [.. Pets.m_fightPets.OrderByDescending(pet => Pets.CheckPetDead(pet))];
         m_petFightCovers.Clear();
         foreach (var (index, slot) in _slots.Index())
         {

@@ -124,8 +124,7 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
         {
             events.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.Resurrect);
         }
-        data.m_currentHP = data.m_maxHP;
-        events.AddEventNow(EEventType.UI_Msg_UpdatePlayerHP, actor.m_SerialID, 1f);
+        actor.attributeComponent.SetHealth(data.m_maxHP);
         actor.SendActorComponentEvent(default(ActorRefreshSkillEvent));
         EquipSys.Instance.RefreshEquipBuff();
         var generals = maps.isMystery() ? CCardSys.Instance.GetMysteryFightCardInstance() : CCardSys.Instance.GetCurrentFightCardInstance();
@@ -166,7 +165,7 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
             return;
         }
         var events = EventSys.Instance;
-        actor.attributeComponent.creatureData.m_currentHP = push.hp;
+        actor.attributeComponent.SetHealth(push.hp);
         if (push.pos != null && !(actor.m_IsHero && MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_Jingzhou))
         {
             actor.viewComponent.position = push.pos.ToMetres();
@@ -174,12 +173,11 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
         if (actor.m_IsHero)
         {
             events.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.Resurrect);
-            events.AddEventNow(EEventType.UI_Msg_UpdatePlayerHP, actor.m_SerialID, 1f);
             actor.SendActorComponentEvent(new ActorRemoveBuffEvent(ActorRemoveBuffEvent.ClearAllExceptShopFlag));
         }
         else if (ActorManager.Instance.GetHeroActor() is { } hero)
         {
-            actor.m_ActorController?.CastSkill("9", false);
+            actor.m_ActorController?.Rise();
             if (actor.attributeComponent.camp != hero.attributeComponent.camp)
             {
                 events.AddEventNow(EEventType.UI_Msg_UpdateCreatureHP, actor, true);

@@ -86,7 +86,7 @@ public sealed partial class HandleRankWindow
         }
         if (selectedPlayerData.base_data?.level < LevelOf(EnumFunctionID.SendFlower))
         {
-            Float(TextData.GetText(OtherTooYoungText));
+            ShowTips(TextData.GetText(OtherTooYoungText));
         }
         else if (IsAnother(SelfText))
         {
@@ -157,18 +157,12 @@ public sealed partial class HandleRankWindow
         OpenWindow(TarvoWindowEnum.watch_people_ui_window, 1);
     }
 
-    private static void Float(string text)
-    {
-        HandleErrTipsWindow.m_contentStr = text;
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.err_tips_ui_window, RessType.RT_CommonWindow, true);
-    }
-
     /// <summary>Tells the player if he has not.</summary>
     private static bool HasReached(EnumFunctionID function, int firstWords)
     {
         if (CAccMgr.Instance.Level < LevelOf(function))
         {
-            Float(TextData.GetText(firstWords) + LevelOf(function) + TextData.GetText(AfterLevelText));
+            ShowTips(TextData.GetText(firstWords) + LevelOf(function) + TextData.GetText(AfterLevelText));
         }
         return CAccMgr.Instance.Level >= LevelOf(function);
     }

@@ -38,8 +38,7 @@ public partial class HandleWatchPeopleWindow
         {
             return true;
         }
-        HandleErrTipsWindow.m_contentStr = TextData.GetText(BeforeLevelText) + level + TextData.GetText(AfterLevelText);
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.err_tips_ui_window, RessType.RT_CommonWindow, true);
+        ShowTips(TextData.GetText(BeforeLevelText) + level + TextData.GetText(AfterLevelText));
         return false;
     }
 

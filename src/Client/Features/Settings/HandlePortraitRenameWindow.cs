@@ -151,7 +151,7 @@ public sealed class HandlePortraitRenameWindow : ItemWindow
         if (CheckNewName(name) is not Fine and var fault)
         {
             (HandleErrorWindow.m_contentID, HandleErrorWindow.m_yesTextID) = (fault == WrongLength ? LengthText : BannedText, OkText);
-            OpenWindow(TarvoWindowEnum.error_ui_window);
+            HandleErrorWindow.OpenInTurn();
         }
         else if (name == CAccMgr.Instance.Name && m_onSureBtnWindow1 != null)
         {

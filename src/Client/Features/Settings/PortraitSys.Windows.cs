@@ -23,8 +23,12 @@ public sealed partial class PortraitSys
         if (show)
         {
             (HandleErrorWindow.m_contentStr, HandleErrorWindow.m_okCallBack, HandleErrorWindow.m_noCallBack) = (contentText, okCB, noCB);
+            HandleErrorWindow.OpenInTurn(windowState);
         }
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_ui_window, show, show ? windowState : 0);
+        else
+        {
+            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_ui_window, false);
+        }
     }
 
     public void ShowPortraitInfoWindow(bool show)

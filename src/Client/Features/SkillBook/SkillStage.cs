@@ -40,8 +40,7 @@ internal sealed class SkillStage
     public void Play(ResSkill skill, float delay, TimerSys.CallBack ended)
     {
         Stop();
-        m_playPreviewSkillSeq = TimerSys.Instance.AddTimerEventByLeftTime(
-            () => m_actor?.gameObject?.Get<ActorController>()?.PreviewCastSkill(skill.key, skill.ID, m_weaponSet), delay);
+        m_playPreviewSkillSeq = TimerSys.Instance.AddTimerEventByLeftTime(() => Cast(skill), delay);
         m_resetPlayPreviewSkillSeq = TimerSys.Instance.AddTimerEventByLeftTime(ended, (skill.showTime / 1000f) + delay);
         m_waitCheckChargeSeq = TimerSys.Instance.AddTimerEventByLeftTime(CheckCharge, 1);
     }
@@ -148,6 +147,23 @@ internal sealed class SkillStage
             view.Shader = TarvoTools.FindShader("Unlit/Premultiplied Colored");
         }
         m_sceneTran?.SetActive(true);
+    }
+
+    /// <summary>Goes through the whole chain, as if the button were held.</summary>
+    private void Cast(ResSkill skill)
+    {
+        const float Pulse = 0.2f;
+        m_actor?.gameObject?.Get<ActorController>()?.PreviewCastSkill(skill.key, skill.ID, m_weaponSet);
+        m_playPreviewSkillSeq = TimerSys.Instance.AddTimerEventByLeftTime(GoOn, Pulse);
+
+        void GoOn()
+        {
+            m_playPreviewSkillSeq = None;
+            if (m_actor?.ActiveState is SkillState { CurrentCombo: { m_nextAttack: not null, m_iscleanKey: CCombo.WaitsForKey, IsChargeSkill: false } })
+            {
+                Cast(skill);
+            }
+        }
     }
 
     /// <summary>Nobody holds a button: a charge is let go when it is full.</summary>

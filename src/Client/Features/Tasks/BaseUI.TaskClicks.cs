@@ -164,7 +164,7 @@ public partial class BaseUI
         HandleErrorWindow.m_yesTextID = okContentId != 0 ? okContentId : HandleErrorWindow.m_yesTextID;
         HandleErrorWindow.m_noTextID = cancelContentId != 0 ? cancelContentId : HandleErrorWindow.m_noTextID;
         (HandleErrorWindow.m_contentStr, HandleErrorWindow.m_okCallBack, HandleErrorWindow.m_noCallBack) = (content, okAction, cancelAction);
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_ui_window, RessType.RT_CommonWindow, true, 1);
+        HandleErrorWindow.OpenInTurn(1);
     }
 
     /// <summary>Opens a window whose script is named like its id.</summary>

@@ -50,9 +50,12 @@ public partial class LegendWeaponSys
 
     public void HandleChangeWeaponEnd(EEventType eventId, object? param1, object? param2) => AddBuff();
 
-    private void HandleResetBuff(EEventType eventId, object? param1, object? param2)
+    /// <summary>Gives the hero what his weapons do now.</summary>
+    public void RenewBuff()
     {
         RemoveBuff();
         AddBuff();
     }
+
+    private void HandleResetBuff(EEventType eventId, object? param1, object? param2) => RenewBuff();
 }

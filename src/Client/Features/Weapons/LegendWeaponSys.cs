@@ -49,14 +49,12 @@ public sealed partial class LegendWeaponSys : TCoreSystem<LegendWeaponSys>, IIni
     {
         InitLegendWeaponData();
         InitLegendWeapoinQiheData();
-        InitNetData(null, null);
         var events = EventSys.Instance;
         events.AddHandler(EEventType.LoginInitCardFinished, RefreshAllRedPoint);
         events.AddHandler(EEventType.BagChange, RefreshAllRedPoint);
         events.AddHandler(EEventType.ChangeWeaponStart, HandleChangeWeaponStart);
         events.AddHandler(EEventType.ChangeWeaponEnd, HandleChangeWeaponEnd);
         events.AddHandler(EEventType.ResetLegendWeaponBuff, HandleResetBuff);
-        events.AddHandler(EEventType.EnterMainCityAfterLogin, HandleSignedIn);
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, DevelopRedPoint, CheckLegendWeaponCanDevelop);
         RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, DevelopRedPoint);
     }
@@ -134,15 +132,6 @@ public sealed partial class LegendWeaponSys : TCoreSystem<LegendWeaponSys>, IIni
         foreach (var weapon in LwTableMgr.SortedLegendWeaponList)
         {
             LegendWeaponQiheData.TryAdd(weapon.ID, LwQiheTableMgr.GetQiheDic(weapon.ID)?.ToDictionary(type => type.Key, type => type.Value[0].ID) ?? []);
-        }
-    }
-
-    /// <summary>Whoever signs in later, while the program runs, is asked for here.</summary>
-    private void HandleSignedIn(EEventType eventId, object? param1, object? param2)
-    {
-        if (legendWeaponList.Count == 0)
-        {
-            InitNetData(null, null);
         }
     }
 }

@@ -46,7 +46,7 @@ public static partial class WrapSys
     {
         (HandleErrorWindow.m_contentStr, HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_iOKTimeLeft) = (content, okId, -1);
         HandleErrorWindow.m_okCallBack = (_, _) => cb?.Invoke();
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_ui_window, true, 1);
+        HandleErrorWindow.OpenInTurn(1);
     }
 
     /// <summary>Shows the text, or that of the id if there is none.</summary>

@@ -187,12 +187,16 @@ internal static unsafe class ScriptMembers
             var method = s_methods[(int)LuaApi.lua_tointegerx(state, LuaApi.Registry - 1, 0)];
             var target = ScriptObjects.Get(state, 1) ?? throw new LuaException($"{method.Name} was called without its object; use a colon");
             var count = LuaApi.lua_gettop(state) - 1;
-            foreach (var form in method.Forms)
+            // As with the scripts' own functions, arguments too many mean nothing.
+            foreach (var takesSurplus in (ReadOnlySpan<bool>)[false, true])
             {
-                if (TryFit(state, form, count) is { } arguments)
+                foreach (var form in method.Forms)
                 {
-                    LuaStack.Push(state, form.Invoke(target, arguments));
-                    return 1;
+                    if (TryFit(state, form, takesSurplus ? Math.Min(count, form.Parameters.Length) : count) is { } arguments)
+                    {
+                        LuaStack.Push(state, form.Invoke(target, arguments));
+                        return 1;
+                    }
                 }
             }
             throw new LuaException($"no form of {target.GetType().Name}.{method.Name} takes these {count} arguments");

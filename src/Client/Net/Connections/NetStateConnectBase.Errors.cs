@@ -29,7 +29,7 @@ public partial class NetStateConnectBase
                 {
                     HandleErrorWindow.m_contentID = (int)errno;
                     HandleErrorWindow.m_yesTextID = 51;
-                    Open(TarvoWindowEnum.error_ui_window);
+                    HandleErrorWindow.OpenInTurn();
                 }
                 break;
             case CS_ERRNO.COMMON_SERVER_RSP_NULL:

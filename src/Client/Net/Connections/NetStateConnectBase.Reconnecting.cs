@@ -55,12 +55,14 @@ public partial class NetStateConnectBase
     /// <param name="needCheck">Only where the game can't go on without the network.</param>
     public void ShowErrorWindow(bool needCheck)
     {
-        if (m_isRetry || (needCheck && !GameStateMgr.Instance.CheckNeedNet()))
+        // Whoever signs in and reads why it is refused need not hear of the network too.
+        if (m_isRetry || (needCheck && !GameStateMgr.Instance.CheckNeedNet()) || (IsInLogin && HandleErrorWindow.m_isOpen))
         {
             return;
         }
         HandleNetTimeOutWindow.AddOkCallBack(m_key, () => HandRetry(0, needCheck));
-        if (!IsInLogin && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.reconnect_ui_window) == true)
+        // One that has been answered, and only fades out, asks for nobody any more.
+        if (!IsInLogin && TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.reconnect_ui_window) is { m_open: true })
         {
             return;
         }

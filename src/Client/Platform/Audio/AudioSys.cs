@@ -26,6 +26,7 @@ public sealed class AudioSys : TCoreSystem<AudioSys>, IInitializeable, IUpdateab
     private AudioEvent? _unique;
     private AudioEvent? _movie;
     private AudioEvent? _steps;
+    private bool _isSilent;
 
     public AudioSys()
     {
@@ -48,7 +49,6 @@ public sealed class AudioSys : TCoreSystem<AudioSys>, IInitializeable, IUpdateab
 
     public void Init()
     {
-        RecoveryAllSound();
         EventSys.Instance.AddHandler(EEventType.ChangeScene, OnChangeScene);
     }
 
@@ -166,9 +166,10 @@ public sealed class AudioSys : TCoreSystem<AudioSys>, IInitializeable, IUpdateab
 
     public void StopHeroMoveSound() => _steps?.Stop();
 
-    public void PauseAllSound() => Mute(true, true);
+    /// <summary>Silence, whatever the switches say, until <see cref="RecoveryAllSound"/>.</summary>
+    public void PauseAllSound() => _isSilent = true;
 
-    public void RecoveryAllSound() => Mute(m_isMusicMute, m_isEffectMute);
+    public void RecoveryAllSound() => _isSilent = false;
 
     public void SetMusicMute(bool mute) => Switch("key_MusicMute", IsMusicMute = mute);
 
@@ -195,8 +196,6 @@ public sealed class AudioSys : TCoreSystem<AudioSys>, IInitializeable, IUpdateab
         Settings.Save();
         RecoveryAllSound();
     }
-
-    private void Mute(bool music, bool effects) => (_music.IsMute, _effects.IsMute, _ambience.IsMute) = (music, effects, effects);
 
     private AudioGroup Group(string name)
     {
@@ -248,6 +247,8 @@ public sealed class AudioSys : TCoreSystem<AudioSys>, IInitializeable, IUpdateab
 
     public void Update()
     {
+        _music.IsMute = _isSilent || m_isMusicMute;
+        _effects.IsMute = _ambience.IsMute = _isSilent || m_isEffectMute;
         foreach (var group in _groups.Values)
         {
             group.TurnOthersDown();

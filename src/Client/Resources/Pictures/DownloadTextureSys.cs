@@ -26,7 +26,7 @@ public sealed class DownloadTextureSys : TCoreSystem<DownloadTextureSys>
             return;
         }
         var savePath = Files.Inside(Folders.Data, $"{dir_name}/{file_name}.png");
-        if (savePath == null || is_save_texture && !(dir_name.StartsWith('/') && dir_name.EndsWith('/')))
+        if (savePath == null || is_save_texture && !(dir_name.StartsWith('/') && dir_name.EndsWith('/')) || !IsOpen(url))
         {
             Log.Error("Path Error!!!");
             fail_cb?.Invoke();
@@ -34,6 +34,10 @@ public sealed class DownloadTextureSys : TCoreSystem<DownloadTextureSys>
         }
         Routine.Start(null, Download(url, file_name, dir_name, savePath, is_save_texture, suc_cb, fail_cb));
     }
+
+    /// <summary>Of the files of this machine, only the game's own.</summary>
+    private static bool IsOpen(string url) =>
+        Uri.TryCreate(url, UriKind.Absolute, out var address) && (!address.IsFile || Files.Inside(Folders.Package, Path.GetRelativePath(Folders.Package, address.LocalPath)) != null);
 
     public Texture? GetTexture2DByID(string file_name, string dir_name) =>
         download_cacheTexture_dic.GetValueOrDefault(dir_name)?.GetValueOrDefault(file_name) is { IsDestroyed: false } texture ? texture : null;

@@ -99,6 +99,8 @@ public partial class BaseUI
             0 => "",
             < 100_000 => Plain(num),
             < 100_000_000 => num / 10_000 + wan,
+            // No fraction can stand before two noughts.
+            < 1_000_000_000 when yi.StartsWith('0') => num / 1_000_000 + TextData.GetText(MillionText),
             < 1_000_000_000 => (num / 100_000_000f).ToString("F1", CultureInfo.InvariantCulture) + yi,
             _ => num / 100_000_000 + yi,
         };

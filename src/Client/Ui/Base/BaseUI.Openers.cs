@@ -114,7 +114,7 @@ public partial class BaseUI
     {
         if (tip.Length > 0)
         {
-            (HandleErrTipsWindow.m_contentStr, HandleErrTipsWindow.m_isAboutPlace) = (tip, false);
+            HandleErrTipsWindow.m_contentStr = tip;
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.err_tips_ui_window, RessType.RT_CommonWindow, true, state);
         }
     }

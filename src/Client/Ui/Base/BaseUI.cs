@@ -130,7 +130,7 @@ public partial class BaseUI : Component
         {
             return;
         }
-        if (GuildSys.Instance?.IsInXiwu() == true)
+        if (GuildSys.Instance?.IsInXiwu() == true && m_windowRoot?.MustAnswer != true)
         {
             ShowTips(GuildSys.Instance.m_curXiwuState == XiwuState.Waiting ? DrillWaitingText : DrillRunningText);
             return;

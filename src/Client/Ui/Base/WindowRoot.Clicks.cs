@@ -43,6 +43,11 @@ public partial class WindowRoot
     /// <summary>The pointer is on a collider on a node of that name, also between its presses and releases.</summary>
     public static bool ClickPointInCollider(string colliderName) => (EventCamera.CurrentTouch?.HitNode ?? EventCamera.NodeAt(Input.Pointer))?.Name == colliderName;
 
+    /// <summary>It lies above everything else, so whatever holds back clicks must let it be answered.</summary>
+    public bool MustAnswer => m_currentWindowEnum is TarvoWindowEnum.wait_ui_window or TarvoWindowEnum.error_ui_window or TarvoWindowEnum.hint_ui_window
+        or TarvoWindowEnum.ToolTips_ui_window or TarvoWindowEnum.guide_ui_window or TarvoWindowEnum.cover_ui_window
+        or TarvoWindowEnum.reconnect_ui_window or TarvoWindowEnum.combatVauleTips_ui_window;
+
     /// <summary>Whether the guide and the window's own state let this widget be clicked.</summary>
     public bool CheckBtnCanClickSrc(Node go, bool resetTime)
     {
@@ -50,10 +55,8 @@ public partial class WindowRoot
         {
             return false;
         }
-        if (go.Name is "maskBG" or "skipbtn" || m_currentWindowEnum == TarvoWindowEnum.plot_ui_window && m_needClickWindow != TarvoWindowEnum.plot_ui_window
-            || m_currentWindowEnum is TarvoWindowEnum.wait_ui_window or TarvoWindowEnum.error_ui_window or TarvoWindowEnum.hint_ui_window
-                or TarvoWindowEnum.ToolTips_ui_window or TarvoWindowEnum.guide_ui_window or TarvoWindowEnum.cover_ui_window
-                or TarvoWindowEnum.reconnect_ui_window or TarvoWindowEnum.combatVauleTips_ui_window)
+        if (MustAnswer || go.Name is "maskBG" or "skipbtn"
+            || (m_currentWindowEnum == TarvoWindowEnum.plot_ui_window && m_needClickWindow != TarvoWindowEnum.plot_ui_window))
         {
             return true;
         }

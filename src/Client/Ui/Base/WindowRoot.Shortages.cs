@@ -67,9 +67,5 @@ public partial class WindowRoot
     private static void TellLack(EnumConstants currency) =>
         TellLack(TableLoader.Instance.Find<ResItem>(ConstantsData.GetIntValue(currency))?.name ?? GetItemTypeText(ITEM_TYPE.TYPE_Money));
 
-    private static void TellLack(string currency)
-    {
-        HandleErrorWindow.m_contentStr = TextData.GetText(EnumText.ET_StoreCanNotBuyCurrency, currency);
-        OpenWindow(TarvoWindowEnum.error_ui_window);
-    }
+    private static void TellLack(string currency) => HandleErrorWindow.Tell(TextData.GetText(EnumText.ET_StoreCanNotBuyCurrency, currency));
 }

@@ -21,13 +21,16 @@ public sealed class HandleBlackWindow : WindowRoot
     public override void InitWindow(bool open, int state)
     {
         _state = state;
-        if (GetTrans("animation1_ui_root") is { } cover)
+        var cover = GetTrans("animation1_ui_root");
+        cover?.GetOrAdd<TweenAlpha>().Duration = m_animationLength;
+        base.InitWindow(open, state);
+        if (open)
         {
-            cover.GetOrAdd<TweenAlpha>().Duration = m_animationLength;
+            // Only what is switched on takes a colour, and it keeps it while it fades.
             SetColor(cover, state == 2 ? Color.White : Color.Black);
         }
-        base.InitWindow(open, state);
         m_text = open && m_textID != 0 ? TextData.GetText(m_textID) : "";
+        m_textID = 0;
         (m_curIndex, m_time) = (Math.Min(1, m_text.Length), GameRoot.m_gameTime);
         SetActive("ContextTrans", m_text.Length > 0);
         SetLabel(GetTrans("ContextTrans"), m_text[..m_curIndex], false);

@@ -9,7 +9,11 @@ public sealed class HandleErrTipsWindow : WindowRoot
     private const int FirstDepth = 10;
 
     /// <summary>The text of the next tip.</summary>
-    public static string m_contentStr = "";
+    public static string m_contentStr
+    {
+        get;
+        set => (field, m_isAboutPlace) = (value, false);
+    } = "";
 
     /// <summary>The tip is about what goes on around the hero, and leaves when a page opens.</summary>
     public static bool m_isAboutPlace;

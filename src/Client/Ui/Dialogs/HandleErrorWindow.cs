@@ -1,8 +1,8 @@
 namespace Client;
 
 /// <summary>
-/// The box that asks yes or no. Fill its settings, then open <see cref="TarvoWindowEnum.error_ui_window"/> in one of its layouts: 0 with
-/// OK, 1 with yes and no, 2 without buttons, 10 and 11 with a price, 12 with texts of your own. What is not set is as if never used before.
+/// The box that asks yes or no. Fill its settings, then call <see cref="OpenInTurn"/> with one of its layouts: 0 with OK, 1 with yes and no,
+/// 2 without buttons, 10 and 11 with a price, 12 with texts of your own. What is not set is as if never used before.
 /// </summary>
 public sealed class HandleErrorWindow : WindowRoot
 {
@@ -40,6 +40,9 @@ public sealed class HandleErrorWindow : WindowRoot
     public static string? m_okStr;
     public static string? m_cancelStr;
 
+    /// <summary>The timers of the questions that wait for the open one, by their texts.</summary>
+    private static readonly Dictionary<string, int> s_waiting = [];
+
     private int m_state;
     private int _okLeft;
     private int _noLeft;
@@ -55,10 +58,24 @@ public sealed class HandleErrorWindow : WindowRoot
 
     public delegate void CallBack(object? param1, object? param2);
 
-    public static bool m_isOpen { get; private set; }
+    public static bool m_isOpen => Box is { m_open: true };
 
     /// <summary>Above the loading picture only if nothing goes on behind that.</summary>
     protected override int SpecialDepth => Dn2UpdateSys.m_isUpdating || CAccMgr.Instance is { m_isKickedOff: true } ? 1075 : 1040;
+
+    private static HandleErrorWindow? Box => TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.error_ui_window) as HandleErrorWindow;
+
+    private static string Text => (m_contentID >= -9 ? TextData.GetText(m_contentID) : m_contentStr) ?? "";
+
+    private static (
+        int OkTime, int NoTime, int Yes, int No, int Content, bool ClosesAside, bool HasClose, bool IsLeft, CallBack? Ok, CallBack? Refuse, CallBack? Cancel,
+        CallBack? Skip, string? Title, string? Text, string? Foot, string? Icon, string? OkText, string? NoText, string? SkipText) Settings
+    {
+        get => (m_iOKTimeLeft, m_iCancelTimeLeft, m_yesTextID, m_noTextID, m_contentID, m_canClickCollider, m_hasCloseBtn, m_contentLeftAlign, m_okCallBack,
+            m_noCallBack, m_cancelCallBack, m_skipCallBack, m_titleStr, m_contentStr, m_footStr, m_itemIcon, m_okStr, m_cancelStr, m_skipStr);
+        set => (m_iOKTimeLeft, m_iCancelTimeLeft, m_yesTextID, m_noTextID, m_contentID, m_canClickCollider, m_hasCloseBtn, m_contentLeftAlign, m_okCallBack,
+            m_noCallBack, m_cancelCallBack, m_skipCallBack, m_titleStr, m_contentStr, m_footStr, m_itemIcon, m_okStr, m_cancelStr, m_skipStr) = value;
+    }
 
     /// <summary>Asks a question in one call.</summary>
     public static void Ask(string text, Action? ok, Action? no = null, string? title = null)
@@ -66,7 +83,7 @@ public sealed class HandleErrorWindow : WindowRoot
         (m_contentStr, m_titleStr) = (text, title);
         m_okCallBack = (_, _) => ok?.Invoke();
         m_noCallBack = (_, _) => no?.Invoke();
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_ui_window, RessType.RT_CommonWindow, true, 1);
+        OpenInTurn(1);
     }
 
     /// <summary>Tells something that the player must confirm.</summary>
@@ -74,7 +91,48 @@ public sealed class HandleErrorWindow : WindowRoot
     {
         (m_contentStr, m_titleStr) = (text, title);
         m_okCallBack = (_, _) => ok?.Invoke();
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_ui_window, RessType.RT_CommonWindow, true);
+        OpenInTurn();
+    }
+
+    /// <summary>
+    /// Opens the box once the player has answered the question before it. The same question again takes the earlier one's place. What must be seen at
+    /// once opens the window itself.
+    /// </summary>
+    public static void OpenInTurn(int layout = 0)
+    {
+        var text = Text;
+        if (Box is not { m_open: true } box || box._content == text)
+        {
+            TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_ui_window, RessType.RT_CommonWindow, true, layout);
+            return;
+        }
+        var (hero, settings) = (CAccMgr.Instance?.RID, Settings);
+        var end = m_iCancelTimeLeft > 0 ? Clock.RealTime + m_iCancelTimeLeft : double.PositiveInfinity;
+        ResetData();
+        if (s_waiting.Remove(text, out var earlier))
+        {
+            TimerSys.Instance.RemoveWaitUntilEvent(earlier);
+        }
+        s_waiting[text] = TimerSys.Instance.AddWaitUntilEvent(
+            Ask, () => (!m_isOpen && HandleLoadingWindow.m_loadingOver) || end <= Clock.RealTime || hero != CAccMgr.Instance?.RID);
+
+        void Ask()
+        {
+            s_waiting.Remove(text);
+            if (hero != CAccMgr.Instance?.RID)
+            {
+                return;
+            }
+            // An invitation runs out also while it waits.
+            if (end <= Clock.RealTime)
+            {
+                settings.Refuse?.Invoke(null, null);
+                return;
+            }
+            Settings = settings;
+            m_iCancelTimeLeft = double.IsFinite(end) ? (int)Math.Ceiling(end - Clock.RealTime) : m_iCancelTimeLeft;
+            OpenInTurn(layout);
+        }
     }
 
     public static string TextAndTime(string text, int seconds) => seconds < 1 ? text : $"{text} ({seconds})";
@@ -82,7 +140,6 @@ public sealed class HandleErrorWindow : WindowRoot
     public override void InitWindow(bool open, int state)
     {
         base.InitWindow(open, state);
-        m_isOpen = open;
         if (open)
         {
             m_state = state;
@@ -161,7 +218,7 @@ public sealed class HandleErrorWindow : WindowRoot
         (_ok, _no, _cancel, _skip) = (m_okCallBack, m_noCallBack, m_cancelCallBack, m_skipCallBack);
         okStr = m_state >= 10 && m_okStr != null ? m_okStr : TextData.GetText(m_yesTextID > 0 ? m_yesTextID : OkText);
         cancelStr = m_state is 10 or 12 && m_cancelStr != null ? m_cancelStr : TextData.GetText(m_noTextID > 0 ? m_noTextID : NoText);
-        _content = (m_contentID >= -9 ? TextData.GetText(m_contentID) : m_contentStr) ?? "";
+        _content = Text;
     }
 
     private void Show()
@@ -208,10 +265,8 @@ public sealed class HandleErrorWindow : WindowRoot
 
     private static void ResetData()
     {
-        (m_iOKTimeLeft, m_iCancelTimeLeft, m_yesTextID, m_noTextID, m_contentID) = (0, 0, 0, 0, Nothing);
-        (m_canClickCollider, m_hasCloseBtn, m_contentLeftAlign) = (false, false, false);
-        (m_okCallBack, m_noCallBack, m_cancelCallBack, m_skipCallBack) = (null, null, null, null);
-        (m_titleStr, m_contentStr, m_footStr, m_itemIcon, m_okStr, m_cancelStr, m_skipStr) = (null, null, null, null, null, null, null);
+        Settings = default;
+        m_contentID = Nothing;
     }
 
     /// <summary>Closes first, so that the answer may open the next box.</summary>

@@ -24,7 +24,7 @@ public sealed class HandleLoadingWindow : WindowRoot
     private int _nextPicture = -1;
     private Node? _marker;
     private (EGameStateType State, StartData? Data, float Progress) _reached;
-    private double _lastStep;
+    private float _stuck;
     private Trouble? _question;
 
     /// <summary>The window covers the screen, so that the old scene may go.</summary>
@@ -79,7 +79,7 @@ public sealed class HandleLoadingWindow : WindowRoot
         m_loadingOver = !open;
         StopChanging();
         _question?.Dismiss();
-        (_question, _lastStep) = (null, Clock.RealTime);
+        (_question, _stuck) = (null, 0);
         if (!open)
         {
             return;
@@ -157,14 +157,15 @@ public sealed class HandleLoadingWindow : WindowRoot
         if (_reached != (states.GetCurStateType(), scene?.Received, BaseGameState.ProgressValue))
         {
             _question?.Dismiss();
-            (_question, _lastStep) = (null, Clock.RealTime);
+            (_question, _stuck) = (null, 0);
             _reached = (states.GetCurStateType(), scene?.Received, BaseGameState.ProgressValue);
         }
         else if (_reached.State == EGameStateType.LoadingState || !CNetSys.Instance.CheckConnected() || Trouble.Current != null)
         {
-            _lastStep = Clock.RealTime;
+            _stuck = 0;
         }
-        else if (Clock.RealTime - _lastStep > Patience)
+        // While the computer slept, nobody waited.
+        else if ((_stuck += Math.Min(Clock.RealDelta, 1)) > Patience)
         {
             Log.Error($"Nothing goes on behind the loading picture: {_reached}.");
             (string, Action) leave = ("Back to login", static () => EventSys.Instance.AddEvent(EEventType.UI_Msg_LoginOut));

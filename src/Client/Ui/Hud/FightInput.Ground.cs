@@ -8,7 +8,10 @@ public partial class FightInput
     private Node? _goalMark;
     private int _walks;
 
-    /// <summary>Sends the hero to the ground below a pixel of the screen.</summary>
+    /// <summary>Where the player has clicked while the hero could not walk.</summary>
+    private Vector3? _nextGoal;
+
+    /// <summary>Sends the hero to the ground below a pixel of the screen, as soon as he may walk.</summary>
     public void WalkToPixel(Vector2 pixel)
     {
         // In the photo mode a click leads back to the main screen.
@@ -17,6 +20,18 @@ public partial class FightInput
             return;
         }
         MarkGoal(goal);
+        if (m_PlayerController.MayWalk)
+        {
+            WalkTo(goal);
+            return;
+        }
+        ActorManager.Instance?.GetHeroActor()?.SendActorComponentEvent(new ActorAIEvent(false));
+        _nextGoal = goal;
+    }
+
+    private void WalkTo(Vector3 goal)
+    {
+        _nextGoal = null;
         BaseUI.AddNavTarget("");
         // The walk before this one may end only now.
         int walk = ++_walks;
@@ -28,6 +43,16 @@ public partial class FightInput
             }
         }
         EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(goal, Unmark, StopDistance, SceneNavType.Manual));
+    }
+
+    /// <summary>The player has given another order while his click still waited.</summary>
+    private void ForgetGoal()
+    {
+        if (_nextGoal != null && !EngineObject.IsGone(_goalMark))
+        {
+            _goalMark?.SetActive(false);
+        }
+        _nextGoal = null;
     }
 
     private static Vector3? GroundAt(Vector2 pixel)

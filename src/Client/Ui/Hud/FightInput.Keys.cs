@@ -35,6 +35,10 @@ public partial class FightInput
             return;
         }
         m_KeyBoardDir = isCovered ? default : KeyDirection;
+        if (_nextGoal is { } goal && m_PlayerController.MayWalk)
+        {
+            WalkTo(goal);
+        }
         if (!m_JoyStickDown)
         {
             WalkByKeys(before);
@@ -65,7 +69,7 @@ public partial class FightInput
 
     private void Press(string skill, bool isRelease)
     {
-        if (!isRelease && !PlaySkillModule.MayFight())
+        if (!isRelease && !(CheckCanCastSkill(skill) && PlaySkillModule.MayFight()))
         {
             return;
         }

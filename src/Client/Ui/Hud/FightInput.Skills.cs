@@ -39,7 +39,8 @@ public partial class FightInput
     }
 
     public bool CheckCanCastSkill(string pressedKey) =>
-        m_ForbiddenSkillDic?.GetValueOrDefault(MapMgr.Instance.CurrentMapType)?.Contains(pressedKey) != true;
+        (pressedKey != SkillKey.Peerless || PlaySkillModule.HasPeerless)
+        && m_ForbiddenSkillDic?.GetValueOrDefault(MapMgr.Instance.CurrentMapType)?.Contains(pressedKey) != true;
 
     public void RegisterForbiddenSkill(enPworldMapType maptype, string? pressedKey)
     {

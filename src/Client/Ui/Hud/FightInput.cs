@@ -36,7 +36,11 @@ public sealed partial class FightInput : TCoreSystem<FightInput>, IInitializeabl
     /// <summary>From now on this is the hero's controller.</summary>
     public void AttachController(ActorController playerController) => m_PlayerController = playerController;
 
-    public void DetachController() => m_PlayerController = null;
+    public void DetachController()
+    {
+        m_PlayerController = null;
+        ForgetGoal();
+    }
 
     /// <summary>The direction in the world for one on the screen: up is away from the camera.</summary>
     public Vector3 GetMoveDir(Vector2 axisDir)
@@ -86,7 +90,11 @@ public sealed partial class FightInput : TCoreSystem<FightInput>, IInitializeabl
     }
 
     /// <summary>Notes when the player himself last steered.</summary>
-    public void RecordLastManualOperation(PlayerManualOperation operation) => m_playerManualOpRecord[operation] = GameRoot.m_gameTime;
+    public void RecordLastManualOperation(PlayerManualOperation operation)
+    {
+        m_playerManualOpRecord[operation] = GameRoot.m_gameTime;
+        ForgetGoal();
+    }
 
     /// <summary>Whether the player did one of these within the last seconds of the game; anything at all when none is named.</summary>
     public bool HasManualOperation(float time, params PlayerManualOperation[] operations)

@@ -77,11 +77,12 @@ public partial class HandlePrimaryWindow
 
     public void HideClimbTowerLeftBtn() => SetActive("btn_climbtower_left", false);
 
-    /// <summary>Shuts the menu, or the list of whom to see or of ways to grow, which a click beside them shuts too.</summary>
+    /// <summary>Shuts the menu, or a list that has come up: a click beside that shuts it too, as it hits a veil over the whole screen.</summary>
     /// <returns>Whether one was open.</returns>
     internal bool ShutMenu()
     {
-        if (Array.Exists(["shieldAll", "intensify_tip"], list => RightBtn.Press(this, TryGetTrans(list)?.Find("ExitShield"))))
+        const int VeilWidth = 4000;
+        if (RightBtn.Press(this, Node.GetAllBelow<Widget>().Find(static widget => widget.Size.X >= VeilWidth)?.Node))
         {
             return true;
         }

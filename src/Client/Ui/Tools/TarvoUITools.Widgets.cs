@@ -62,6 +62,8 @@ public static partial class TarvoUITools
         if (sprite != null && atlas != null)
         {
             (sprite.Atlas, sprite.SpriteName) = (atlas, iconName);
+            // A picture that stood in for a sprite before.
+            sprite.Node.Get<TextureView>()?.Enabled = false;
             if (makePixelPerfect)
             {
                 sprite.MakePixelPerfect();
@@ -200,9 +202,9 @@ public static partial class TarvoUITools
             if (sprite != null)
             {
                 (view.Size, view.Depth, view.Pivot, view.Color) = (sprite.Size, sprite.Depth, sprite.Pivot, sprite.Color);
-                sprite.SpriteName = "";
             }
         }
-        view.Texture = picture;
+        sprite?.SpriteName = "";
+        (view.Texture, view.Enabled) = (picture, true);
     }
 }

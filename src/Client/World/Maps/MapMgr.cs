@@ -144,6 +144,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         QualitySetNow = m_isPrepareEnter = _isLost = m_isDiGong = m_isMiniMapFolded = false;
         m_ChangeMapEnd = true;
         m_EndCreateCallBack = null;
+        FollowCamera.m_VisualType = VisualType.FreeVisual;
         ResetSendingCMD();
         // The next hero's way leads to his own guild.
         var territory = GuildLordMap.Instance;

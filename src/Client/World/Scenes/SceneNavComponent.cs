@@ -16,7 +16,6 @@ public sealed class SceneNavComponent : ISceneComponent
     private ScenePropComponent? m_propComponent;
     private SceneNavRequest m_currentRequest;
     private Action? m_delayedNavFinishCallback;
-    private Vector3 oldDir;
 
     public bool isUpdate => false;
 
@@ -268,10 +267,9 @@ public sealed class SceneNavComponent : ISceneComponent
 
     private void LookAtNPC(EEventType eventId, object? param1, object? param2)
     {
-        if (param1 is SceneActor npc && Hero is { } hero && Vector3.Dot(hero.viewComponent.forward, oldDir) is not (> 0.9f and < 1.1f))
+        if (param1 is SceneActor npc)
         {
-            hero.viewComponent.LookAt(npc.viewComponent.position);
-            oldDir = hero.viewComponent.forward;
+            Hero?.viewComponent.LookAt(npc.viewComponent.position);
         }
     }
 

@@ -74,6 +74,7 @@ internal sealed class Levels(World world) : Feature, IGoods
             hasGift |= deed.HasGift;
         }
         Push(role, hasGift);
+        world.Get<Places>().ShowAnew(role);
     }
 
     [Hears]

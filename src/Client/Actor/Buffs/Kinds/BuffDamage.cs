@@ -20,7 +20,7 @@ public sealed class BuffDamage(ResBuff row) : BaseBuff(row)
         if (Data.m_currentHP <= 0)
         {
             Kill(m_fromCreature);
-            EventSys.Instance.AddEventNow(EEventType.Battle_Kill_Actor, Subject);
+            ActorAttackedComponent.NoteKill(m_fromCreature, Subject);
         }
     }
 

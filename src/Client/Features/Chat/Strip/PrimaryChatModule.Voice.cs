@@ -149,10 +149,6 @@ public sealed partial class PrimaryChatModule
         (isInTeam, haveGroup) = (TeamSys.Instance.TeamInfo != null, GuildSys.Instance.CheckHasJoinGuild());
         SetActive("unfoldBtn", isSoundFuncOpen && m_currentWindowEnum != TarvoWindowEnum.play_ui_window);
         SetSoundRootChildActive(m_curSoundTrans);
-        if (Rooms.IsInVoiceChatChannel)
-        {
-            AudioSys.Instance.PauseMusic();
-        }
         SetupVoiceChat();
     }
 
@@ -197,6 +193,9 @@ public sealed partial class PrimaryChatModule
         {
             case "unfoldBtn":
                 OtherClick(obj);
+                break;
+            case "bg_blk":
+                SetSoundRootChildActive(m_curSoundTrans);
                 break;
             case "btn_radio":
                 SetActive("tips_radio", GetTrans("tips_radio") is { OwnActive: false });

@@ -26,7 +26,7 @@ public abstract class SmallChatModuleRoot : ModuleRoot
         }
         IsWidgetPressed = true;
         base.HandleWidgetPressed(pressObj);
-        if (pressObj.Node.Parent?.Name == "soundRoot")
+        if (s_voiceButtons.Contains(pressObj.Node.Name))
         {
             TimerSys.Instance.AddTimerEventByLeftTime(() => OnTapOrHold(pressObj.Node), TapSeconds);
         }

@@ -263,10 +263,7 @@ public sealed partial class CChatSys
         if (isPlaying && (playPosition += Clock.RealDelta) >= playTime)
         {
             isPlaying = false;
-            if (!RTVoiceChatSys.Instance.IsInVoiceChatChannel)
-            {
-                AudioSys.Instance.ResumeMusic();
-            }
+            AudioSys.Instance.ResumeMusic();
             EventSys.Instance.AddEventNow(EEventType.UI_Msg_StopVoiceMsg);
         }
         if (!isPlaying && IsDecoding && TakeDecoded() is { } next)

@@ -398,14 +398,6 @@ public sealed partial class RTVoiceChatSys : TCoreSystem<RTVoiceChatSys>, IIniti
                 return;
             }
             (m_reconnectCnt, SpeakerState, CurState) = (0, !_isPaused, EnumChatState.Entered);
-            if (IsInVoiceChatChannel)
-            {
-                AudioSys.Instance.PauseMusic();
-            }
-            else
-            {
-                AudioSys.Instance.ResumeMusic();
-            }
             CheckReChooseChannel();
         });
     }

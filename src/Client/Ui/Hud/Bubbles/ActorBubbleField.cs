@@ -12,5 +12,7 @@ public sealed class ActorBubbleField(SceneActor actor, Node bubbleTrans)
     /// <summary>Actors are reused: the bubble stays with the one who spoke.</summary>
     private readonly long _speaker = actor.m_SerialID;
 
-    public bool IsSpeakerThere => m_SceneActor is { m_IsActive: true, m_IsHide: false } && m_SceneActor.m_SerialID == _speaker;
+    /// <summary>And players are heard only near by.</summary>
+    public bool IsSpeakerThere => m_SceneActor is { m_IsActive: true, m_IsHide: false } && m_SceneActor.m_SerialID == _speaker
+        && (m_SceneActor is not PlayerActor || m_SceneActor.m_DistHeroSq <= ActorBubbleComponent.Earshot * ActorBubbleComponent.Earshot);
 }

@@ -10,6 +10,10 @@ public partial class PlaySkillModule
     /// <summary>They blink in turn while the hero fights by himself.</summary>
     private static readonly string[] s_dots = ["label1", "label2", "label3"];
 
+    /// <summary>The peerless skill is for levels that this client runs, but not for the battle against robots.</summary>
+    public static bool HasPeerless => TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.play_ui_window) is { m_open: true }
+        && !MapMgr.Instance.CurrentMapIsOnlion && !MapMgr.Instance.isSingleJingZhouBattle();
+
     public void InitWeaponChangeBg(bool isShow)
     {
         SetActive("changeWeaponRoot", isShow && CComboMgr.GetComboByWeaponAndKey(PSkillSys.Instance.m_weaponList, 0, "Z", 0, "self", false) != null
@@ -46,7 +50,7 @@ public partial class PlaySkillModule
         {
             return;
         }
-        if (!IsInLevel || MapMgr.Instance.CurrentMapIsOnlion || MapMgr.Instance.isSingleJingZhouBattle())
+        if (!HasPeerless)
         {
             ShowPeerless(false, false);
             return;

@@ -1,0 +1,23 @@
+using tarvo;
+
+namespace Client.Tests;
+
+public sealed class StrangerTests(ClientFixture client) : TownTests(client)
+{
+    [Fact]
+    public void WhatIsKnownOfAnotherPlayerFollowsHim()
+    {
+        const int RenameCard = 100150;
+        Enter("adept");
+        var id = _world.Server.Stage(Server.StagedHero.New, "Sun");
+        using Peer friend = new(_world.Server, "Sun") { Id = id };
+        friend.Enter(MapMgr.Instance.CurrentMapID, Hero!.viewComponent.srvPosition.x + 200, Hero.viewComponent.srvPosition.z);
+        SceneActor? Friend() => ActorManager.Instance.GetActorByID(friend.Id) as SceneActor;
+        Until(() => Friend() != null);
+
+        friend.Gm("level 35");
+        friend.Gm($"item {RenameCard} 1");
+        friend.Do(CS_CMD.CS_LOGIC_CMD_RENAME, new() { RenameReq = new() { name = "Moon", isItem = true } });
+        Until(() => Friend()!.attributeComponent.level == 35 && Friend()!.name == "Moon" && Friend()!.attributeComponent.scenePlayerData!.m_name == "Moon");
+    }
+}

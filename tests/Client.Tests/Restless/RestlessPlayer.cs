@@ -1,0 +1,198 @@
+using System.Numerics;
+using Engine;
+
+namespace Client.Tests;
+
+/// <summary>
+/// Knows what a player can do at any moment. Each step is a line of text, so that what he did can be printed, shortened and done again:
+/// "press btn_close", "key W", "wait 20". Only "wait" and "press" let time pass; all steps between two of them fall into one frame.
+/// </summary>
+public abstract class RestlessPlayer(ClientFixture client) : TownTests(client)
+{
+    protected static readonly string[] s_heroes = ["new", "adept", "veteran"];
+
+    private const int QuitQuestion = 8020535;
+
+    private static readonly Key[] s_keys =
+        [Key.W, Key.A, Key.S, Key.D, Key.J, Key.K, Key.L, Key.I, Key.O, Key.Space, Key.V, Key.Z, Key.Enter, Key.Escape, Key.Escape, Key.Escape];
+
+    private static readonly string[] s_texts = ["hello", "veteran", "12", "0", "-1", "99999999999", "[ff0000]a", "<b>", "关羽"];
+
+    /// <summary>What others and the world do to him.</summary>
+    private static readonly string[] s_events =
+    [
+        "die", "level 20", "buff 416001", "teaminvite", "guildteam", "propose 1", "race", "mail", "packet", "rovers", "raid", "boss", "teamcheck", "map 101",
+        "item 1001 5", "evil 100", "residents",
+    ];
+
+    private bool _isLineDead;
+
+    protected static bool IsSignedOut => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState;
+
+    /// <summary>A world of its own, and nothing left of the last one.</summary>
+    protected void Begin()
+    {
+        BeQuiet();
+        SignOut();
+        for (var i = 0; i < 5 && TarvoWindowMgr.Instance!.GetCurWindowRoot() is not LoginWindow; i++)
+        {
+            Tap(Key.Escape);
+        }
+        _world.Dispose();
+        _world = new(_client);
+        _client.Frames(2);
+        Logged.Take(LogLevel.Warning);
+        Array.ForEach(s_heroes, hero => _world.Server.Stage(Server.StagedHero.Find(hero)!, hero));
+    }
+
+    /// <summary>He lets go of everything, and the lines are good.</summary>
+    protected void BeQuiet()
+    {
+        foreach (var key in s_keys.Append(Key.Enter))
+        {
+            RawInput.Current.Set(key, false);
+        }
+        RawInput.Current.Set(MouseButton.Left, false);
+        Do("line good");
+        Frames(2);
+    }
+
+    protected string Choose(Random dice) => IsSignedOut && dice.Next(2) == 0 ? $"sign in {Any(s_heroes, dice)}" : dice.Next(100) switch
+    {
+        < 55 => ButtonInReach(dice) is { } button ? $"press {PathOf(button)}" : "wait 5",
+        < 62 => $"ground {dice.Next(1280)} {dice.Next(720)}",
+        < 75 => $"key {Any(s_keys, dice)}",
+        < 78 => $"type {Any(s_texts, dice)}",
+        < 92 => $"wait {1 << dice.Next(8)}",
+        < 94 => $"event {Any(s_events, dice)}",
+        < 96 => $"line {Any(["cut", "slow", "dead", "good"], dice)}",
+        < 98 => $"later {Any(["1", "30", "600", "1440"], dice)}",
+        < 99 => "sign out",
+        _ => "wait 1",
+    };
+
+    protected void Do(string step)
+    {
+        var (verb, what) = step.Split(' ', 2) is [var first, var rest] ? (first, rest) : (step, "");
+        switch (verb)
+        {
+            case "press" when ShowingAt(what) is { } button && PlaceOf(button) is { } place:
+                Click(place);
+                break;
+            case "ground" when what.Split(' ').Select(int.Parse).ToArray() is [var x, var y] && EventCamera.NodeAt(new(x, y)) == null:
+                Click(new(x, y));
+                break;
+            case "key":
+                var key = Enum.Parse<Key>(what);
+                RawInput.Current.Set(key, !RawInput.Current.IsHeld(key));
+                break;
+            case "type":
+                RawInput.Current.Type(what);
+                break;
+            case "wait":
+                Frames(int.Parse(what));
+                break;
+            case "later":
+                _client.Skip(TimeSpan.FromMinutes(int.Parse(what)));
+                RawInput.Current.BeginFrame();
+                break;
+            case "event":
+                GmCommands.Send(what);
+                break;
+            case "line":
+                foreach (var plug in (Plug[])[_world.LogicPlug, _world.AreaPlug])
+                {
+                    if (what == "cut" || _isLineDead)
+                    {
+                        plug.Pull();
+                    }
+                    plug.Repair();
+                    if (what == "slow")
+                    {
+                        plug.Delay = () => 1;
+                    }
+                    else if (what == "dead")
+                    {
+                        plug.FromServer = _ => [];
+                    }
+                }
+                _isLineDead = what == "dead";
+                break;
+            case "sign" when what == "out":
+                EventSys.Instance.AddEvent(EEventType.UI_Msg_LoginOut);
+                break;
+            case "sign" when IsSignedOut:
+                if (Showing("UserName")?.GetBelow<TextField>() is { } field)
+                {
+                    field.Focus();
+                    RawInput.Current.Type(what["in ".Length..]);
+                    Tap(Key.Enter);
+                    Frames(20);
+                }
+                Tap(Key.Enter);
+                break;
+        }
+    }
+
+    protected void Frames(int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            _client.Frames(1, 0.05);
+            RawInput.Current.BeginFrame();
+        }
+    }
+
+    protected void Tap(Key key)
+    {
+        RawInput.Current.Set(key, true);
+        Frames(1);
+        RawInput.Current.Set(key, false);
+        Frames(1);
+    }
+
+    private static T Any<T>(IReadOnlyList<T> list, Random dice) => list[dice.Next(list.Count)];
+
+    private static Node? ShowingAt(string path) => OpenWindows().SelectMany(window => Below(window.Node)).FirstOrDefault(node => PathOf(node) == path);
+
+    /// <summary>The windows on top are where he mostly looks.</summary>
+    private static Node? ButtonInReach(Random dice)
+    {
+        var windows = OpenWindows();
+        for (var tries = 0; tries < 20 && windows.Length > 0; tries++)
+        {
+            var window = windows[Math.Min(dice.Next(windows.Length), dice.Next(windows.Length))];
+            Node[] buttons = [.. Below(window.Node).Where(node => node.Get<Collider>() is { Enabled: true } && node.Components.Any(part => part is IPointerTarget))];
+            if (buttons.Length > 0 && Any(buttons, dice) is var button && PlaceOf(button) != null)
+            {
+                return button;
+            }
+        }
+        return null;
+    }
+
+    /// <summary>Where the mouse hits it; nowhere if something covers it.</summary>
+    private static Vector2? PlaceOf(Node button)
+    {
+        if (HandleErrorWindow.m_isOpen && HandleErrorWindow.m_contentStr == TextData.GetText(QuitQuestion) && button.Name.Contains("ok", StringComparison.OrdinalIgnoreCase))
+        {
+            return null;
+        }
+        if (button.GetAbove<WindowRoot>()?.m_cameraStruct?.m_camera is not { } camera || button.Get<Collider>() is not { Enabled: true } collider)
+        {
+            return null;
+        }
+        var (min, max) = collider.Bounds;
+        var place = camera.WorldToScreen((min + max) / 2);
+        return EventCamera.NodeAt(new(place.X, place.Y)) == button ? new(place.X, place.Y) : null;
+    }
+
+    private void Click(Vector2 place)
+    {
+        RawInput.Current.Pointer = place;
+        RawInput.Current.Set(MouseButton.Left, true);
+        Frames(1);
+        RawInput.Current.Set(MouseButton.Left, false);
+        Frames(1);
+    }
+}

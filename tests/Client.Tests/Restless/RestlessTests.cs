@@ -1,0 +1,221 @@
+using System.Text.RegularExpressions;
+using Engine;
+using tarvo;
+
+namespace Client.Tests;
+
+/// <summary>
+/// What must be true whenever the restless player is left in peace. Each number stands for a world of its own and all that he does there;
+/// RESTLESS="17" plays that one, and --long new ones for as long as TEST_SECONDS allows.
+/// </summary>
+public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer(client)
+{
+    private const string Peace = "peace", NextHero = "next hero";
+    private const int Steps = 160, StepsToPeace = 40;
+
+    /// <summary>What "new" saw in the untouched program.</summary>
+    private static Dictionary<string, string>? s_firstSight;
+
+    private static bool IsOnMainScreen => HandleLoadingWindow.m_loadingOver && Hero is { m_IsActive: true }
+        && TarvoWindowMgr.Instance!.GetCurWindowRoot() is HandlePrimaryWindow && EventCamera.NodeAt(App.ScreenSize / 2)?.GetAbove<WindowRoot>() == null;
+
+    private static IEnumerable<CS_CMD> Awaited => CNetSys.Instance.NetStateConnect.Awaited.Where(request => request != CS_CMD.CS_LOGIC_CMD_HEARTBEAT);
+
+    [Fact]
+    public void Whatever_he_did_he_can_play_on()
+    {
+        Assert.Null(Play([NextHero]));
+        Dictionary<string, string> findings = [];
+        foreach (var number in Numbers())
+        {
+            List<string> steps = [];
+            if (Play(Made(new(number))) is { } failure && !findings.ContainsKey(KindOf(failure)))
+            {
+                var shortest = Shorten(steps, KindOf(failure)) ?? ["It takes more than this number:", .. steps];
+                findings.Add(KindOf(failure), $"RESTLESS={number} {failure}\n    {string.Join("\n    ", shortest)}");
+                Console.WriteLine(findings[KindOf(failure)]);
+            }
+
+            IEnumerable<string> Made(Random dice)
+            {
+                for (var i = 1; i <= Steps; i++)
+                {
+                    steps.Add(i % StepsToPeace == 0 ? Peace : Choose(dice));
+                    yield return steps[^1];
+                }
+                steps.Add(NextHero);
+                yield return NextHero;
+            }
+        }
+        Assert.True(findings.Count == 0, string.Join('\n', findings.Values));
+    }
+
+    private static IEnumerable<int> Numbers()
+    {
+        if (Environment.GetEnvironmentVariable("RESTLESS") is { } chosen)
+        {
+            return chosen.Split(' ').Select(int.Parse);
+        }
+        if (Environment.GetEnvironmentVariable("TEST_LONG") == null)
+        {
+            return Enumerable.Range(1, 3);
+        }
+        // The rest of the time is for finding the fewest steps.
+        var end = 0.7 * int.Parse(Environment.GetEnvironmentVariable("TEST_SECONDS") ?? "3600");
+        return Enumerable.Range(Environment.ProcessId * 1000, int.MaxValue).TakeWhile(_ => Environment.CpuUsage.TotalTime.TotalSeconds < end);
+    }
+
+    [GeneratedRegex(@"\d+")]
+    private static partial Regex Digits();
+
+    private static string KindOf(string failure) => Digits().Replace(failure.Split('\n')[0], "");
+
+    /// <summary>Leaves out what is not needed to fail in the same way; null if he doesn't fail again.</summary>
+    private List<string>? Shorten(List<string> steps, string kind)
+    {
+        if (!Fails(steps))
+        {
+            return null;
+        }
+        for (var (length, before) = (steps.Count / 2, 0); length > 0; length = length > 1 || steps.Count == before ? length / 2 : 1)
+        {
+            before = steps.Count;
+            for (var from = steps.Count - length; from >= 0; from -= length)
+            {
+                List<string> fewer = [.. steps[..from], .. steps[(from + length)..]];
+                steps = Fails(fewer) ? fewer : steps;
+            }
+        }
+        return steps;
+
+        bool Fails(List<string> some) => Play(some) is { } failure && KindOf(failure) == kind;
+    }
+
+    /// <summary>What goes wrong with these steps in a new world; null when all is well.</summary>
+    private string? Play(IEnumerable<string> steps)
+    {
+        try
+        {
+            Begin();
+            foreach (var step in steps)
+            {
+                switch (step)
+                {
+                    case Peace:
+                        LookRound();
+                        break;
+                    case NextHero:
+                        Begin();
+                        SignIn("new");
+                        s_firstSight ??= See();
+                        Same("in the untouched program", s_firstSight, See(), _ => true);
+                        break;
+                    default:
+                        Do(step);
+                        break;
+                }
+                Logged.Check();
+            }
+            return null;
+        }
+        catch (Exception failure) when (failure is Xunit.Sdk.XunitException or InvalidOperationException)
+        {
+            return failure.Message;
+        }
+    }
+
+    private void LookRound()
+    {
+        BeQuiet();
+        GoToMainScreen("veteran");
+        // What he has asked for may come late, and open a window.
+        for (var i = 0; i < 600 && (i < 60 || Awaited.Any()); i++)
+        {
+            Frames(1);
+        }
+        GoToMainScreen("veteran");
+        Assert.False(Awaited.Any(), $"Nobody answers {string.Join(", ", Awaited)}.");
+
+        var from = Hero!.viewComponent.position;
+        Assert.True(Array.Exists([Key.W, Key.S, Key.A, Key.D], key => Steer(key) && (Hero.viewComponent.position - from).Length() > 1), $"He can't walk: {Hero.StateType}.");
+        Frames(10);
+        Tap(Key.J);
+        Assert.True(Hero.StateType == ActorStateType.Skill, $"He can't strike: {Hero.StateType}.");
+
+        if (IsInTown)
+        {
+            var before = See();
+            var name = CNetSys.Instance.m_stClientData.name!;
+            SignOut();
+            SignIn(name);
+            var now = See();
+            // He may have folded things away, but texts and dots stay the same.
+            Same("before he signed in anew", before, now, path => before.TryGetValue(path, out var was) && now.TryGetValue(path, out var sight) ? (was + sight).Contains('"') : IsDot(path));
+
+            bool IsDot(string path) => before.GetValueOrDefault(path, now.GetValueOrDefault(path, "")) == "red_dot" && path[..path.LastIndexOf('/')] is var parent
+                && before.ContainsKey(parent) && now.ContainsKey(parent);
+        }
+    }
+
+    private bool Steer(Key key)
+    {
+        RawInput.Current.Set(key, true);
+        Frames(15);
+        RawInput.Current.Set(key, false);
+        Frames(2);
+        return true;
+    }
+
+    private void SignIn(string name)
+    {
+        Do($"sign in {name}");
+        GoToMainScreen(name);
+    }
+
+    private void GoToMainScreen(string name)
+    {
+        for (var i = 0; i < 60 && !IsOnMainScreen; i++)
+        {
+            switch (TarvoWindowMgr.Instance!.GetCurWindowRoot())
+            {
+                case LoginWindow:
+                    Do($"sign in {name}");
+                    break;
+                case HandleCreateWindow:
+                    Do("press create_role_ui_window/foot/start_game");
+                    break;
+                default:
+                    Tap(Key.Escape);
+                    break;
+            }
+            Frames(20);
+        }
+        Assert.True(
+            IsOnMainScreen, $"Escape doesn't lead to the main screen: {(EventCamera.NodeAt(App.ScreenSize / 2) is { } node ? PathOf(node) : "nothing")} covers it."
+            + $"\n{GameStateMgr.Instance.GetCurStateType()}; {string.Join(", ", OpenWindows().Select(window => window.m_windowName))}");
+    }
+
+    /// <summary>What shows at each node of the main screen, with its texts and dots; and the sounds that go on.</summary>
+    private Dictionary<string, string> See()
+    {
+        Frames(100);
+        return OpenWindows().OfType<HandlePrimaryWindow>().SelectMany(window => Below(window.Node)).Select(node => (Path: PathOf(node), Sight: SightOf(node)))
+            .Append((Path: "sounds", Sight: string.Join(", ", Sounds.Voices.Where(voice => voice is { Loops: true, IsPlaying: true, IsPaused: false }).Select(voice => voice.Clip.Name).Order())))
+            .Where(part => !Changing().IsMatch(part.Path + part.Sight))
+            .GroupBy(part => part.Path, part => part.Sight).ToDictionary(group => group.Key, group => string.Join(" | ", group.Order()));
+    }
+
+    private static string SightOf(Node node) =>
+        node.Get<Label>() is { Enabled: true } label ? $"\"{label.Text}\"" : node.Get<Sprite>() is { Enabled: true } sprite ? sprite.SpriteName : "";
+
+    /// <summary>Clocks, pictures that take turns, and news that are told once.</summary>
+    [GeneratedRegex(@"\d:\d\d|/adverts/|/bottom_tongzhi/|/mapNpc/|/taskitem|/glow")]
+    private static partial Regex Changing();
+
+    private static void Same(string when, IReadOnlyDictionary<string, string> before, IReadOnlyDictionary<string, string> now, Func<string, bool> counts)
+    {
+        string[] changes = [.. before.Keys.Union(now.Keys).Where(path => before.GetValueOrDefault(path) != now.GetValueOrDefault(path) && counts(path))
+            .Select(path => $"{path} is {now.GetValueOrDefault(path) ?? "gone"} and not {before.GetValueOrDefault(path) ?? "hidden"} as {when}")];
+        Assert.True(changes.Length == 0, string.Join("\n  ", changes));
+    }
+}
