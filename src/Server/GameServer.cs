@@ -17,6 +17,7 @@ public sealed class GameServer : IDisposable
     private readonly List<MemoryLine> _lines = [];
     private readonly AccountListener? _accountListener;
     private readonly AccountService _accounts;
+    private readonly Lobby _lobby = new();
     private readonly Tokens _tokens;
     private readonly World _world;
 
@@ -40,7 +41,7 @@ public sealed class GameServer : IDisposable
         {
             // First, since whoever reaches the accounts reads them.
             ServerProcess.WritePorts(folder, Ports);
-            _accountListener = new(Path.Combine(folder, AccountListener.FileName), _world, _accounts.Receive);
+            _accountListener = new(Path.Combine(folder, AccountListener.FileName), _world, _lobby, _accounts.Receive);
         }
     }
 
@@ -99,7 +100,7 @@ public sealed class GameServer : IDisposable
             _doors.Add(FirstMadeUpPort + place, Admit);
             return FirstMadeUpPort + place;
         }
-        var listener = new Listener(options.Ports[place], _world, Admit);
+        var listener = new Listener(options.Ports[place], _world, _lobby, Admit);
         _listeners.Add(listener);
         return listener.Port;
 

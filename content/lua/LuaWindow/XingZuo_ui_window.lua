@@ -33,11 +33,16 @@ function XingZuo_ui_window:BasePreCreateWindow()
     self.window:RegisterModule(TitleAndTabs, "StepTab", false)
 end
 
+-- The place of the sign to show.
+function XingZuo_ui_window:InitParam(place)
+    self.place = place
+end
+
 function XingZuo_ui_window:BaseInitWindow(open, state)
     self.window:BaseIniwWindow(open, state)
     self:Listen(open)
     if open then
-        self.index = WrapSys.XingZuoSys_GetEnterUISelectIndex()
+        self.index = self.place or WrapSys.XingZuoSys_GetEnterUISelectIndex()
         self.window:GetTrans("buy"):Get("Toggle").Value = WrapSys.XingZuoSys_GetIsZidongbuqi()
         self.window:GetTrans("go_on"):Get("Toggle").Value = WrapSys.XingZuoSys_GetIsContinueEnhance()
         self:Show()

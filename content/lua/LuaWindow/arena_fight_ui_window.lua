@@ -73,7 +73,11 @@ function arena_fight_ui_window:Click(name)
     if general then
         self:Call(general)
     elseif name == "btn_yield" then
-        ArenaSys.RequestChallengeFinish(false)
+        WrapSys.HandleErrorWindow_Ask(WrapSys.TextData_GetText(4036547), function()
+            if self.isOpen and not self.isOver then
+                ArenaSys.RequestChallengeFinish(false)
+            end
+        end)
     end
 end
 

@@ -87,6 +87,7 @@ end
 
 function shopping_ui_window:Turn(page, wanted)
     self.goods, self.cells = {}, {}
+    self.window:GetTrans("Computer"):SetActive(false)
     local sameCoin = 0
     for _, row in ipairs(MallSys.Goods()) do
         if not fits(row) then
@@ -176,6 +177,7 @@ function shopping_ui_window:BaseHandleWidgetClick(button)
         self:Turn(page)
     elseif self.cells[button] then
         self.chosen, self.count = self.cells[button], 1
+        self.window:GetTrans("Computer"):SetActive(false)
         self:Refresh()
     elseif button.Name == "btn_buy" then
         self:Buy()

@@ -31,10 +31,13 @@ function weaponking_duel_ui_window:Refresh()
     self:Label("time", now < begins and Text(4036731, self.Clock(begins - now)) or Text(4036732, self.Clock(ends - now)))
     local isFighting = fights and (now < begins or not WrapSys.WeaponKingSys_IsGoOutOfArena)
     self:Label("part", isFighting and Text(4036751) or fights and self.outcome or Text(4036750))
+    self.window:SetActive("closebtn", not isFighting)
 end
 
 function weaponking_duel_ui_window:Click(name)
-    if name == "btn_bracket" then
+    if name == "closebtn" then
+        WrapSys.HandleErrorWindow_Ask(Text(4036723), WrapSys.WeaponKingSys_ExitWeaponKingMap)
+    elseif name == "btn_bracket" then
         WrapSys.TarvoWindowMgr_SetWindowStatus(TarvoWindowEnum.encounter_list_ui_window, true, 0, "")
     end
 end

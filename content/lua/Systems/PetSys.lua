@@ -86,10 +86,8 @@ local function OnLevel(body)
     pet.level, pet.exp = push.level, push.exp
     ShowChange()
     if hasRisen then
-        -- On a shared map the pet comes anew first; then it may boast. Elsewhere the client's key holds the owner's id too.
-        WrapSys.TimerSys_AddTimerEventFireAfter(function()
-            Changed((WrapSys.MapMgr_IsInMainCity() or WrapSys.MapMgr_IsInGuildLord()) and key or key + WrapSys.CAccMgr_RID)
-        end, 0.3)
+        -- On a shared map the pet comes anew first; then it may boast.
+        WrapSys.TimerSys_AddTimerEventFireAfter(function() Changed(key) end, 0.3)
     end
 end
 

@@ -149,6 +149,19 @@ public abstract class SceneActor : BaseSceneActor
     }
 
     /// <summary>Asks for a state; the active one decides.</summary>
+    /// <summary>The server tells that it has fallen.</summary>
+    public void Die(SceneActor? killer)
+    {
+        if (ActiveStateMachine != null || this is PlayerActor || pointType == PointType.PT_Pet)
+        {
+            SendStateEvent(new DeadEvent { killer = killer });
+            return;
+        }
+        // Out of sight it has no states to die in. It must not stand there when the hero comes back.
+        EventSys.Instance.AddEventNow(EEventType.ActorFallDown, killer, this);
+        ActorManager.Instance.Destroy(m_SerialID, false);
+    }
+
     public void SendStateEvent(IStateEvent stateEvent) => SendActorComponentEvent(new ActorComponentToStateEvent(stateEvent));
 
     /// <summary>Makes the actor stand.</summary>

@@ -12,6 +12,7 @@ internal sealed class AccountListener : IDisposable
 
     private readonly TaskCompletionSource _lastClientLeft = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly World _world;
+    private readonly Lobby _lobby;
     private readonly Action<Connection, byte[]> _reader;
     private readonly Socket _listener = new(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
     private readonly string _path;
@@ -20,9 +21,9 @@ internal sealed class AccountListener : IDisposable
     private bool _endsWithLast;
 
     /// <param name="path">A file of this name that lies there was left by a server that did not end in order.</param>
-    public AccountListener(string path, World world, Action<Connection, byte[]> reader)
+    public AccountListener(string path, World world, Lobby lobby, Action<Connection, byte[]> reader)
     {
-        (_path, _world, _reader) = (path, world, reader);
+        (_path, _world, _lobby, _reader) = (path, world, lobby, reader);
         File.Delete(path);
         _listener.Bind(new UnixDomainSocketEndPoint(path));
         _listener.Listen();
@@ -67,6 +68,10 @@ internal sealed class AccountListener : IDisposable
             {
                 return;
             }
+            catch (SocketException)
+            {
+                await Task.Delay(Listener.s_pause);
+            }
         }
     }
 
@@ -74,7 +79,7 @@ internal sealed class AccountListener : IDisposable
     {
         try
         {
-            await new SocketConnection(_world, client, _reader).Serve();
+            await new SocketConnection(_world, _lobby, client, _reader).Serve();
         }
         finally
         {

@@ -54,6 +54,7 @@ internal abstract class Connection(World world, Action<Connection, byte[]> reade
             world.Log($"a client was cut off: {fault.Message}");
             Close();
         }
+        Taken();
     });
 
     /// <summary>The client has gone. Safe from any thread.</summary>
@@ -64,6 +65,9 @@ internal abstract class Connection(World world, Action<Connection, byte[]> reade
             Shut();
         }
     }
+
+    /// <summary>A frame that has come is dealt with.</summary>
+    protected virtual void Taken() { }
 
     protected abstract void Write(byte[] frame);
 

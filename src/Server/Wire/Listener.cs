@@ -6,15 +6,19 @@ namespace Server;
 /// <summary>Accepts the clients of one service on a port of the loopback device.</summary>
 internal sealed class Listener : IDisposable
 {
+    /// <summary>After a client that could not be let in.</summary>
+    internal static readonly TimeSpan s_pause = TimeSpan.FromMilliseconds(50);
+
     private readonly TcpListener _listener;
     private readonly World _world;
+    private readonly Lobby _lobby;
     private readonly Action<Connection, byte[]> _reader;
 
     /// <param name="port">0 for any; one that is taken is replaced by another.</param>
     /// <param name="reader">Gets each client's first frame.</param>
-    public Listener(int port, World world, Action<Connection, byte[]> reader)
+    public Listener(int port, World world, Lobby lobby, Action<Connection, byte[]> reader)
     {
-        (_world, _reader) = (world, reader);
+        (_world, _lobby, _reader) = (world, lobby, reader);
         try
         {
             _listener = new(IPAddress.Loopback, port);
@@ -40,7 +44,7 @@ internal sealed class Listener : IDisposable
             {
                 var socket = await _listener.AcceptSocketAsync();
                 socket.NoDelay = true;
-                _ = new SocketConnection(_world, socket, _reader).Serve();
+                _ = new SocketConnection(_world, _lobby, socket, _reader).Serve();
             }
             catch (Exception fault) when (fault is ObjectDisposedException or SocketException { SocketErrorCode: SocketError.OperationAborted })
             {
@@ -48,7 +52,8 @@ internal sealed class Listener : IDisposable
             }
             catch (Exception fault) when (fault is SocketException or IOException)
             {
-                // This one client has gone already.
+                // This one client has gone already, or there is no handle left for him.
+                await Task.Delay(s_pause);
             }
         }
     }

@@ -36,6 +36,8 @@ public sealed class ArenaTests(ClientFixture client) : TownTests(client)
         if (how == "yields")
         {
             Press("btn_yield");
+            Until(() => HandleErrorWindow.m_isOpen);
+            ((HandleErrorWindow)TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.error_ui_window, "")!).HandleOK();
         }
         else if (how != "falls")
         {

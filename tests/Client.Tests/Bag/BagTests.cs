@@ -64,7 +64,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         int gold = Bag.GetMoney();
         Press("Inventory_Btn");
         Click("btnCancelSell");
-        Tap(Bundle);
+        Assert.Null(Bag.GetWeaponMainUIWindow()!.GetWeaponItemById(Bundle));
         Tap(ClayPot);
         Tap(Bun);
         Tap(Vase, "sellPackItem_1");

@@ -127,6 +127,21 @@ public sealed partial class LevelFlowTests
         Assert.Equal("Floor 15", TextOf("detail/level_name"));
     }
 
+    [Fact]
+    public void Time_that_runs_out_loses_the_level_for_good()
+    {
+        Arrive();
+        Start(SingleFubenMap.GetEnterInfoByID(Timed, false));
+        EventSys.Instance.AddEventNow(EEventType.LevelLimitOver);
+        Settle();
+        Assert.True(SceneSys.Instance.GameIsPause);
+        EventSys.Instance.AddEventNow(EEventType.SceneFinish, 0);
+        _client.Frames(100, 0.05);
+        Assert.Equal((GameState.ELevelStateType.Level_TimeOver, true), (GameState.GetLevelStateType(), TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.lose_ui_window)));
+        Assert.Null(Showing("victory"));
+        GoHome();
+    }
+
     [Theory]
     [InlineData(1, "Gate 6")]
     [InlineData(2, "Mystery of the Temple")]

@@ -50,6 +50,31 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         Until(() => PackSys.Instance.GetMoney() >= gold + 1000, vanishes ? 130 : 2);
     }
 
+    [Theory]
+    [InlineData("a dungeon")]
+    [InlineData("a match")]
+    public void Whose_game_was_closed_in_a_fight_can_go_back_to_it(string fight)
+    {
+        Arrive();
+        if (fight == "a match")
+        {
+            Open(TarvoWindowEnum.zhengba_ui_window);
+            Press("one/btn_look");
+        }
+        else
+        {
+            Gm("teamdungeon 418405");
+        }
+        Until(() => MapMgr.Instance is { m_ChangeMapEnd: true } maps && !maps.IsInMainCity() && Hero != null && HandleLoadingWindow.m_loadingOver);
+        var map = MapMgr.Instance.CurrentMapID;
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => IsInTown);
+        Until(() => Showing("error_ui_window") != null || Showing("YesBtn") != null);
+        Press("YesBtn");
+        Until(() => MapMgr.Instance.CurrentMapID == map && Hero != null && HandleLoadingWindow.m_loadingOver);
+    }
+
     [Fact]
     public void A_wild_boss_is_announced_and_his_fall_pays()
     {
@@ -117,10 +142,26 @@ public sealed class SharedLevelTests(ClientFixture client) : TownTests(client)
         Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown && Boss() != null);
         Assert.Equal((70, 30), (MathF.Round(Hero!.viewComponent.position.X), MathF.Round(Hero.viewComponent.position.Z)));
         Assert.Equal(PointType.PT_Table_NPC, Boss()!.pointType);
+        Open(TarvoWindowEnum.notice_ui_window, 1);
+        Press("btn_accept");
+        Until(() => Showing("task_npc_ui_window") != null || TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.task_npc_ui_window));
         TaskNPCSys.Instance.ExecuteNpcFunc(TableLoader.Instance.Find<tarvo_resource.ResNPC>(100)!.func[0], Boss()!);
         Until(() => Boss()?.pointType == PointType.PT_Monster);
         var gold = PackSys.Instance.GetMoney();
         Until(() => StrikeAll() && PackSys.Instance.GetMoney() >= gold + 5000);
+    }
+
+    [Fact]
+    public void A_story_of_the_fields_that_is_entered_from_the_town_leads_back_to_it()
+    {
+        Arrive();
+        var town = Engine.Scenes.Active.Name;
+        Gm("teamdungeon 418406");
+        Until(() => MapMgr.Instance.isOnlineleFuben() && Hero != null && SceneSys.Instance.GetEnemys(Hero).Count > 0, 60);
+        Assert.Equal("yewai", Engine.Scenes.Active.Name);
+        WrapSys.QuitFuben();
+        Until(() => MapMgr.Instance.CurrentMapID == 112 && IsInTown && Showing("taskRoot") != null, 60);
+        Assert.Equal(town, Engine.Scenes.Active.Name);
     }
 
     [Fact]

@@ -13,6 +13,9 @@ public sealed class EscortTests(ClientFixture client) : TownTests(client)
     private void AskFor(int task, TarvoWindowEnum window)
     {
         BaseUI.ClickParentTask(task);
+        Until(() => Showing("btn_main") != null, 90);
+        Settle();
+        Press("btn_main");
         Until(() => IsUp(window), 90);
         Settle();
     }

@@ -46,6 +46,29 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void WhatIsHadForGoodOnlyCountsAndIsOfferedForNoOtherTime()
+    {
+        const int VowRobe = 8500;
+        Enter("adept");
+        var (man, before) = (CAccMgr.Instance.Sex == Sex.Male, Fashion.getCurActiveFashionNum());
+        Gm($"costume {(man ? VowRobe : VowRobe + 100)}");
+        Until(() => Fashion.getCurActiveFashionNum() == before + 1);
+        var window = (ShizhuangMainWindow)Open(TarvoWindowEnum.appearance_ui_window, ShizhuangMainWindow.FashionState);
+        (window.CurSelectFashion, window.CurSelectFashionColor, window.CurSelectFashionTime) =
+            (Fashion.m_fashionLLL.FindIndex(family => family[0] is [{ avatar.timelimit: 0, IsUnlock: false }]), 0, 0);
+        window.HandleClickColor();
+        Settle();
+        Assert.Equal((true, true), (Showing("select/7day") == null, Showing("select/unlock") != null));
+
+        // A notch of the wheel turns a whole page.
+        var scroll = Showing("list0")!.GetAbove<ScrollView>()!;
+        var start = scroll.Node.LocalPosition.X;
+        scroll.Scroll(-1);
+        _client.Frames(120);
+        Assert.Equal(scroll.WheelStep, start - scroll.Node.LocalPosition.X, 2f);
+    }
+
+    [Fact]
     public void ACostumeOfAWeaponIsWornInTheHand()
     {
         const int FrostBlade = 8200;
@@ -81,8 +104,8 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
     public void HoweverItClosesTheSceneAndTheTrueLookComeBack(string way)
     {
         Enter("veteran");
-        static (int, VisualType, Vector3, int, bool, string) Picture() => (
-            Look, FollowCamera.m_VisualType, Camera.Main!.Node.LocalPosition, Camera.Main.LayerMask, GameRoot.m_screenShotMode,
+        static (int, int, VisualType, Vector3, int, bool, string) Picture() => (
+            Look, (int)MathF.Round(FollowCamera.m_OriginDistanceToTarget * 5), FollowCamera.m_VisualType, Camera.Main!.Node.LocalPosition, Camera.Main.LayerMask, GameRoot.m_screenShotMode,
             string.Join(' ', Below(Hero!.gameObject!).Select(node => node.Name).Where(name => name.StartsWith("fx_halo") || name.StartsWith("dadao"))));
 
         Settle();
@@ -90,8 +113,8 @@ public sealed class WardrobeTests(ClientFixture client) : TownTests(client)
         Open(TarvoWindowEnum.appearance_ui_window, ShizhuangMainWindow.HaloState);
         Array.ForEach(["halo8", "step2", "weapon2/cloth", "step4", "fashion_4/cloth", "btn_left_1"], Press);
         Settle();
-        Assert.Contains("fx_halo_9", Picture().Item6);
-        Assert.Contains("dadao_03_05", Picture().Item6);
+        Assert.Contains("fx_halo_9", Picture().Item7);
+        Assert.Contains("dadao_03_05", Picture().Item7);
         Assert.Equal(8040 + ForAWeek, Look);
 
         if (way == "escape")

@@ -10,10 +10,12 @@ public sealed class HudTests(ClientFixture client) : TownTests(client)
     public void A_pressed_skill_cools_down_on_its_button_and_a_number_rises_and_goes()
     {
         Enter("veteran");
+        Until(() => Showing("city_Tip") != null, 3);
         Settle();
         var button = Showing("skill1Btn")!.Get<Listener>()!;
         button.OnPress(true);
         button.OnPress(false);
+        Assert.Equal(button.Node.Layer, Showing("fx_jinengdianji_ui")!.Layer);
         Until(() => Showing("skill1Cover/label") != null, 5);
         Until(() => Showing("skill1Cover") == null);
 

@@ -74,6 +74,19 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Levels_that_come_during_a_banner_are_announced_after_it()
+    {
+        Enter("new");
+        Gm("level 2");
+        Until(() => Shows(TarvoWindowEnum.tip_lvlup_ui_window));
+        Gm("level 3");
+        Gm("level 4");
+        Until(() => Shows(TarvoWindowEnum.tip_unlock_ui_window));
+        Press("btn_ok");
+        Until(() => CAccMgr.Instance.m_lastShowLv == 4 && PhysicalPower.Instance.getMaxPhysicalNum() == 103);
+    }
+
+    [Fact]
     public void A_gift_waits_for_its_hero_and_for_nobody_else()
     {
         Enter("new");

@@ -12,6 +12,7 @@ public sealed class RedPointTests(ClientFixture client) : TownTests(client)
     [InlineData("+x +both -both", "root a x")]
     [InlineData("+x +a -x", "")]
     [InlineData("+x +both !both", "root a x")]
+    [InlineData("+x -a", "root a x")]
     public void Red_rises_and_clear_follows_the_last_red_child(string pushes, string red)
     {
         Enter("new");
@@ -40,16 +41,37 @@ public sealed class RedPointTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void Dots_follow_the_goods_at_each_sign_in()
+    {
+        static bool IsRed(string dot) => RedPointSys.Instance.CheckRedPoint(RedPointSys.MainGraph, dot);
+        Enter("adept");
+        Until(() => IsRed("touxian"));
+        SignOut();
+        EnterAgain("adept");
+        Until(() => IsInTown);
+        Until(() => IsRed("touxian"), 5);
+
+        // Five challenges on the ladder are left: the calendar says so, whatever else it has to tell.
+        Gm("ladder 5");
+        ArenaSys.Instance.RequestArenaData(null);
+        Until(() => IsRed("daily_leitai") && IsRed("daily"), 5);
+    }
+
+    [Fact]
     public void An_entry_of_the_menu_leads_to_the_menu_button_and_nothing_is_left_for_the_next_hero()
     {
         Enter("adept");
         bool IsMenuRed() => TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.primary_ui_window)!.GetTrans("allFunction", "redPoint")!.OwnActive;
-        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "jinengjihuo", true);
+        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "xiangqing", true);
         Assert.True(IsMenuRed());
         SignOut();
-        Assert.False(RedPointSys.Instance.CheckRedPoint(RedPointSys.MainGraph, "jinengjihuo"));
+        Assert.False(RedPointSys.Instance.CheckRedPoint(RedPointSys.MainGraph, "xiangqing"));
+
+        // What is still locked lights nothing above it.
         Enter("new");
-        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "jinengjihuo", true);
-        Assert.True(IsMenuRed());
+        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "xiangqing", true);
+        Assert.False(IsMenuRed());
+        Gm("level 2");
+        Until(IsMenuRed);
     }
 }

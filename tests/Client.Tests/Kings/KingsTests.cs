@@ -67,6 +67,13 @@ public sealed class KingsTests(ClientFixture client) : TownTests(client)
         SignOut();
         EnterAgain("veteran");
         Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.error_time_ui_window));
+        Press(Below(TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.error_time_ui_window)!.Node).First(node => node.Name == "NoBtn"));
+        Kings.ReLoginAndReconnectToWeaponKingCamp();
+        _client.Frames(60, 0.05);
+        Assert.False(TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.error_time_ui_window));
+        SignOut();
+        EnterAgain("veteran");
+        Until(() => TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.error_time_ui_window));
         Press(Below(TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.error_time_ui_window)!.Node).First(node => node.Name == "YesBtn"));
         Until(() => IsOn(701) && Showing("begins") != null);
         Assert.Equal((123, true), (Kings.WeaponType, Kings.IsInBiWuZhaoQin));

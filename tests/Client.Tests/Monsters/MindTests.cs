@@ -98,6 +98,20 @@ public sealed partial class MindTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void A_field_monster_that_others_have_felled_out_of_sight_is_gone()
+    {
+        GoHunting("new");
+        Until(() => Far() != null);
+        var monster = Far()!;
+        var life = monster.m_SerialID;
+        monster.Die(null);
+        Settle();
+        Assert.Null(ActorManager.Instance.GetActorByID(life));
+
+        static SceneActor? Far() => SceneSys.Instance.GetAllActors().FirstOrDefault(actor => actor is NPCActor { ActiveStateMachine: null, pointType: PointType.PT_Monster });
+    }
+
+    [Fact]
     public void A_field_monster_turns_on_who_strikes_it_goes_home_and_returns_after_death()
     {
         GoHunting("new");

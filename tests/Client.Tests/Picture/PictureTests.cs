@@ -50,10 +50,12 @@ public sealed class PictureTests(ClientFixture client) : TownTests(client)
         Enter("new");
         Quality.SetQuality(QualityType.UIQuality, QualityLevel.Medium, false);
         var before = (Quality.ScreenShowNum, Settings.GetInt("ScreenShowNumLevel"));
-        Quality.SetTempQuality(QualityLevel.Low, 3);
-        Quality.SetTempQuality(QualityLevel.Low, 0);
+        Quality.SetTempQuality(QualityLevel.Low, 3, this);
+        Quality.SetTempQuality(QualityLevel.Low, 0, this);
         Assert.Equal((before.Item2, 2, QualityLevel.High), (Settings.GetInt("ScreenShowNumLevel"), Settings.GetInt("SceneQuality"), Quality.GetLastQualityLevel()));
-        Quality.RemoveTempQualitySet();
+        Quality.RemoveTempQualitySet("somebody who wants nothing");
+        Assert.Equal(0, Quality.GetQualityLevelByType(QualityType.SceneQuality));
+        Quality.RemoveTempQualitySet(this);
         Assert.Equal([2, 1, 2, 2, 2], Enumerable.Range(0, 5).Select(kind => Quality.GetQualityLevelByType((QualityType)kind)));
         Assert.Equal(before.ScreenShowNum, Quality.ScreenShowNum);
     }

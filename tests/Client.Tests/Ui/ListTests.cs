@@ -47,6 +47,28 @@ public sealed class ListTests : IDisposable
         Frame();
         Assert.NotNull(list.GetItem(2));
         Assert.Null(list.GetItem(3));
+
+        // One that was switched off and on after it was filled goes on where it was.
+        list.InitItemCount(100);
+        root.SetActive(false);
+        root.SetActive(true);
+        ScrollView.Shift(root, new(0, 1000, 0));
+        Frame();
+        Assert.NotNull(list.GetItem(27));
+    }
+
+    [Fact]
+    public void A_list_that_gets_shorter_while_it_is_scrolled_shows_its_rows()
+    {
+        var root = Box("list", 100, 200);
+        TarvoScollView list = new(root, Template(100, 40), default, ScrollViewDirection.SVD_Vertical);
+        list.GetScrollView(50);
+        ScrollView.Shift(root, new(0, 1800, 0));
+        foreach (var (count, scrolled) in ((int, float)[])[(50, 1800), (8, 120), (2, 0)])
+        {
+            list.GetScrollView(count);
+            Assert.Equal(scrolled, root.LocalPosition.Y, 1f);
+        }
     }
 
     [Fact]

@@ -53,6 +53,14 @@ public sealed class MainScreenTests : IDisposable
         Click("allFunction");
         _client.Frames(30);
 
+        // A page that comes in the middle of the turn must not leave the button dead.
+        Click("allFunction");
+        TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.primary_ui_window, false, animated: false);
+        _client.Frames(30);
+        TarvoWindowMgr.Instance.SetWindowStatus(TarvoWindowEnum.primary_ui_window, true, animated: false);
+        _client.Frames(2);
+        Assert.True(Part("allFunction").GetBelow<ButtonMessage>(withInactive: true)!.Node.Get<Collider>()!.Enabled);
+
         // A new level lays the screen out anew, also while the menu is opening.
         EventSys.Instance.AddEventNow(EEventType.UI_Msg_PlayerLvUp);
         Assert.Equal(1, Part("hideFightRoot").Get<Panel>()!.Alpha);
@@ -97,6 +105,25 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_screen_slides_away_and_comes_back_even_if_it_was_closed_meanwhile()
+    {
+        var (part, place) = (Part("HeroRoot"), Part("HeroRoot").Position);
+        EventSys.Instance.AddEventNow(EEventType.UI_Msg_HideOrShowPlayUI, true);
+        _client.Frames(60);
+        Assert.NotEqual(place, part.Position);
+        EventSys.Instance.AddEventNow(EEventType.UI_Msg_HideOrShowPlayUI, false);
+        _client.Frames(60);
+        Assert.Equal(place, part.Position);
+
+        EventSys.Instance.AddEventNow(EEventType.UI_Msg_HideOrShowPlayUI, true);
+        _client.Frames(60);
+        TarvoWindowMgr.Instance!.SetWindowStatus(TarvoWindowEnum.primary_ui_window, false, animated: false);
+        TarvoWindowMgr.Instance.SetWindowStatus(TarvoWindowEnum.primary_ui_window, true, animated: false);
+        _client.Frames(2);
+        Assert.Equal(place, part.Position);
+    }
+
+    [Fact]
     public void The_knob_stays_on_its_pad()
     {
         foreach (var (way, shown) in ((Vector3, float)[])[(new(200, 0, 0), 85), (new(0, 40, 0), 40)])
@@ -121,7 +148,8 @@ public sealed class MainScreenTests : IDisposable
 
         Click("allFunction");
         Click("btn_first_steps");
-        Assert.True(card.OwnActive);
+        _client.Frames(60);
+        Assert.Equal((true, 1f), (card.OwnActive, card.Get<Panel>()?.Alpha ?? card.Get<Widget>()!.Alpha));
     }
 
     private Node Part(string name) => _screen.GetTrans(name)!;

@@ -23,6 +23,8 @@ public sealed class DungeonTests : IDisposable
         Assert.Equal(CS_ERRNO.ERRNO_PWORLD_FINISH_CHECK_FAILED, Finish(418110));
         Assert.Equal(CS_ERRNO.ERRNO_PWORLD_FINISH_CHECK_FAILED, Finish([.. Enumerable.Repeat(Boss, 5)]));
 
+        Assert.Equal(CS_ERRNO.ERRNO_PWORLD_FINISH_CHECK_FAILED, Finish(Boss));
+        _server.Skip(TimeSpan.FromSeconds(15));
         Assert.Equal(CS_ERRNO.COMMON_SUCCESS, Finish(Boss));
         Assert.Equal(CS_ERRNO.ERRNO_PWORLD_FINISH_CHECK_FAILED, Finish(Boss));
         Assert.Equal(gold + drops.Single(drop => drop.id == Items.Gold).num, _player.Count(Items.Gold));
@@ -47,9 +49,10 @@ public sealed class DungeonTests : IDisposable
         Assert.Equal(novice.With(role => role.Get<Hero>().Experience), told);
         Assert.True(told > usual);
 
-        static int Win(Peer hero)
+        int Win(Peer hero)
         {
             hero.Do(CS_CMD.CS_LOGIC_CMD_PWORLD_START, StartOf(Outpost));
+            _server.Skip(TimeSpan.FromSeconds(15));
             CSPworldFinishReq report = new() { mapID = Outpost, status = 1, hp = 100, killMonsterIDs = { Boss } };
             return hero.Do(CS_CMD.CS_LOGIC_CMD_PWORLD_FINISH, new() { pworldFinishReq = report }).pworldFinishRsp!.exp;
         }

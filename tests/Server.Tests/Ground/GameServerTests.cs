@@ -49,10 +49,14 @@ public sealed class GameServerTests : IDisposable
             using var stranger = new TcpClient("127.0.0.1", server.Ports[i % 4]);
             stranger.GetStream().Write([0, (byte)Math.Min(bytes.Length, 255), .. bytes]);
         }
+        // Strangers who say nothing keep nobody out.
+        var silent = Enumerable.Range(0, 500).Select(i => new TcpClient("127.0.0.1", server.Ports[i % 4])).ToList();
+        Assert.Equal(0, silent[0].GetStream().Read(new byte[1]));
         using var rude = new Peer(server, "Dong Zhuo", hasSocket: true);
         rude.Send([0, 20, .. new byte[20]]);
         Assert.Throws<EndOfStreamException>(rude.Receive);
         using var player = new Peer(server, "Lu Bu", hasSocket: true);
         Assert.NotNull(player.Ask(CS_CMD.CS_LOGIC_CMD_GET_ACC).body);
+        silent.ForEach(client => client.Dispose());
     }
 }

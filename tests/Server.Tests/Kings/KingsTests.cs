@@ -40,15 +40,24 @@ public sealed class KingsTests
         Assert.NotEmpty(hero.Heard(SC_LOGIC_CMD_WEAPON_OF_KING_GROUP_DUEL_PUSH));
         var duels = Enter(hero).weaponOfKingEnter;
         Assert.Equal((8, 4, false), (duels.list.Count, duels.list[0].type, duels.is_jump));
-        server.Play((DuelTurn * 4) + 5);
+        server.Play((DuelTurn * 3) + 5);
 
+        // The last turn ends with its duel.
+        List<SCPackageBody> ends = [];
+        var seconds = 0;
+        for (; ends.Count == 0 && seconds < DuelTurn; seconds++)
+        {
+            server.Play(1);
+            ends = hero.Area.Heard(SC_AREA_CMD_WEAPON_OF_KING_END_PUSH);
+        }
+        Assert.InRange(seconds, 10, DuelTurn - 10);
         Assert.Equal([3, 2, 1], hero.Area.Heard(SC_AREA_CMD_WEAPON_OF_KING_TEAM_CHANGE).FindAll(push => push.weaponOfKingTeamChange.list[0].type > 0)
             .ConvertAll(push => push.weaponOfKingTeamChange.list[0].type));
         var bracket = hero.Do(CS_LOGIC_CMD_WEAPON_OF_KING_DUEL_LIST).weaponOfKingDuelList;
         Assert.Equal((8, 4, 2, 1), (bracket.role_16.Count, bracket.role_8.Count, bracket.role_4.Count, bracket.role_2.Count));
         Assert.Equal([(1, 8), (2, 7), (3, 6), (4, 5)], bracket.role_8.ConvertAll(pair => (pair.src_group_id, pair.opponent_src_group_id)));
         Assert.All(bracket.role_16, pair => Assert.InRange(pair.is_win, 1, 2));
-        Assert.Null(hero.Area.Heard(SC_AREA_CMD_WEAPON_OF_KING_END_PUSH).Single()?.weaponOfKingEndPush);
+        Assert.Null(ends.Single().weaponOfKingEndPush);
         server.Play(20);
         var results = hero.Area.Heard(SC_AREA_CMD_WEAPON_OF_KING_END_PUSH)[^1].weaponOfKingEndPush.list;
         Assert.Equal([1, 2, 3, 3, 4, 4, 4, 4], results.Take(8).Select(line => line.type));
@@ -57,6 +66,22 @@ public sealed class KingsTests
         Assert.Null(hero.Do(CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO).weaponOfKingPworldInfo);
         server.Play(30);
         Assert.Equal(1, hero.With(role => role.Zone.Online.Count()));
+    }
+
+    [Fact]
+    public void Who_leaves_during_the_duels_gets_his_prize_by_letter()
+    {
+        using var server = new TestServer();
+        var hero = server.Join("Lu Bu", StagedHero.Veteran);
+        hero.Gm("kings 1 4");
+        SignUp(hero);
+        Enter(hero);
+        server.Play(SignUpTime + 2);
+        Enter(hero);
+        hero.Enter(112);
+        Assert.Null(hero.Do(CS_LOGIC_CMD_WEAPON_OF_KING_PWORLD_INFO).weaponOfKingPworldInfo);
+        server.Play((DuelTurn * 2) + 30);
+        Assert.Single(hero.Heard(CS_LOGIC_CMD_MAIL_NEW), push => push.MailNewMailRsp.new_mailinfo.textid == 93);
     }
 
     [Theory]

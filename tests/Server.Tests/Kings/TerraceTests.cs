@@ -47,6 +47,8 @@ public sealed class TerraceTests
         }
         Assert.Equal(0, hero.Heard(SC_LOGIC_CMD_ACROSS_BOSS_INFO_PUSH)[^1].acrossBossInfoPush.type);
         Assert.Equal(holdsOut ? 1 : 0, hero.Count(Casket) - caskets);
+        hero.Do(CS_LOGIC_CMD_ACROSS_BOSS_QUIT);
+        Assert.Equal(112, hero.Heard(SC_AREA_CMD_ENTER_NOTIFY)[^1].areaEnterNotify.aid);
         Assert.Equal(1, hero.With(role => role.Zone.Online.Count()));
 
         AcrossBossStatus Status() => hero.Do(CS_LOGIC_CMD_ACROSS_BOSS_STATUS).acrossBossStatus.list.Single();

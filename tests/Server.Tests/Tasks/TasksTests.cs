@@ -101,6 +101,20 @@ public sealed class TasksTests : IDisposable
     }
 
     [Fact]
+    public void Goods_that_were_sold_before_they_are_handed_in_are_wanted_again()
+    {
+        const int LogsForTheRoof = 3020032, Log = 414109;
+        var player = _server.Join("Lu Bu", StagedHero.Adept);
+        player.Gm($"item {Log} {3 - player.Count(Log)}");
+        player.Gm($"task {LogsForTheRoof}");
+        player.Gm($"item {Log} -1");
+        Assert.Equal([0, 2], player.Heard(CS_CMD.CS_LOGIC_CMD_TASK_CHANGE).SelectMany(push => push.taskChange.tasks).Where(task => task.id == LogsForTheRoof).Select(task => task.progress).TakeLast(2));
+        Assert.Equal(CS_ERRNO.ERRNO_TASK_NO_FINISH, Commit(player, LogsForTheRoof));
+        player.Gm($"item {Log} 1");
+        Assert.Equal((CS_ERRNO.COMMON_SUCCESS, 0), (Commit(player, LogsForTheRoof), player.Count(Log)));
+    }
+
+    [Fact]
     public void Time_limits_and_hours_hold()
     {
         var player = _server.Join("Lu Bu", StagedHero.Adept);

@@ -24,6 +24,14 @@ internal static partial class Icons
             b.Glow(Circle(32, 32, 20), 25, 23, 20, 0xffd0a0, 0xc9402c, 0.9f, 0);
             b.Line("M22 40 C20 32 28 26 34 30 C39 33 36 40 31 38", GoldLight, 2.8f);
         }),
+        ("fish", b => b.Turned(-24, 32, 32, () =>
+        {
+            b.Piece("M44 32 L62 18 C58 28 58 36 62 46 Z", LacquerLight);
+            b.Piece("M3 33 C12 14 34 12 48 32 C34 52 12 51 3 33 Z", Lacquer);
+            b.Fill("M8 36 C18 46 34 46 45 33 C34 50 14 49 8 36 Z", GoldLight);
+            b.Line("M20 20 C25 28 25 38 20 46 M29 24 Q33 32 29 41 M36 27 Q39 32 36 38", GoldLight, 2);
+            b.Fill(Circle(13, 29, 3), Ink);
+        })),
         ("food", b =>
         {
             b.Piece("M8 40 C4 22 20 12 32 12 C44 12 60 22 56 40 C54 50 10 50 8 40 Z", 0xf8edd2);

@@ -86,17 +86,7 @@ public partial class SyncSys
             if (Find(death.seq) is { } actor)
             {
                 actor.attributeComponent.SetHealth(0);
-                var killer = Find(death.killer_seq);
-                if (actor is NPCActor { ActiveStateMachine: null, pointType: not PointType.PT_Pet })
-                {
-                    // It fell out of sight, where it has no states. It must not stand there when the hero comes back.
-                    EventSys.Instance.AddEventNow(EEventType.ActorFallDown, killer, actor);
-                    ActorManager.Instance.Destroy(death.seq, false);
-                    continue;
-                }
-                var dead = DeadEvent.Default;
-                dead.killer = killer;
-                actor.SendStateEvent(dead);
+                actor.Die(Find(death.killer_seq));
             }
         }
     }

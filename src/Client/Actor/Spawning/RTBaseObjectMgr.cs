@@ -10,7 +10,14 @@ public class RTBaseObjectMgr
     public virtual void Init() => m_objects.Clear();
 
     /// <summary>A second one of a row takes the place of the first.</summary>
-    public virtual void AddObject(RTObjectID key, SceneActor actor) => m_objects[key] = actor;
+    public virtual void AddObject(RTObjectID key, SceneActor actor)
+    {
+        if (m_objects.TryGetValue(key, out var before) && before != actor && before.m_SerialID != actor.m_SerialID)
+        {
+            ActorManager.Instance.Destroy(before.m_SerialID, false);
+        }
+        m_objects[key] = actor;
+    }
 
     public virtual SceneActor? CreateRTObject(RTMonsterBaseData data) => null;
 

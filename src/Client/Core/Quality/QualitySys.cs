@@ -28,6 +28,7 @@ public sealed partial class QualitySys
 
     /// <summary>What a temporary quality has replaced.</summary>
     private Dictionary<int, int>? _levelsBefore;
+    private readonly HashSet<object> _owners = [];
     private QualityLevel m_lastQualtiyLevel = QualityLevel.Medium;
     private int m_lastPeopleShowLevel = -1, _peopleBefore;
 
@@ -172,11 +173,13 @@ public sealed partial class QualitySys
         }
     }
 
-    /// <summary>For crowded battles, until <see cref="RemoveTempQualitySet"/>. Nothing is stored.</summary>
+    /// <summary>For crowded battles, until each owner has called <see cref="RemoveTempQualitySet"/>. Nothing is stored.</summary>
     /// <param name="level">For all kinds.</param>
     /// <param name="peopleShowLevel">0 to 3; anything else leaves the people as they are.</param>
-    public void SetTempQuality(QualityLevel level, int peopleShowLevel)
+    /// <param name="owner">Who wants it.</param>
+    public void SetTempQuality(QualityLevel level, int peopleShowLevel, object owner)
     {
+        _owners.Add(owner);
         _levelsBefore ??= new(m_qualityDic);
         m_lastQualtiyLevel = (QualityLevel)_levelsBefore[(int)QualityType.SceneQuality];
         SetAllLevels(level, false);
@@ -190,8 +193,13 @@ public sealed partial class QualitySys
         }
     }
 
-    public void RemoveTempQualitySet()
+    /// <summary>The old levels come back with the last owner; who wants nothing changes nothing.</summary>
+    public void RemoveTempQualitySet(object owner)
     {
+        if (!_owners.Remove(owner) || _owners.Count > 0)
+        {
+            return;
+        }
         foreach (var (kind, level) in _levelsBefore ?? [])
         {
             m_qualityDic[kind] = level;

@@ -50,6 +50,7 @@ public sealed partial class DailySys : TCoreSystem<DailySys>, IInitializeable, I
         events.AddHandler(EEventType.PlayerLevelUp, OnPlayerLevelChange);
         events.AddHandler(EEventType.SysResetEvt5AM, OnReset5AM);
         events.AddHandler(EEventType.DAILY_LEITAI_RP, RefreshLeitaiRP);
+        RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, "daily", ShowDailyBtnRedPoint);
         events.AddHandler(EEventType.QianrenzhanUpdateStatus, (_, isDone, _) => isFinishQianrenzhan = isDone is true);
         events.AddHandler(EEventType.ShilianUpdateStatus, (_, isDone, _) => isFinishShilian = isDone is true);
         events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => CheckSealDots());

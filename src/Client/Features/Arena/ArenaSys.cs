@@ -7,6 +7,9 @@ namespace Client;
 [ScriptVisible, ScriptLibrary]
 public sealed partial class ArenaSys : TCoreSystem<ArenaSys>, IInitializeable, IResetable
 {
+    /// <summary>The calendar reminds of the ladder while more challenges are left.</summary>
+    private const int Plenty = 4;
+
     private SCArenaDataRsp? m_arenaData;
     private List<Arenaprize2> m_arenaRankRewards = [];
 
@@ -30,11 +33,7 @@ public sealed partial class ArenaSys : TCoreSystem<ArenaSys>, IInitializeable, I
     /// <summary>Challenges are left. The calendar is told while none has been used.</summary>
     public static bool CheckRedPoint()
     {
-        const int Plenty = 4;
-        if (GetArenaData()?.times > Plenty)
-        {
-            EventSys.Instance.AddEventNow(EEventType.DAILY_LEITAI_RP, true);
-        }
+        EventSys.Instance.AddEventNow(EEventType.DAILY_LEITAI_RP, GetArenaData()?.times > Plenty);
         return GetArenaData()?.times > 0;
     }
 
@@ -42,6 +41,8 @@ public sealed partial class ArenaSys : TCoreSystem<ArenaSys>, IInitializeable, I
     {
         m_arenaRankRewards = [.. TableLoader.Instance.All<Arenaprize2>().OrderBy(row => row.ID)];
         EventSys.Instance.AddHandler(EEventType.PetDead_Others, PetDeadHandle);
+        RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, "leitai", static () => GetArenaData()?.times > 0);
+        RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, "daily_leitai", static () => GetArenaData()?.times > Plenty);
     }
 
     public void Release() { }

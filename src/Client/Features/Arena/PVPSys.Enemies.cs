@@ -17,7 +17,7 @@ public sealed partial class PVPSys
         {
             case enPworldMapType_SingleArena:
                 return true;
-            case enPworldMapType_WeaponKingWaiting or enPworldMapType_JingzhouWaiting:
+            case enPworldMapType_WeaponKingWaiting or enPworldMapType_JingzhouWaiting or enPworldMapType_HorseRace or enPworldMapType_SingleHorseRace:
             case enPworldMapType_AcrossBoss when Version.Instance.CheckIsKoreaChannel():
             case enPworldMapType_OnlienFuben when actor is PlayerActor:
                 return false;
@@ -42,19 +42,32 @@ public sealed partial class PVPSys
     }
 
     /// <summary>His guild and the hero's are at war in the fields.</summary>
-    public bool CheckIsGuildWildEnemy(SceneActor actor)
-    {
-        var guilds = (Own: GuildSys.Instance.GetSelfGuildID(), His: actor.attributeComponent.scenePlayerData?.m_GuildID ?? 0);
-        return GuildSys.Instance.m_wildWarGuilds is [{ states: { } wars } first, ..]
-            && wars.Exists(war => !war.is_finish && (guilds == (first.gid, war.target_gid) || guilds == (war.target_gid, first.gid)));
-    }
+    public bool CheckIsGuildWildEnemy(SceneActor actor) =>
+        actor.attributeComponent.scenePlayerData is { m_GuildID: > 0 and var guild } && GuildSys.Instance.IsAtWarWith(guild);
 
     public void SetActorCamp(SceneActor? actor)
     {
         if (actor?.attributeComponent is { } attributes)
         {
-            attributes.camp = CheckIsEnemy(actor) ? CampType.RedCamp : CampType.GreenCamp;
+            attributes.camp = SideOf(actor);
             CheckShowPlayerHP(actor);
+        }
+    }
+
+    /// <summary>War, guilds and modes change by the server's word: after it, whoever has changed sides is shown so.</summary>
+    public void Update()
+    {
+        if (!IsOpenLand || !_news.Take())
+        {
+            // Contests have sides of their own.
+            return;
+        }
+        foreach (var actor in ActorManager.Instance.GetActorByType(Players) ?? [])
+        {
+            if (actor is PlayerActor { m_IsHero: false, attributeComponent: { } attributes } player && attributes.camp != SideOf(player))
+            {
+                SetActorCamp(player);
+            }
         }
     }
 
@@ -79,6 +92,8 @@ public sealed partial class PVPSys
             EventSys.Instance.AddEventNow(EEventType.UI_Msg_UpdateCreatureHP, actor, isWanted && actor.attributeComponent.creatureData.m_currentHP > 0);
         }
     }
+
+    private CampType SideOf(SceneActor actor) => CheckIsEnemy(actor) ? CampType.RedCamp : CampType.GreenCamp;
 
     private static bool IsBattleMate(SceneActor actor) => LuaRootSys.Instance.GetLuaSystem("ZhengBaSys")?.GetLuaBoolData("CheckIsMate", actor.m_SerialID) == true;
 

@@ -87,7 +87,7 @@ public sealed partial class PVPSys
         {
             return;
         }
-        m_needShowTips_switchMap = IsNextLevelEvil(m_HeroEvilValue, evil);
+        m_needShowTips_switchMap = evil > 0 && (m_needShowTips_switchMap || IsNextLevelEvil(m_HeroEvilValue, evil));
         if (evil > m_HeroEvilValue)
         {
             BaseUI.ShowTips(RiseText, $"{evil - m_HeroEvilValue}", $"{evil}", GetDebuffStrByEvil(evil, false) ?? "");

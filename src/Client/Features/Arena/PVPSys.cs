@@ -4,7 +4,7 @@ namespace Client;
 
 /// <summary>Peace and war between players: who is the hero's enemy, his mode, his bad name, and whether he is in a fight.</summary>
 [RegisterSystem(typeof(PVPSys), isInitNeed: false)]
-public sealed partial class PVPSys : TCoreSystem<PVPSys>, IInitializeable, IResetable
+public sealed partial class PVPSys : TCoreSystem<PVPSys>, IInitializeable, IResetable, IUpdateable
 {
     private const int FightOverText = 2600007, NoTimer = -1;
 
@@ -13,6 +13,7 @@ public sealed partial class PVPSys : TCoreSystem<PVPSys>, IInitializeable, IRese
 
     private readonly TimeCount m_PVPStateLeftTime = new(false);
     private PvpModel m_HeroPVPState = PvpModel.Free;
+    private readonly ServerNews _news = new();
     private int m_TimerEventID = NoTimer;
     private bool _IsInFight, hasSend;
 

@@ -63,40 +63,49 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
         (m_qiecuoState, m_opponent, _isViewCleared) = (TarvoQiecuoState.Out, null, false);
     }
 
-    public void SendQiecuoInviteTo(long rid) => MutexSys.Instance.ResolveSysMutex(MutexFlag.SingleFuben, () =>
+    public void SendQiecuoInviteTo(long rid)
+    {
+        // Nobody leaves his team for a duel that can't be.
+        if (FindOpponent(rid) != null)
+        {
+            MutexSys.Instance.ResolveSysMutex(MutexFlag.SingleFuben, Invite);
+        }
+
+        void Invite()
+        {
+            if (FindOpponent(rid) is { } other)
+            {
+                m_inviteCD.Remove(rid);
+                MapNetSys.Instance.SendMsgToPVPSrv(CS_CMD.CS_AREA_CMD_QIECUO_INVITATION, new() { qiecuoInvitation = new() { rid = rid } }, _ =>
+                {
+                    m_inviteCD[rid] = TimerSys.Instance.GetCurrentDateTime();
+                    WaitResponseFrom(other);
+                });
+            }
+        }
+    }
+
+    /// <summary>Who can be asked now; null, with a word to the player, when something is in the way.</summary>
+    private PlayerActor? FindOpponent(long rid)
     {
         const int HeroOutsideText = 2600104, OtherOutsideText = 2600105, BusyText = 2600106, TooSoonText = 2600108;
-        var wait = m_inviteCD.TryGetValue(rid, out var last) ? last + InviteCD - TimerSys.Instance.GetCurrentDateTime() : 0;
-        if (Hero?.attributeComponent.InQiecuoArea != true)
+        var (other, wait) = (Player(rid), m_inviteCD.TryGetValue(rid, out var last) ? last + InviteCD - TimerSys.Instance.GetCurrentDateTime() : 0);
+        var obstacle = Hero?.attributeComponent.InQiecuoArea != true ? HeroOutsideText : other is { attributeComponent.InQiecuoArea: false } ? OtherOutsideText
+            : QiecuoState != TarvoQiecuoState.Out ? BusyText : wait > 0 ? TooSoonText : 0;
+        if (obstacle == 0)
         {
-            BaseUI.ShowTips(HeroOutsideText);
+            return other;
         }
-        else if (Player(rid) is not { } other)
+        if (obstacle == TooSoonText)
         {
-            return;
-        }
-        else if (!other.attributeComponent.InQiecuoArea)
-        {
-            BaseUI.ShowTips(OtherOutsideText);
-        }
-        else if (QiecuoState != TarvoQiecuoState.Out)
-        {
-            BaseUI.ShowTips(BusyText);
-        }
-        else if (wait > 0)
-        {
-            BaseUI.ShowTips(TooSoonText, $"{wait}");
+            BaseUI.ShowTips(obstacle, $"{wait}");
         }
         else
         {
-            m_inviteCD.Remove(rid);
-            MapNetSys.Instance.SendMsgToPVPSrv(CS_CMD.CS_AREA_CMD_QIECUO_INVITATION, new() { qiecuoInvitation = new() { rid = rid } }, _ =>
-            {
-                m_inviteCD[rid] = TimerSys.Instance.GetCurrentDateTime();
-                WaitResponseFrom(other);
-            });
+            BaseUI.ShowTips(obstacle);
         }
-    });
+        return null;
+    }
 
     public void WaitResponseFrom(PlayerActor opponent)
     {

@@ -206,7 +206,7 @@ public partial class ShenqiControlSys
 
     private void OnBagChange(EEventType eventId, object? type, object? param2)
     {
-        if (type is null or 0 or MaterialType)
+        if (type is null or ITEM_TYPE.TYPE_None or ITEM_TYPE.TYPE_FABAO_REFINE_MATERIAL)
         {
             (_max_fabao_refine_exp, _list_bag_fabao_refine_material) = (null, null);
             RefreshFabaoRefineRedPoint();

@@ -52,7 +52,14 @@ public sealed partial class WeaponMainUIWindow
         }
         if (!m_bClickSell)
         {
+            // The list is made anew, and its entries with it.
+            var meant = BagItemIdentify.Of(entry);
             OnOneKeySellClicked(force: false);
+            if (m_bagItems.Find(meant.Means) is not { } listed)
+            {
+                return;
+            }
+            entry = listed;
         }
         int place = Enumerable.Range(0, MostPicks).First(free => !_picks.Exists(pick => pick.Place == free));
         var cell = Make(RessType.RT_UIItem, m_StrPackItem, m_StrSellItem, GetTrans("sell", "sellItemContent"))!;
@@ -96,8 +103,8 @@ public sealed partial class WeaponMainUIWindow
         {
             SwitchTogglesOff();
             Drop(_ => true);
-            RefreshBag(true, false);
         }
+        RefreshBag(true, m_bClickSell);
     }
 
     private void SetSellWindowState(bool shown)

@@ -115,7 +115,7 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
         m_scrollViewItem = (Node?)ResourceMgr.InitAsset(RessType.RT_UIItem, m_StrPackItem);
         foreach (var id in (EEventType[])[
             EEventType.UI_Msg_RefreshWeaponWindow, EEventType.ReConnect_Equip, EEventType.WeaponChanged, EEventType.AVATAR_HIHDESTATUS_CHANGE,
-            EEventType.UI_Msg_AttackCombatValueChange, EEventType.SetBlurBlackState])
+            EEventType.UI_Msg_AttackCombatValueChange, EEventType.SetBlurBlackState, EEventType.FashionStateChange])
         {
             EventSys.Instance.AddHandler(id, OnEvent);
         }
@@ -135,6 +135,7 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
                 OnRefreshWeaponWindow(false, false);
                 break;
             case EEventType.AVATAR_HIHDESTATUS_CHANGE:
+            case EEventType.FashionStateChange when m_open:
                 RefreshPlayerModel();
                 break;
             case EEventType.UI_Msg_AttackCombatValueChange:

@@ -70,6 +70,8 @@ public abstract partial class JingZhouBattleMgr
         {
             Log.Error("jz is in finished state");
         }
+        // The calendar may have shown the other kind meanwhile.
+        JingZhouBattleSys.Instance.SetJingZhouBattle(GetJingZhouBattleType());
         Fire(JZEvent.BattleStart);
         if (msg.body?.jingzhouStartPush is not { } start)
         {
@@ -132,7 +134,7 @@ public abstract partial class JingZhouBattleMgr
     public virtual void OnEnter_Battle()
     {
         const int AllPeople = 3;
-        QualitySys.Instance.SetTempQuality(QualityLevel.Low, AllPeople);
+        QualitySys.Instance.SetTempQuality(QualityLevel.Low, AllPeople, this);
         m_battleMgr = new(this);
         var events = EventSys.Instance;
         events.AddHandler(EEventType.ActorFallDown, HandleActorDead);
@@ -402,7 +404,7 @@ public abstract partial class JingZhouBattleMgr
     {
         OnHeroExitSafeZone();
         m_battleMgr?.CleanMonsterCreatedNotifyTimer();
-        QualitySys.Instance.RemoveTempQualitySet();
+        QualitySys.Instance.RemoveTempQualitySet(this);
         var events = EventSys.Instance;
         events.RemoveHandleByEventType(EEventType.ActorFallDown, HandleActorDead);
         events.RemoveHandleByEventType(EEventType.PlayerFallDown, HandleOnDead);

@@ -155,7 +155,7 @@ public sealed partial class SingleJingZhouBattleSys
             return;
         }
         _isUnderWay = true;
-        QualitySys.Instance.SetTempQuality(QualityLevel.Low, AllPeople);
+        QualitySys.Instance.SetTempQuality(QualityLevel.Low, AllPeople, this);
         var events = EventSys.Instance;
         events.AddHandler(EEventType.PlayerFallDown, HandlePlayerDead);
         events.AddHandler(EEventType.ActorFallDown, HandleKill);
@@ -177,7 +177,7 @@ public sealed partial class SingleJingZhouBattleSys
         if (_isUnderWay)
         {
             _isUnderWay = false;
-            QualitySys.Instance.RemoveTempQualitySet();
+            QualitySys.Instance.RemoveTempQualitySet(this);
             StopListening();
         }
     }

@@ -34,7 +34,7 @@ public sealed partial class CChatSys
                     OfPacket(null, packet, GetText(Luckiest, [
                         sent.roleInfo?.name ?? "", $"{packet.count}", $"{packet.money?.count}", RedPacketSys.Instance.SecondToTimeStr(luck.timeGetTime),
                         luck.goodLuckInfo?.roleInfo?.name ?? "", $"{luck.goodLuckInfo?.money?.count}"]));
-                    m_chatType = ChatMessageType.System;
+                    (m_chatType, m_senderName) = (ChatMessageType.System, TextData.GetText(SystemNameText));
                     break;
                 case (RedPacketSys.RPMsgType.OpenRP, SCRedPacketChatGetCmd { sendRootInfo.content: { } packet } said):
                     OfPacket(said.senderInfo, packet, packet.content ?? "");

@@ -48,7 +48,7 @@ public sealed partial class GuildCityBattleSys
         const int FewPeople = 3;
         m_battleMgr = new() { m_cityId = cityId };
         m_battleMgr.InitBattleInfo(info);
-        QualitySys.Instance.SetTempQuality(QualityLevel.Low, FewPeople);
+        QualitySys.Instance.SetTempQuality(QualityLevel.Low, FewPeople, this);
         EventSys.Instance.AddHandler(EEventType.ActorFallDown, HandleActorDead);
         EventSys.Instance.AddHandler(EEventType.ActorRevive, HandleActorRevive);
         EventSys.Instance.AddHandler(EEventType.PlayerFallDown, HandleOnDead);
@@ -66,7 +66,7 @@ public sealed partial class GuildCityBattleSys
     /// <summary>Gives back what the battle has changed, by whatever way it is left.</summary>
     public void HandleExitBattle()
     {
-        QualitySys.Instance.RemoveTempQualitySet();
+        QualitySys.Instance.RemoveTempQualitySet(this);
         StopHearingOfDeaths();
     }
 

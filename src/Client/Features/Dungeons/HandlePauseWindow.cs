@@ -24,12 +24,12 @@ public sealed class HandlePauseWindow : WindowRoot
             _holdsLevel = true;
             GameState.SetLevelStateType(GameState.ELevelStateType.Level_Pause, true);
         }
-        const int PaidText = 4018530, NotPaidText = 4018504;
+        const int PaidText = 4018530, NotPaidText = 4018504, WordText = 4018556;
         var mode = OnlineFuBenSys.Instance.CurrentMode;
         var isCounting = mode == OnlineFuBenSys.ThousandKills;
         SetActive("drop_root", false);
         SetActive("advice", true);
-        SetLabel(GetTrans("advice"), TextData.GetText(isCounting || mode == OnlineFuBenSys.Trial ? PaidText : NotPaidText), mustActive: false);
+        SetLabel(GetTrans("advice"), TextData.GetText(isCounting || mode == OnlineFuBenSys.Trial ? PaidText : maps.isSingleJingZhouBattle() ? WordText : NotPaidText), mustActive: false);
         if (isCounting && Loot.Goods(DropItemSys.Instance.GetRewards()).Count > 0)
         {
             ShowLianZhanDrop();

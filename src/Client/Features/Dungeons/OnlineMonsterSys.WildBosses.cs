@@ -44,6 +44,23 @@ public sealed partial class OnlineMonsterSys
         _announced.RemoveAt(index);
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.notice_ui_window, false);
         BaseUI.AddNavTarget(name);
-        MapMgr.Instance.GoToMapBySafeTran(map, place, null, 0.5f, SceneNavType.Manual, true);
+        MapMgr.Instance.GoToMapBySafeTran(map, place, isThere =>
+        {
+            if (isThere)
+            {
+                TalkToBoss(place);
+            }
+        }, 0.5f, SceneNavType.Manual, true);
+    }
+
+    /// <summary>One who belongs to nobody yet wants to be challenged in a talk.</summary>
+    private void TalkToBoss(Vector3 place)
+    {
+        const float Near = 20;
+        if (SceneSys.Instance.GetAllActors().Where(CheckIsFengYaoBoss).MinBy(boss => Vector3.Distance(boss.viewComponent.position, place)) is
+            { pointType: PointType.PT_Table_NPC, attributeComponent.m_createMonsterData.m_sceneData: { } townsman } boss && Vector3.Distance(boss.viewComponent.position, place) < Near)
+        {
+            TaskNPCSys.Instance.HandleNPCNavSuccess(townsman.Id, 0);
+        }
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class OnlineMonsterSys : TCoreSystem<OnlineMonsterSys>, II
         }
         else
         {
-            Find(item.seq)?.SendStateEvent(DeadEvent.Default);
+            Find(item.seq)?.Die(null);
         }
         EventSys.Instance.AddEventNow(EEventType.OnTriggerCollection, SceneObjectType.None);
     }

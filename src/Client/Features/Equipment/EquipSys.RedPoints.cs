@@ -35,16 +35,12 @@ public sealed partial class EquipSys
 
     private void InitRedPoints()
     {
-        Bind("dazao", CheckEquipComposeRedPoint, EEventType.BagChange, EEventType.PlayerLevelUp);
-        Bind(BagDot, CheckRedPoint, EEventType.BagChange);
-        Bind("qianghua", CheckUpgradeRedPoint, EEventType.BagChange);
-        Bind("shengxing", CheckAwakeRedPoint, EEventType.BagChange);
-        Bind("shiling", CheckPhageRedPoint, EEventType.BagChange);
+        Bind("dazao", CheckEquipComposeRedPoint);
+        Bind(BagDot, CheckRedPoint);
+        Bind("qianghua", CheckUpgradeRedPoint);
+        Bind("shengxing", CheckAwakeRedPoint);
+        Bind("shiling", CheckPhageRedPoint);
 
-        static void Bind(string dot, Func<bool> check, params EEventType[] changes)
-        {
-            RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, dot, check);
-            Array.ForEach(changes, change => EventSys.Instance.AddHandler(change, (_, _, _) => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, dot, check())));
-        }
+        static void Bind(string dot, Func<bool> check) => RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, dot, check);
     }
 }

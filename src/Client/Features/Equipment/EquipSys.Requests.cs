@@ -124,7 +124,7 @@ public sealed partial class EquipSys
 
     public void ReqTakeOffEquip(EquipPos pos, NetMsgCallBack? onSend)
     {
-        if (RefusedInBattle() || GetEquipedEquip(pos) is not { } worn)
+        if (RefusedInBattle() || GetEquipedEquip(pos) is not { } worn || _busy.Contains(worn))
         {
             return;
         }

@@ -287,11 +287,7 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
         piece.CalcScore();
     }
 
-    private void OnSpareChanged()
-    {
-        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshWeaponWindow);
-        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, BagDot, CheckRedPoint());
-    }
+    private void OnSpareChanged() => EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshWeaponWindow);
 
     private void FetchAll() => ReqEquipData(_ => ReqEquipData(0, _ => EventSys.Instance.AddEvent(EEventType.ReConnect_Equip)));
 

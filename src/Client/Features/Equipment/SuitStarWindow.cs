@@ -40,6 +40,7 @@ public sealed class SuitStarWindow : ItemWindow
     {
         base.CreateWindow();
         EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshSuitStarWindow, OnChange);
+        EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshTaozhuang, OnChange);
         EventSys.Instance.AddHandler(EEventType.AVATAR_HIHDESTATUS_CHANGE, OnChange);
     }
 

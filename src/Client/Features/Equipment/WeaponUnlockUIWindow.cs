@@ -26,7 +26,7 @@ public sealed class WeaponUnlockUIWindow : ItemWindow
 
     public override void InitWindow(bool open, int state)
     {
-        int level = OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.SecondWeapon);
+        int level = Math.Max(OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.SecondWeapon), Series?.UnlockLevel ?? 0);
         if (open && HeroLevel < level)
         {
             ShowTips(OpensAtText, $"{level}");

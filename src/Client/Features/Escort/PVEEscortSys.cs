@@ -46,8 +46,8 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
                 TimerSys.Instance.AddTimerEventByLeftTime(() => PerformSoloEscort(hero, true), 1);
             }
         });
-        Events.AddHandler(EEventType.NetReconnectSuccess, GoOn);
-        Events.AddHandler(EEventType.MapNetReconnectSuccess, GoOn);
+        Events.AddHandler(EEventType.NetReconnectSuccess, OnReconnected);
+        Events.AddHandler(EEventType.MapNetReconnectSuccess, OnReconnected);
         if (m_mutexRule == null)
         {
             MutexSys.Instance.RegisterMutexRule(m_mutexRule = new(MutexBehaviour.Block, MutexDetect, null, TextData.GetText(BusyText)));
@@ -116,8 +116,9 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
     public void PausePVEEscort()
     {
         const int QuestionText = 2611007, TitleText = 2611008;
-        static void GoOn() => Events.AddEventNow(EEventType.GamePause, false);
-        HandleErrorWindow.m_cancelCallBack = static (_, _) => GoOn();
+        Hero?.SendActorComponentEvent(new ActorComponentToStateEvent(IdleEvent.Default));
+        void GoOn() => PerformSoloEscort(Hero, true);
+        HandleErrorWindow.m_cancelCallBack = (_, _) => GoOn();
         HandleErrorWindow.Ask(TextData.GetText(QuestionText), Abort, GoOn, TextData.GetText(TitleText));
     }
 
@@ -130,7 +131,7 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
         }
     }
 
-    private void GoOn(EEventType eventId, object? param1, object? param2) => PerformSoloEscort(Hero, true);
+    private void OnReconnected(EEventType eventId, object? param1, object? param2) => PerformSoloEscort(Hero, true);
 
     private static void Report(ResPVERoute point, NetMsgCallBack? then) =>
         CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_SOLO_ESCORT_ROUTE_INDEX, new() { soloEscortRouteIndex = new() { index = point.ID.order } }, then);

@@ -238,7 +238,7 @@ public sealed partial class YaBiaoSys : TCoreSystem<YaBiaoSys>, IInitializeable,
         }
         (info.escorted_times, IsBeging, m_carPos) = (finish.escorted_times, false, default);
         Events.AddEvent(EEventType.Title_Change);
-        if (!CheckTaskComp())
+        if (!CheckTaskComp() && ActorManager.Instance.GetHeroActor() is { StateType: not ActorStateType.Dead })
         {
             HandleErrorWindow.Ask(TextData.GetText(AgainText), GoBackForMore, title: TextData.GetText(TitleText));
         }

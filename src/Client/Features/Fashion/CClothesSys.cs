@@ -52,6 +52,11 @@ public sealed class CClothesSys : TCoreSystem<CClothesSys>, IInitializeable
         {
             return;
         }
+        if (!isEquipAwake)
+        {
+            // What the forge completes, it celebrates first.
+            EquipSys.Instance.historyMaxStarLevel = Math.Max(EquipSys.Instance.historyMaxStarLevel, suit.star);
+        }
         if (GameActorManager.ThisInstance.GetHeroActor() is { } hero)
         {
             hero.attributeComponent.SetMinStartAndMinLevel(suit.star, suit.level);

@@ -154,6 +154,5 @@ public sealed class WeaponSys : TCoreSystem<WeaponSys>, IInitializeable, IReseta
     {
         EventSys.Instance.AddHandler(EEventType.RoleEquipChange, (_, _, _) => UpdateRoleEquip());
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, RedPoint, CheckShiPinRedPoint);
-        EventSys.Instance.AddHandler(EEventType.BagChange, (_, _, _) => RefreshRedPoint());
     }
 }

@@ -18,10 +18,6 @@ public sealed class EpicEquipSys : TCoreSystem<EpicEquipSys>, IInitializeable, I
     public void Init()
     {
         Reset();
-        foreach (var change in (EEventType[])[EEventType.BagChange, EEventType.MsgOnGetNewEquip, EEventType.EndCreateScene])
-        {
-            EventSys.Instance.AddHandler(change, (_, _, _) => RefreshRedPoint());
-        }
         RedPointSys.Instance.SetGraphNodeFunc(RedPointSys.MainGraph, Dot, isShowRedPoint);
     }
 

@@ -131,15 +131,16 @@ public sealed partial class HandleEpicEquipWindow
         {
             return;
         }
-        m_selectMaterialItem = entry;
-        m_curMaxNum = entry.m_isEpicEquipSelected ? 0 : Math.Min(entry.m_num, GetMaxLevelNeedItemNum());
+        var most = entry.m_isEpicEquipSelected ? 0 : Math.Min(entry.m_num, GetMaxLevelNeedItemNum());
+        if (!entry.m_isEpicEquipSelected && most <= 0)
+        {
+            ShowTips(EnoughText);
+            return;
+        }
+        (m_selectMaterialItem, m_curMaxNum) = (entry, most);
         if (entry.m_isEpicEquipSelected)
         {
             DeletePourInroMaterial([entry]);
-        }
-        else if (m_curMaxNum <= 0)
-        {
-            ShowTips(EnoughText);
         }
         else
         {

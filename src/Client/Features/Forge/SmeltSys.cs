@@ -53,7 +53,6 @@ public sealed class SmeltSys : TCoreSystem<SmeltSys>, IInitializeable, IResetabl
         (m_smeltEquipType, m_maxSmeltEquipQuality) = (ConstantsData.GetIntValue(1010001), ConstantsData.GetIntValue(1010004));
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_YUXI_LEVEL_CHANGE_PUSH, OnYuxiAttributeChangePush);
         RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, Dot, CheckSmeltSysRedPoint);
-        EventSys.Instance.AddHandler(EEventType.BagChange, (_, _, _) => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, Dot));
     }
 
     public void Release() { }

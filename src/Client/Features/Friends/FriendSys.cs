@@ -145,11 +145,7 @@ public sealed partial class FriendSys : TCoreSystem<FriendSys>, IInitializeable,
     }
 
     /// <summary>Some titles count friends, so theirs are looked at again too.</summary>
-    public bool CheckHaoyouRedPoint()
-    {
-        EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian);
-        return m_FriendInviteList.Count > 0;
-    }
+    public bool CheckHaoyouRedPoint() => m_FriendInviteList.Count > 0;
 
     /// <summary>Somebody waits whom the player has not seen yet, and there is room.</summary>
     public bool CheckRedPoint() => CAccMgr.Instance.Level >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.FriendSystem)

@@ -38,7 +38,6 @@ public sealed partial class CCardSys
     public void updateRelationLevel(int relationId, int newStar)
     {
         getRelationInfo(relationId).Activate(newStar);
-        SetDot(BondDot, HasRelationsNeedTips());
     }
 
     public Dictionary<int, CCardRelationshipItem> getCardRelationshipList() => m_CardRelationshipList;

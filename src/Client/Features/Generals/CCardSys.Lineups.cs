@@ -40,7 +40,6 @@ public sealed partial class CCardSys
     {
         m_useTeamId = tid;
         UpdateCallCardList();
-        SetDot(LineupDot, CheckCardLineupRedPoint());
         ActorManager.Instance.GetHeroActor()?.SendActorComponentEvent(new ActorAddCardBuffEvent(GetCurrentFightCardInstance()));
     }
 

@@ -195,13 +195,11 @@ public sealed partial class CCardSys
         {
             _card_equip_max_star_up_exp = null;
         }
-        SetDot(GrowthDot, CheckSummonCardRedPoint());
     }
 
     private void OnPlayerLevelUp(EEventType eventId, object? p1, object? p2)
     {
         _is_open_card_equip = _is_open_level_card_rune = null;
-        SetDot(LineupDot, CheckCardLineupRedPoint());
     }
 
     private void TellGuide(EEventType eventId, object? p1, object? p2)

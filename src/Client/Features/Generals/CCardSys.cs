@@ -141,9 +141,6 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
             WrapSys.PushStoreSys_AddHeroPushStore(Offer, card.m_cardType == Rare ? 1 : 2);
             m_isSummonCardFromDraw = true;
         }
-        SetDot(BondDot, HasRelationsNeedTips());
-        SetDot(FormationDot, PhalanxSys.Instance.CheckPhalanxRedPoint());
-        SetDot(LineupDot, CheckCardLineupRedPoint());
         if (showGetUI)
         {
             Announce(card);

@@ -34,7 +34,8 @@ public abstract class GeneralWindow : WindowRoot
     protected static void AskSummon(CCardSys.CCard card, Action ok) =>
         HandleErrorWindow.Ask(TextData.GetText(AskSummonText, $"{card.m_starUpCoinNum}", card.m_name), ok);
 
-    protected static void AskStar(int price, Action ok) => HandleErrorWindow.Ask(TextData.GetText(AskStarText, GetShowNumber(price, LargeNumber)), ok);
+    protected static void AskStar((ResItem? Item, int Count, int Coins) cost, Action ok) =>
+        HandleErrorWindow.Ask(TextData.GetText(AskStarText, GetShowNumber(cost.Coins, LargeNumber), $"{cost.Count}", cost.Item?.ColouredName ?? ""), ok);
 
     /// <summary>Asks for the next step towards a star, be it an infusion or the star itself.</summary>
     protected static void SendStarStep(CCardSys.CCard card, ResItem? paidWith, Action<SCCardStarUpRsp> done) => SendNetRequest(

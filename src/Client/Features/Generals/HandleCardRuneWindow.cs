@@ -179,7 +179,7 @@ public sealed class HandleCardRuneWindow : GeneralWindow
             var rune = card?.m_dic_card_rune.GetValueOrDefault(pos);
             Show(slot, "ico", rune != null);
             Show(slot, "frame", rune == null);
-            Show(slot, "redPoint", rune?.m_IsCanLevelUp == true || card?.CheckCanWearGreaterRuneByPos(pos) == true);
+            Show(slot, "redPoint", card?.CheckCanLevelUpCardRuneByPos(pos) == true || card?.CheckCanWearGreaterRuneByPos(pos) == true);
             if (rune?.m_resItem is not { } item)
             {
                 Write(slot, "name", TextData.GetText(FirstSlotText + place));

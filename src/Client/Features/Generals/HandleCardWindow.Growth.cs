@@ -247,7 +247,7 @@ public sealed partial class HandleCardWindow
             }
             else
             {
-                AskStar(card.m_starUpCoinNum, SendSXREq);
+                AskStar(ChosenStarCost(card), SendSXREq);
             }
         });
     }

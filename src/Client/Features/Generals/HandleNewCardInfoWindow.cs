@@ -231,8 +231,8 @@ public sealed class HandleNewCardInfoWindow : GeneralWindow
         }
         else if (card.m_starLevel < TopStar)
         {
-            var (item, _, coins) = card.StarCost(isOther: false);
-            AskStar(coins, () => SendStarStep(card, item, step => OnStarStep(card, step)));
+            var cost = card.StarCost(isOther: false);
+            AskStar(cost, () => SendStarStep(card, cost.Item, step => OnStarStep(card, step)));
         }
         else
         {

@@ -61,6 +61,22 @@ public sealed partial class RedPointSys
             AllNodes().FindAll(node => node.IsTerminalNode).ForEach(leaf => leaf.SetColor());
         }
 
+        /// <summary>Asks all checks again.</summary>
+        /// <param name="tell">Gets the names of those that have changed.</param>
+        public void AskAnew(Action<string> tell)
+        {
+            isInitColor = true;
+            foreach (var node in AllNodes())
+            {
+                var wasRed = node.isRed;
+                node.SetColor();
+                if (node.isRed != wasRed)
+                {
+                    tell(node.name!);
+                }
+            }
+        }
+
         /// <summary>Nothing is red and no dot is bound; the checks stay and are asked again.</summary>
         public void ReSetDigraphColor()
         {

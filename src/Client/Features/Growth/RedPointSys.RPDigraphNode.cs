@@ -18,6 +18,9 @@ public sealed partial class RedPointSys
         /// <summary>Says whether it is red.</summary>
         public Func<bool>? func { get; set; }
 
+        /// <summary>Whether the player can go where it leads to. As long as he can't, what lies above stays clear.</summary>
+        public Func<bool>? IsOpen { get; set; }
+
         public bool IsTerminalNode => childs.Count == 0;
 
         /// <summary>A link that would close a circle isn't made.</summary>
@@ -65,25 +68,28 @@ public sealed partial class RedPointSys
             }
         }
 
-        /// <summary>Red reaches all above it; clear those that have no other red child.</summary>
+        /// <summary>Red reaches all above it; clear those that have no other red child, and whose own check agrees.</summary>
         public void SetColor(bool _newcolor)
         {
-            if (isRed == _newcolor)
+            if (isRed == _newcolor || (!_newcolor && GetAllChildMergeColor()))
             {
                 return;
             }
             isRed = _newcolor;
             SetAllTransStatus(isRed);
-            foreach (var parent in parents)
+            Rise();
+        }
+
+        /// <summary>Tells those above of its colour.</summary>
+        public void Rise()
+        {
+            foreach (var parent in isRed && !CountsAsRed ? [] : parents)
             {
-                if (isRed || !parent.GetAllChildMergeColor())
-                {
-                    parent.SetColor(_newcolor);
-                }
+                parent.SetColor(isRed || parent.func?.Invoke() == true);
             }
         }
 
-        public bool GetAllChildMergeColor() => childs.Exists(child => child.isRed);
+        public bool GetAllChildMergeColor() => childs.Exists(child => child.CountsAsRed);
 
         /// <returns>False for a dot that is missing or destroyed.</returns>
         public bool BindTrans(Node? trans)
@@ -146,6 +152,8 @@ public sealed partial class RedPointSys
                 }
             }
         }
+
+        private bool CountsAsRed => isRed && IsOpen?.Invoke() != false;
 
         private void SetAllTransStatus(bool active)
         {

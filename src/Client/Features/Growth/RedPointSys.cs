@@ -2,10 +2,11 @@ namespace Client;
 
 /// <summary>
 /// The red dots that lead the player to what he can do: graphs of named nodes, in which red rises from a leaf to all that is above it. Graph 1 is
-/// the main screen's. A feature names its nodes in ResRedPointList, or as children of its row in ResPrimaryIconList.
+/// the main screen's. A feature names its nodes in ResRedPointList, or as children of its row in ResPrimaryIconList, and binds a check to each:
+/// what the hero can do changes by the server's word, and after it all checks are asked anew.
 /// </summary>
 [RegisterSystem(typeof(RedPointSys), isInitNeed: true)]
-public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializeable, IResetable
+public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializeable, IResetable, IUpdateable
 {
     public const int MainGraph = 1;
 
@@ -17,6 +18,7 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
     /// <summary>What was made in this build, so that one name in several graphs is one node.</summary>
     private readonly Dictionary<string, RPDigraphNode> creatgraph_tempdic = [];
     private readonly Dictionary<string, int> m_primaryNameTreeID = [];
+    private readonly ServerNews _news = new();
     private bool _isBuilt;
 
     public void Init() => EventSys.Instance.AddHandler(EEventType.RedPoint_CheckEvent, RefreshRedPoint);
@@ -28,6 +30,19 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
             graph.ReSetDigraphColor();
         }
         creatgraph_tempdic.Clear();
+    }
+
+    public void Update()
+    {
+        if (_news.Take())
+        {
+            Build();
+            foreach (var (id, graph) in m_graphs.ToArray())
+            {
+                graph.AskAnew(name => Announce(id, name));
+            }
+            RaiseWhatHasOpened();
+        }
     }
 
     public void Release()
@@ -183,6 +198,7 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
                 RegisterRedPoint(MainGraph, icon.btnName, "menu");
             }
             m_primaryNameTreeID[icon.btnName] = MainGraph;
+            m_graphs[MainGraph].Find(icon.btnName)?.IsOpen = () => icon.openLevel == 0 || OpenFunctionAdvanceSys.Instance.CheckConditionFitById(icon.openLevel);
             foreach (var child in icon.child)
             {
                 RegisterRedPoint(MainGraph, child.RPName, icon.btnName);
@@ -190,6 +206,18 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
             }
         }
         creatgraph_tempdic.Clear();
+    }
+
+    /// <summary>A new level may have opened what is red already.</summary>
+    private void RaiseWhatHasOpened()
+    {
+        foreach (var icon in TableLoader.Instance.All<ResPrimaryIcon>())
+        {
+            if (NodeOf(MainGraph, icon.btnName) is { isRed: true } node)
+            {
+                node.Rise();
+            }
+        }
     }
 
     private RPDigraph? GraphOf(int id)

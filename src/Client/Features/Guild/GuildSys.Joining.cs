@@ -150,7 +150,14 @@ public sealed partial class GuildSys
 
     public void AddApplicant(GuildApplicant applicant)
     {
-        (m_data.m_guildApplicants ??= []).Add(applicant);
+        if (m_data.m_guildApplicants is not { } known)
+        {
+            // He need not be the first.
+            PullGuildApprovals(null);
+            return;
+        }
+        known.RemoveAll(other => other.rid == applicant.rid);
+        known.Add(applicant);
         CheckCanApplyRedPoint();
     }
 

@@ -53,7 +53,7 @@ public sealed partial class GuildSys
         }
         else if (attr.key == (int)GuildAttribute.Job && attr.rid == MyId)
         {
-            m_data.m_selfInfo?.job = value;
+            ChangeOwnJob(value);
         }
         SortMembers();
     }
@@ -226,7 +226,7 @@ public sealed partial class GuildSys
         KeepLeader(leader);
         if (rid == MyId)
         {
-            m_data.m_selfInfo?.job = (int)GuildTitleType.Leader;
+            ChangeOwnJob((int)GuildTitleType.Leader);
         }
         ShowMemberList();
         RefreshGuildManageWindow();

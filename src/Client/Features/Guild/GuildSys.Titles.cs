@@ -120,9 +120,25 @@ public sealed partial class GuildSys
         member.job = (int)title;
         if (rid == MyId)
         {
-            m_data.m_selfInfo?.job = member.job;
+            ChangeOwnJob(member.job);
         }
         SortMembers();
+        CheckCanApplyRedPoint();
+    }
+
+    /// <summary>Officers know who wants to join; others don't.</summary>
+    private void ChangeOwnJob(int job)
+    {
+        if (m_data.m_selfInfo is not { } own || own.job == job)
+        {
+            return;
+        }
+        own.job = job;
+        m_data.m_guildApplicants = null;
+        if (CheclSelfIsLeaderOrViceLeader())
+        {
+            PullGuildApprovals(null);
+        }
         CheckCanApplyRedPoint();
     }
 

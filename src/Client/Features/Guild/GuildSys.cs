@@ -189,7 +189,6 @@ public sealed partial class GuildSys : TCoreSystem<GuildSys>, IInitializeable, I
         {
             return;
         }
-        PVPSys.Instance.RefreshPVPCamp();
         m_data.m_guildID = mGuildID;
         if (mGuildID < 1)
         {

@@ -167,11 +167,13 @@ public sealed partial class WeaponKingMeleeMgrModule
 
     private void HandleActorInServerSight(SceneActor? actor)
     {
-        if (actor is not { m_IsHero: false } || Find(actor.m_SerialID) is not { } player)
+        // Who fell there fights in the duels like everybody else.
+        if (MapMgr.Instance.CurrentMapType != enPworldMapType.enPworldMapType_WeaponKingTangle
+            || actor is not { m_IsHero: false } || Find(actor.m_SerialID) is not { } player)
         {
             return;
         }
-        if (player.meleeState == MeleeState.Invincible && MapMgr.Instance.CurrentMapType != enPworldMapType.enPworldMapType_WeaponKingWaiting)
+        if (player.meleeState == MeleeState.Invincible)
         {
             HandlePlayerDead(player.rid, NoKiller, 0);
         }

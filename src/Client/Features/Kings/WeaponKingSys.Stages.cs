@@ -13,8 +13,8 @@ public sealed partial class WeaponKingSys
     /// <summary>None before the hero's first arrival in town.</summary>
     private StateMachine<WeaponKingState, WeaponKingEvent>? m_fsm;
 
-    /// <summary>The picture is plainer for the crowd.</summary>
-    private bool _isPlain;
+    /// <summary>The hero does not want to go back to the tournament that he has left.</summary>
+    private bool _staysAway;
 
     /// <summary>Leaves the tournament for where the hero came from.</summary>
     public void ExitWeaponKingMap()
@@ -182,6 +182,7 @@ public sealed partial class WeaponKingSys
 
     private void RequestApply(WeaponKingSignUpData? data)
     {
+        _staysAway = false;
         if (data != null)
         {
             CNetSys.Instance.SendNetMsg(
@@ -326,7 +327,7 @@ public sealed partial class WeaponKingSys
     private void ReloginSuccessfulCallBack(SCPackage package)
     {
         const int QuestionText = 1600586, BackText = 1600587, StayText = 1600588, YesAndNo = 1;
-        if (package.body?.weaponOfKingPworldInfo is not { } info)
+        if (_staysAway || package.body?.weaponOfKingPworldInfo is not { } info)
         {
             return;
         }
@@ -339,7 +340,11 @@ public sealed partial class WeaponKingSys
         (HandleTimeErrorWindow.m_contentStr, HandleTimeErrorWindow.m_okBtnStr, HandleTimeErrorWindow.m_noBtnStr) =
             (GetWeaponKingText(QuestionText), GetWeaponKingText(BackText), GetWeaponKingText(StayText));
         (HandleTimeErrorWindow.m_needGrayOkBtn, HandleTimeErrorWindow.m_autoCallOKFunc, HandleTimeErrorWindow.m_autoCallNoFunc) = (true, false, false);
-        HandleTimeErrorWindow.m_noCallBack = static (_, _) => Close();
+        HandleTimeErrorWindow.m_noCallBack = (_, _) =>
+        {
+            _staysAway = true;
+            Close();
+        };
         HandleTimeErrorWindow.m_okCallBack = (_, _) =>
         {
             Close();
@@ -393,18 +398,8 @@ public sealed partial class WeaponKingSys
         });
     }
 
-    private void MakePlain()
-    {
-        _isPlain = true;
-        QualitySys.Instance.SetTempQuality(QualityLevel.Low, CrowdLevel);
-    }
+    /// <summary>The picture is plainer for the crowd.</summary>
+    private void MakePlain() => QualitySys.Instance.SetTempQuality(QualityLevel.Low, CrowdLevel, this);
 
-    private void GiveQualityBack()
-    {
-        if (_isPlain)
-        {
-            _isPlain = false;
-            QualitySys.Instance.RemoveTempQualitySet();
-        }
-    }
+    private void GiveQualityBack() => QualitySys.Instance.RemoveTempQualitySet(this);
 }

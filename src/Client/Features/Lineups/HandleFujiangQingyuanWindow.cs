@@ -44,6 +44,9 @@ public sealed class HandleFujiangQingyuanWindow : BondWindow
                 OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId((int)EnumFunctionID.Fujiang1System, member);
                 CloseSelf();
                 break;
+            case "btn_all":
+                OpenWindow(TarvoWindowEnum.sworn_brothers_ui_window);
+                break;
             case "btn_recruit":
                 OpenFunctionAdvanceSys.Instance.TryOpenWindowForFunctionId(Recruiting);
                 break;

@@ -108,7 +108,7 @@ public sealed class RealTimeMonsterSys : TCoreSystem<RealTimeMonsterSys>, IIniti
         if (package.body?.areaRTmonsterFinishPush is { } kill)
         {
             GetRTCretureByID(kill.type, new() { type = kill.type, id = kill.id })
-                ?.SendStateEvent(new DeadEvent { killer = ActorManager.Instance.GetActorByID(kill.killer_seq) as SceneActor });
+                ?.Die(ActorManager.Instance.GetActorByID(kill.killer_seq) as SceneActor);
         }
     }
 }

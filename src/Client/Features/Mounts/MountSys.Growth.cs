@@ -58,7 +58,6 @@ public partial class MountSys
                 ReloadMountDataList();
                 EventSys.Instance.AddEventNow(EEventType.MountDataChanged);
             }
-            RefreshRedPoint();
             EventSys.Instance.AddEventNow(EEventType.MountZhulingSucceed);
         });
 
@@ -72,7 +71,6 @@ public partial class MountSys
                 ReloadMountDataList();
                 EventSys.Instance.AddEvent(EEventType.MountDataChanged);
             }
-            RefreshRedPoint();
         });
 
     public void FinishAdvMountImmediately(int mountId) => CNetSys.Instance.SendNetMsg(
@@ -91,7 +89,6 @@ public partial class MountSys
                 OpenAdvSuccessWindow(mountId);
                 Report("钻石加速升阶" + LevelEvent(GetMountForId_Level(mountId, mount.adv)));
             }
-            RefreshRedPoint();
             PickMountAdvFlag(mountId);
         });
 
@@ -182,7 +179,6 @@ public partial class MountSys
                 EventSys.Instance.AddEventNow(EEventType.MountDataChanged);
                 EventSys.Instance.AddEventNow(isWake ? EEventType.MountWakeSucceed : EEventType.MountZhulingSucceed, isWake ? mount : null);
             }
-            RefreshRedPoint();
         });
 
     public static bool CheckWakeOrWakeZhulingConsume() => false;
@@ -230,11 +226,7 @@ public partial class MountSys
         }
     }
 
-    public bool CheckRedPoint()
-    {
-        EventSys.Instance.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.touxian);
-        return IsOpen && m_mountDataList.Exists(CanGrow);
-    }
+    public bool CheckRedPoint() => IsOpen && m_mountDataList.Exists(CanGrow);
 
     private static bool IsOpen => OpenFunctionAdvanceSys.Instance.CheckConditionFitById((int)EnumFunctionID.MountSys);
 
@@ -257,8 +249,6 @@ public partial class MountSys
         UITempDataPool.InsetData(EnumUITempData.ETD_NewMount, mount);
         BaseUI.OpenWindow(TarvoWindowEnum.cardGet_ui_window, HandleCardGetWindow.Mount);
     }
-
-    private void RefreshRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, RedPoint, CheckRedPoint());
 
     /// <summary>Ends a training whose time is over, or counts down to that.</summary>
     private void FollowAdvancement(MountInfo mount)
@@ -326,7 +316,6 @@ public partial class MountSys
             ResetTransformationInfo();
         }
         SwitchEach(entry => entry.id == mount.id, true);
-        RefreshRedPoint();
     }
 
     private void Welcome(MountInfo mount)
@@ -341,7 +330,6 @@ public partial class MountSys
         if (lastCheckRedPointTime <= 0 && IsOpen)
         {
             ReloadMountDataList();
-            RefreshRedPoint();
             lastCheckRedPointTime = 1;
         }
     }

@@ -30,7 +30,6 @@ public partial class MountSys
                 Welcome(mount);
                 SwitchEach(entry => entry.id == mountId, true);
                 SwitchAllShangZhenMounts(false, mountId);
-                RefreshRedPoint();
             }
             func?.Invoke();
         },

@@ -154,7 +154,6 @@ public sealed partial class MountSys : TCoreSystem<MountSys>, IInitializeable, I
         {
             TakeMounts(info, body.mountSampleExpirePush?.mount_id);
         }
-        RefreshRedPoint();
         if (body.mountSampleAvailablePush?.mounts.Count > 0)
         {
             HandleTryoutMount(msg);

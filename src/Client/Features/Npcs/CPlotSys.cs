@@ -15,6 +15,9 @@ public sealed class CPlotSys : TCoreSystem<CPlotSys>, IInitializeable, IResetabl
     private List<int>? m_hasPlayedPlotIDLs;
     private bool m_isPlayingPlot;
 
+    /// <summary>The story that was begun last.</summary>
+    private int _told;
+
     /// <summary>What begins a story.</summary>
     public enum PlotTriggerType
     {
@@ -93,11 +96,12 @@ public sealed class CPlotSys : TCoreSystem<CPlotSys>, IInitializeable, IResetabl
 
     public void HandlePlotTrigger(PlotTriggerType type, bool doNotChangeTarget)
     {
-        if (!m_needPlayPlotDic.TryGetValue(type, out var plot) || m_hasPlayedPlotIDLs?.Contains(plot.ID) == true)
+        if (!m_needPlayPlotDic.TryGetValue(type, out var plot) || m_hasPlayedPlotIDLs?.Contains(plot.ID) == true
+            || (m_isPlayingPlot && plot.ID == _told && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.plot_ui_window) == true))
         {
             return;
         }
-        m_isPlayingPlot = true;
+        (m_isPlayingPlot, _told) = (true, plot.ID);
         Clock.TimeScale = 1;
         UITempDataPool.InsetData(EnumUITempData.ETD_PlotTalkID, plot.ID);
         EventSys.Instance.AddEventNow(EEventType.ChangeTarget, doNotChangeTarget ? 2 : 1, type);

@@ -157,12 +157,13 @@ public sealed partial class TaskCollectionWindow : WindowRoot
         SetActive(m_plusTrans, cost >= 1 && owned < 1);
     }
 
-    /// <summary>Auto play presses the button.</summary>
+    /// <summary>Auto play presses the button, but tries no lock without a key.</summary>
     public void AutoCollection()
     {
         if (!isInCollecting && ActorManager.Instance.GetHeroActor() is { ActiveState: not DeadState } player
             && player.GetActorComponent<ActorAIComponent>() is { EnableAI: true }
-            && m_curCollection is { ID.type: not NeverAuto, collType: not Creature, collectionType: not TaskCollectionSys.AlwaysInTask })
+            && m_curCollection is { ID.type: not NeverAuto, collType: not Creature, collectionType: not TaskCollectionSys.AlwaysInTask } row
+            && !(row is { collectionType: TaskCollectionSys.LockedBox, cost_id: > 0 } && PackSys.Instance.GetSPItemCountByID(row.cost_id) < 1))
         {
             HanldeActBtnClick();
             isAutoCollection = true;

@@ -86,6 +86,10 @@ public partial class TaskNPCSys
         {
             combinedItemList.TranslateFromRewardList(lines);
         }
+        foreach (var (line, _) in combinedItemList.Lines)
+        {
+            line.num = ServerLevelBreakthroughSys.Instance.AsPaid(line.id, line.num);
+        }
         taskNPCWindow?.SetupRewardSection(combinedItemList, TaskNPCWindow.SV_TRANS.PREVIEW);
     }
 }

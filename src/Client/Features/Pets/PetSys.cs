@@ -216,7 +216,7 @@ public sealed partial class PetSys : TCoreSystem<PetSys>, IInitializeable, IUpda
         {
             Log.Info($"m_petData is null {key}");
         }
-        else if (pet.m_petInfo.level > m_fightPets[index].m_petInfo.level && key == m_petData.m_uid)
+        else if (pet.m_petInfo.level > m_fightPets[index].m_petInfo.level && pet.seq == m_petData.seq)
         {
             OnlinePetSys.Instance.ShowPetBubbleByType(OnlinePetSys.LevelUpLine);
         }

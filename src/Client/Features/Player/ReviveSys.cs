@@ -119,27 +119,31 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
     public void SetReviveState(SceneActor actor, bool isOutFuben)
     {
         var (events, maps, data) = (EventSys.Instance, MapMgr.Instance, actor.attributeComponent.creatureData);
+        actor.attributeComponent.SetHealth(data.m_maxHP);
+        actor.SendActorComponentEvent(default(ActorRefreshSkillEvent));
+        if (!isOutFuben)
+        {
+            actor.GetActorComponent<ActorBuffComponent>()?.ClearCreatureDeBuff();
+        }
+        if (!actor.m_IsHero)
+        {
+            return;
+        }
         events.AddEventNow(EEventType.GamePause, false);
         if (!maps.CurrentMapIsOnlion)
         {
             events.AddEventNow(EEventType.UI_Msg_Attack, SkillMessageType.Resurrect);
         }
-        actor.attributeComponent.SetHealth(data.m_maxHP);
-        actor.SendActorComponentEvent(default(ActorRefreshSkillEvent));
         EquipSys.Instance.RefreshEquipBuff();
         var generals = maps.isMystery() ? CCardSys.Instance.GetMysteryFightCardInstance() : CCardSys.Instance.GetCurrentFightCardInstance();
         if (maps.isMystery())
         {
             events.AddEventNow(EEventType.UI_Msg_Revive_PeerlessEnd);
         }
-        ActorManager.Instance.GetHeroActor()?.SendActorComponentEvent(new ActorAddCardBuffEvent(generals));
+        actor.SendActorComponentEvent(new ActorAddCardBuffEvent(generals));
         actor.SendActorComponentEvent(
             new ActorAddBuffEvent { m_fromActor = actor, m_targetActor = actor, m_buffId = m_stRevieInfo.crnt_buff_id, m_causeType = BuffCauseType.Other });
         m_stRevieInfo.crnt_buff_id = 0;
-        if (!isOutFuben)
-        {
-            actor.GetActorComponent<ActorBuffComponent>()?.ClearCreatureDeBuff();
-        }
         if (maps.CurrentMapType == enPworldMapType.enPworldMapType_Jingzhou || maps.IsGuildCityBattle() || maps.IsWeaponKing())
         {
             ResetSpeedAdd();
@@ -151,7 +155,6 @@ public sealed class ReviveSys : TCoreSystem<ReviveSys>, IInitializeable, IReseta
         if (ActorManager.Instance.GetHeroActor() is { attributeComponent.creatureData: var data, viewComponent.m_AnimationContext: var animation })
         {
             data.SetValue(CreatureAttributeType.MoveSpeedAdd, CreatureAttributeValueType.MountAdd, 0);
-            data.SetValue(CreatureAttributeType.MoveSpeedAdd, CreatureAttributeValueType.BuffEffect, 0);
             data.SetValue(CreatureAttributeType.MoveSpeedAdd, CreatureAttributeValueType.SvrTotal, 1);
             animation.m_moveSpeed = 1;
             animation.ResetAnimator();

@@ -304,7 +304,7 @@ public sealed class RideMatchMainWindow : WindowRoot
     private void OnBuff(EEventType eventId, object? actor, object? buff)
     {
         if (actor is SceneActor rider && rider.m_SerialID == CAccMgr.Instance.RID && buff is SpeedBuff
-            && QualitySys.Instance.GetQualityLevelByType(QualityType.SceneQuality) != 0)
+            && QualitySys.Instance.GetLastQualityLevel() != QualityLevel.Low)
         {
             SetActive(m_fxCameraTrans, eventId == EEventType.BuffStart);
         }

@@ -16,7 +16,7 @@ public sealed partial class RideMatchSys
     private static readonly string[] s_forbiddenKeys = ["X", "1", "2", "3", "4", "5", "6", "Q", "Z"];
 
     private PvpModel m_tempPvpModelState = PvpModel.Peace;
-    private bool _holdsSettings, _wasOnCourse, _wantsHorse, _ridesLentHorse;
+    private bool _holdsSettings, _wasOnCourse, _wantsHorse, _ridesLentHorse, _cameOnFoot;
     private double _setOutTime;
 
     /// <summary>The scene of a race is prepared, and not left yet.</summary>
@@ -92,7 +92,7 @@ public sealed partial class RideMatchSys
         if (_holdsSettings)
         {
             _holdsSettings = false;
-            QualitySys.Instance.RemoveTempQualitySet();
+            QualitySys.Instance.RemoveTempQualitySet(this);
             FreeSkillKeys();
         }
     }
@@ -107,7 +107,7 @@ public sealed partial class RideMatchSys
         {
             (m_tempPvpModelState, PVPSys.Instance.HeroPVPState) = (PvpModel.Free, PvpModel.Peace);
         }
-        QualitySys.Instance.SetTempQuality(QualityLevel.Low, PeopleShowLevel);
+        QualitySys.Instance.SetTempQuality(QualityLevel.Low, PeopleShowLevel, this);
     }
 
     private void RestorePvpMode()
@@ -160,7 +160,7 @@ public sealed partial class RideMatchSys
             return;
         }
         var mounts = MountSys.Instance;
-        (_wantsHorse, _ridesLentHorse) = (false, !mounts.CheckHasOwnMounts());
+        (_wantsHorse, _ridesLentHorse, _cameOnFoot) = (false, !mounts.CheckHasOwnMounts(), !mounts.IsRide);
         if (_ridesLentHorse)
         {
             mounts.RideSpecialMount(new() { id = ConstantsData.GetIntValue(LentHorseConstant), adv = 1 }, null);
@@ -175,8 +175,12 @@ public sealed partial class RideMatchSys
     {
         if (_ridesLentHorse)
         {
-            _ridesLentHorse = false;
             MountSys.Instance.ExecuteChangeMount(false, false, null);
         }
+        else if (_cameOnFoot)
+        {
+            MountSys.Instance.ChangeRideState(false, true, null);
+        }
+        _ridesLentHorse = _cameOnFoot = false;
     }
 }

@@ -89,7 +89,7 @@ public sealed partial class RideMatchSys : TCoreSystem<RideMatchSys>, IInitializ
         m_isEnterRideScene = false;
         UnRegsiterLogciModule();
         GiveSettingsBack();
-        (_wasOnCourse, _ridesLentHorse, m_curRideMatchTimeType) = (false, false, RideMatchCountTimeType.None);
+        (_wasOnCourse, _ridesLentHorse, _cameOnFoot, m_curRideMatchTimeType) = (false, false, false, RideMatchCountTimeType.None);
         EnterOrLeaveSinglePlayMode(false);
     }
 

@@ -131,6 +131,8 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
                 return;
             }
             m_LimitBreakData = new() { stage = reached.level };
+            // Some ornaments wait for a realm.
+            EventSys.Instance.AddEvent(EEventType.RoleEquipChange);
             EventSys.Instance.AddEvent(EEventType.LimitBreakTaskComplete);
             TimerSys.Instance.AddWaitUntilEvent(ShowBreak, static () => !IsOpen(TarvoWindowEnum.tip_lvlup_ui_window));
         }, () => _isAsking = false);

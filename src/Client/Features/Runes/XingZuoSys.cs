@@ -198,6 +198,7 @@ public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IRese
 
     public IEnumerator OpenNotificationWindow()
     {
+        var place = UpdateNotifyIndex;
         UpdateNotifyIndex = -1;
         while (isLogin && !CanOpenNotificationWindow())
         {
@@ -205,7 +206,8 @@ public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IRese
         }
         if (isLogin)
         {
-            HandleErrorWindow.Ask(TextData.GetText(LapseText), () => BaseUI.OpenWindow(TarvoWindowEnum.XingZuo_ui_window));
+            var sign = TableLoader.Instance.Find<ResConstellation>(new ConstellationID { type = m_xingZuoTypeList.ElementAtOrDefault(place), grade = 1 })?.Name;
+            HandleErrorWindow.Ask(TextData.GetText(LapseText, sign ?? ""), () => BaseUI.OpenWindow(TarvoWindowEnum.XingZuo_ui_window, 0, place));
         }
     }
 

@@ -71,12 +71,20 @@ public sealed class HandleBoundPhoneWindow : WindowRoot
         {
             SetLabel(m_hasBoundTelTrans, number);
         }
+        // Whoever has gone to read the code doesn't type his numbers again.
+        foreach (var (input, typed) in new[] { (m_oldTrans, VipSys.Instance.TypedOldTel), (m_newTrans, VipSys.Instance.TypedNewTel) })
+        {
+            if (typed.Length > 0)
+            {
+                input?.Get<TextField>()?.Value = typed;
+            }
+        }
         UpdatePerSecond();
     }
 
     private void CheckIdentify()
     {
-        (m_oldTel, m_newTel) = (Typed(m_oldTrans), Typed(m_newTrans));
+        (VipSys.Instance.TypedOldTel, VipSys.Instance.TypedNewTel) = (m_oldTel, m_newTel) = (Typed(m_oldTrans), Typed(m_newTrans));
         SendNetRequest(
             CS_CMD.CS_LOGIC_CMD_COLLECT_PHONE_REQ_CODE,
             new() { collectPhoneReqCode = new() { phone_number = m_newTel, old_phone = m_oldTel, qq_number = "", is_first_bind = true } },
@@ -93,6 +101,7 @@ public sealed class HandleBoundPhoneWindow : WindowRoot
             {
                 ShowTips(BoundText);
                 VipSys.Instance.BoundTelNum = HideTrueTelNum(m_newTel);
+                VipSys.Instance.TypedOldTel = VipSys.Instance.TypedNewTel = "";
                 Array.ForEach([m_oldTrans, m_newTrans, m_checkInputTrans], input => input!.Get<TextField>()!.Value = "");
                 CloseSelf();
             });

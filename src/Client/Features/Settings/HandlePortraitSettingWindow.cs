@@ -231,7 +231,7 @@ public sealed partial class HandlePortraitSettingWindow : ItemWindow
         }
         var question = TextData.GetText(ChangeText, TextData.GetText(FirstLevelText + present), TextData.GetText(FirstLevelText + level));
         HandleErrorWindow.m_contentLeftAlign = true;
-        HandleErrorWindow.Ask(level > (int)Quality.RecommendQualityForCurrentDevice() ? $"{question}, {TextData.GetText(TooFineText)}" : question, () => ChangeQuality(level));
+        HandleErrorWindow.Ask(level > (int)Quality.RecommendQualityForCurrentDevice() ? $"{question} {TextData.GetText(TooFineText)}" : question, () => ChangeQuality(level));
     }
 
     /// <summary>The scene is built anew behind a cover.</summary>

@@ -43,6 +43,11 @@ public sealed partial class VipSys
 
     public string BoundTelNum { get; set; } = "";
 
+    /// <summary>The numbers for which a code is on its way.</summary>
+    public string TypedOldTel { get; set; } = "";
+
+    public string TypedNewTel { get; set; } = "";
+
     public int GetVipGiftID(VIP? rank)
     {
         if (rank == null)

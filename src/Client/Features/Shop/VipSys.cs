@@ -56,6 +56,7 @@ public sealed partial class VipSys : TCoreSystem<VipSys>, IInitializeable, IRese
         (m_vipExp, m_vipLv, m_mouthCardLastDate, m_monthPickTime, m_zhizunPickTime, m_weekCardInfo) = (0, 0, 0, 0, 0, null);
         HandleBoundPhoneWindow.ForgetWait();
         (m_vipBuyBag, m_monthCardRenew, IsBoundTel, BoundTelNum, DiamondBuySucceedNormal.m_isVipUp) = ([], false, false, "", false);
+        TypedOldTel = TypedNewTel = "";
         HashPriceBag.Clear();
         m_FirstFlush?.Clear();
         HandleBangzuanBuqiWindow.m_isSkip = false;

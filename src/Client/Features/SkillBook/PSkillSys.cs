@@ -71,7 +71,6 @@ public sealed partial class PSkillSys : TCoreSystem<PSkillSys>, IInitializeable,
         dots.SetGraphNodeFunc(MenuGraph, "zhuangpei", ShouldShowZhuangpeiRedPoint);
         dots.SetGraphNodeFunc(MenuGraph, "ico_skill", CheckCanUnlockVIPSkill);
         events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => events.AddEvent(EEventType.RedPoint_CheckEvent, RedPointEventType.skill));
-        events.AddHandler(EEventType.UI_Msg_VipLvUp, (_, _, _) => dots.RefreshGrapNodeColor(MenuGraph, "ico_skill"));
     }
 
     public void Release() { }

@@ -229,6 +229,7 @@ public sealed class TaskRewardWindow : WindowRoot
     private void ShowPrize(Node? cell, int itemId, int amount)
     {
         var item = PackSys.Instance.GetResItem(itemId);
+        amount = ServerLevelBreakthroughSys.Instance.AsPaid(itemId, amount);
         SetActive(cell, amount > 0);
         SetSprite(GetTrans(cell, "icon"), item?.icon);
         SetLabel(GetTrans(cell, "txt"), amount);

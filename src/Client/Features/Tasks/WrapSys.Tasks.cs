@@ -109,6 +109,7 @@ public static partial class WrapSys
     public static void GoToCollect(int taskId)
     {
         var status = TaskSys.Instance.GetTaskById(taskId) ?? throw new ArgumentException($"The player has no task {taskId}.", nameof(taskId));
+        EventSys.Instance.AddEventNow(EEventType.CloseAllFunc);
         TaskSys.Instance.SetAutoTaskState(true);
         TaskSys.Instance.SetCurrentTask(status.Row);
         if (status.Row.completeType == Completion.Gather)

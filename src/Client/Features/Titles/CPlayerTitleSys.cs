@@ -62,7 +62,7 @@ public sealed partial class CPlayerTitleSys : TCoreSystem<CPlayerTitleSys>, IIni
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_TITLE_ACTIVE_PUSH, RcvTitleStatusFromSvr);
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_TITLE_SET_PUSH, RcvTitleChangeFromSvr);
         ReadStaticData();
-        RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, "touxian", CheckTouxianDataCanActivate);
+        RedPointSys.Instance.BindRPNodeFunc(RedPointSys.MainGraph, "touxian_upgrade", CheckTouxianDataCanActivate);
         BindTitleRedPointFun();
         foreach (var id in (EEventType[])[EEventType.PlayerLevelUp, EEventType.BagChange, EEventType.UI_Msg_TitleActive, EEventType.Touxian_Change])
         {
@@ -187,7 +187,6 @@ public sealed partial class CPlayerTitleSys : TCoreSystem<CPlayerTitleSys>, IIni
     {
         var canRise = CheckTouxianDataCanActivate();
         RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "touxian_upgrade", canRise);
-        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, "touxian", canRise);
         RefreshCHRedPoint();
     }
 

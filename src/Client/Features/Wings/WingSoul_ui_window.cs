@@ -117,7 +117,8 @@ public sealed partial class WingSoul_ui_window : WindowRoot
         m_wingSoulDataList = Souls.GetWingSoulDataByIdType(Series);
         if (!isSame && WingSys.Instance.GetWingByType(Series) is { } wing)
         {
-            m_curSelectWingGradeIndex = (wing.m_isWear ? WingSys.Instance.curWearWingID : wing.m_wingID) / 100 % 100;
+            var grade = (wing.m_isWear ? WingSys.Instance.curWearWingID : wing.m_wingID) / 100 % 100;
+            m_curSelectWingGradeIndex = Enumerable.Range(1, grade).Reverse().Where(lower => Souls.GetWingSoulState(Series, lower) == SoulState.Unlocked).FirstOrDefault(grade);
         }
     }
 
@@ -207,6 +208,7 @@ public sealed partial class WingSoul_ui_window : WindowRoot
                 ShowTips(EnumText.ET_WING_SOUL_NOT_ENOUGH_TIPS);
                 break;
             case SoulState.UnlockEnable:
+                m_curSelectWingGradeIndex = grade;
                 Souls.ReqActiveWingSoul(Series, grade);
                 break;
             default:

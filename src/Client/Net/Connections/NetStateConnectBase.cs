@@ -29,6 +29,9 @@ public abstract partial class NetStateConnectBase(string key)
     /// <summary>The serial number of the last push. Who reconnects tells it, and gets what came after.</summary>
     public int Heard { get; private set; }
 
+    /// <summary>How many packages have come.</summary>
+    public int Received { get; private set; }
+
     public CEasyNetConnection NetConnection { get; private set; } = null!;
 
     /// <summary>The steps of connecting. The owner adds their transitions.</summary>
@@ -186,6 +189,7 @@ public abstract partial class NetStateConnectBase(string key)
             return;
         }
         Heard = head.sn == 0 ? Heard : head.sn;
+        Received++;
         if (head.errno == (int)CS_ERRNO.COMMON_DISPATCHER_NO_SUCH_CMD)
         {
             Log.WarnOnce($"Nobody answers the request {(CS_CMD)head.cmd}.");

@@ -338,6 +338,8 @@ public sealed partial class TarvoWindowMgr : Component
     {
         TarvoWindowEnum.luaWindow => window.m_windowName is "main_ui_window" or "Kaohuo_ui_window",
         TarvoWindowEnum.primary_ui_window or TarvoWindowEnum.Kaohuo_ui_window or TarvoWindowEnum.citybattle_play_ui_window => true,
+        // The fallen need it to rise.
+        TarvoWindowEnum.lose_ui_window => true,
         _ => false,
     };
 

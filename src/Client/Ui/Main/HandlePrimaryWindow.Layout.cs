@@ -40,9 +40,6 @@ public partial class HandlePrimaryWindow
         if (m_selfOpenState != MenuShown)
         {
             GameAnalyzeSys.Instance.AddDataPacket(MenuPacket);
-            RedPointSys.Instance.RefreshRedPoint(RedPointGraph, "qianghua", EquipSys.Instance.CheckUpgradeRedPoint());
-            RedPointSys.Instance.RefreshRedPoint(RedPointGraph, "shengxing", EquipSys.Instance.CheckAwakeRedPoint());
-            RedPointSys.Instance.RefreshRedPoint(RedPointGraph, "shiling", EquipSys.Instance.CheckPhageRedPoint());
             GetModuleByType(ModuleType.PrimaryMenuModuleType)?.BaseInitModule(true, m_selfOpenState);
             InitMenuRoot(true);
             PointSwitch(toMenu: true);
@@ -61,18 +58,29 @@ public partial class HandlePrimaryWindow
     /// <param name="callback">Called once, when they are there.</param>
     public void PlayFightAnimations(bool isForward, string ingnoreNode, Action? callback)
     {
-        foreach (var part in GetTrans("FightUIRoot")?.Children ?? [])
+        if (Slide(isForward, ingnoreNode, callback, isPlay: true))
         {
-            if (part.Name != ingnoreNode && part.Find("animationRoot") is { } moving)
-            {
-                PlayTweenCallBack(moving, callback, isForward);
-                callback = null;
-            }
+            callback = null;
         }
         if (GetTrans("hideFightRoot") is { OwnActive: false })
         {
             PlayTweenCallBack(GetTrans("xitongwanfa"), callback, isForward);
         }
+    }
+
+    /// <returns>Whether there was a part to tell of the end.</returns>
+    private bool Slide(bool isIn, string except, Action? done, bool isPlay)
+    {
+        var isFirst = true;
+        foreach (var part in GetTrans("FightUIRoot")?.Children ?? [])
+        {
+            if (part.Name != except && part.Find("animationRoot") is { } moving)
+            {
+                PlayTweenCallBack(moving, isFirst ? done : null, isIn, isPlay);
+                isFirst = false;
+            }
+        }
+        return !isFirst;
     }
 
     public void HideClimbTowerLeftBtn() => SetActive("btn_climbtower_left", false);
@@ -137,6 +145,8 @@ public partial class HandlePrimaryWindow
         {
             Settle(m_fightShowTweenLs, m_fightHideTweenLs);
             SetActive("xitongwanfa", false);
+            // The screen may have been closed while its parts were away.
+            Slide(isIn: true, "", null, isPlay: false);
         }
         SetActive("FightUIRoot", true);
         SetActive("menu_corner", true);

@@ -73,7 +73,11 @@ public sealed class GuildLordMap : OnlineMap
             LeaveMapByID(maps.CurrentMapID, false);
         }
         GuildSys.b_InGuildScene = true;
-        if (!(OnlineFubenMap.Instance.m_IsPlot && maps.isOnlineleFuben()) && !maps.isSinglePlot())
+        if (OnlineFubenMap.Instance.IsToldHere && maps.isOnlineleFuben())
+        {
+            OnlineFubenMap.FinishSoon(enPworldMapType.enPworldMapType_GuildLord);
+        }
+        else if (!maps.isSinglePlot())
         {
             EventSys.Instance.AddEvent(EEventType.ChangeGameState, EGameStateType.MainCityState, dataBase.m_MapFileName);
         }

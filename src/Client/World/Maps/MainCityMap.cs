@@ -66,9 +66,9 @@ public sealed class MainCityMap : OnlineMap
     {
         base.PrepareEnterMap(msg, dataBase);
         var maps = MapMgr.Instance;
-        if (OnlineFubenMap.Instance.m_IsPlot && maps.isOnlineleFuben() && maps.m_PreMapID == dataBase.m_MapId)
+        if (OnlineFubenMap.Instance.IsToldHere && maps.isOnlineleFuben() && maps.m_PreMapID == dataBase.m_MapId)
         {
-            // The story was told in this scene, and ends the switch itself.
+            OnlineFubenMap.FinishSoon(enPworldMapType.enPworldMapType_MainCity);
             return;
         }
         if (dataBase is OnlineMapData { isLocalChangeLine: true })

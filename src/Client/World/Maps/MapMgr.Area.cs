@@ -179,7 +179,7 @@ public sealed partial class MapMgr
             return;
         }
         Log.Info($"Receive MapChangeOrder from Server \n AID:{order.aid} POS:{order.pos} PWORDID:{order.pword_id}\n IP:{order.ip} PORT:{order.port}");
-        GoWhenReady(() =>
+        GoOrAsk(() =>
         {
             LocalChangeLine = order.aid == CurrentMapID && order.port != CurrentPort;
             ChangeMap(order.aid, order.pos, order.pword_id, order.ip, order.port, LocalChangeLine);
@@ -201,7 +201,7 @@ public sealed partial class MapMgr
     {
         if (msg.body?.acrossPvpEnterNotify is { } order)
         {
-            GoToKuafuPVPBySer(order.aid, order.pos, order.ip, order.port);
+            GoOrAsk(() => GoToOnlineMap(new(order.aid, order.pos) { ip = order.ip, port = order.port }, false, false, false));
         }
         var kind = TeamSys.IsMatching3v3 ? "3V3" : "1V1";
         DataEyeSys.Instance.SendCustomEvent("三国争霸" + kind);
@@ -238,6 +238,29 @@ public sealed partial class MapMgr
                 OnlineFubenMap.Instance.EnterRandomBattle(order.ip, order.port, order.pword_id, order.aid, order.pos);
             }
         });
+    }
+
+    /// <summary>An order that comes before the hero has arrived leads back into a fight during which the game was closed. He is asked.</summary>
+    private void GoOrAsk(Action go)
+    {
+        const int GoBackText = 990001003;
+        if (HasArrived)
+        {
+            GoWhenReady(go);
+            return;
+        }
+        var hero = CAccMgr.Instance.RID;
+        TimerSys.Instance.AddWaitUntilEvent(
+            () =>
+            {
+                if (IsHere())
+                {
+                    HandleErrorWindow.Ask(TextData.GetText(GoBackText), () => GoWhenReady(go));
+                }
+            },
+            () => (HasArrived && HandleLoadingWindow.m_loadingOver) || !IsHere());
+
+        bool IsHere() => CAccMgr.Instance.HasPlayer && CAccMgr.Instance.RID == hero;
     }
 
     private void ChangeMap(int aid, Possition? pos, int pworld_id, string ip, int port, bool isLocalChangeLine)

@@ -184,6 +184,8 @@ public sealed partial class MapMgr
         {
             return;
         }
+        // The menu would hide where he goes.
+        EventSys.Instance.AddEventNow(EEventType.CloseAllFunc);
         void Walk() => TaskSys.Instance.GotoTaskNpc(npcID, -1, null);
         if (npc.sceneID == CurrentMapID)
         {

@@ -107,6 +107,9 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
     /// <summary>An area server has been reached since the game was started.</summary>
     public bool IsFirstMapConnected { get; private set; }
 
+    /// <summary>The hero has stood in town since he signed in.</summary>
+    private bool HasArrived { get; set; }
+
     /// <summary>The town is being loaded again because the player wants it to look different.</summary>
     public bool QualitySetNow { get; set; }
 
@@ -120,6 +123,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         events.AddHandler(EEventType.EndCreateScene, HandleEndCreateScene);
         events.AddHandler(EEventType.ChangeStateFinish, HandleChangeStateFinish);
         events.AddHandler(EEventType.PlayerLoginToSvr, HandleLogin);
+        events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => HasArrived = true);
         events.AddHandler(EEventType.ManualChangeQuality, (_, _, _) => ReloadCurMapInQualitySetStatus());
         m_DefaltCamDistance = ConstantsData.GetValue(CameraDistanceConstant);
         mapList.AddRange(
@@ -137,11 +141,13 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
     /// <summary>The player signed out.</summary>
     public void Reset()
     {
+        HasArrived = false;
         m_CurrentMapType = enPworldMapType.enPworldMapType_UnKnow;
         m_CurrentMapID = -1;
         m_curEnterMapData = null;
         (CurrentNetIP, CurrentPort) = ("", -1);
         QualitySetNow = m_isPrepareEnter = _isLost = m_isDiGong = m_isMiniMapFolded = false;
+        nowShowStrMapName = "";
         m_ChangeMapEnd = true;
         m_EndCreateCallBack = null;
         FollowCamera.m_VisualType = VisualType.FreeVisual;

@@ -14,6 +14,9 @@ public sealed class OnlineFubenMap : OnlineMap
     /// <summary>The dungeon last entered tells a story.</summary>
     public bool m_IsPlot { get; set; }
 
+    /// <summary>It is told in the scene where the player stood already: nothing is loaded for it, nor after it.</summary>
+    public bool IsToldHere { get; private set; }
+
     public long m_FubenStartime { get; private set; }
 
     public long m_FubenEndTime { get; private set; }
@@ -30,7 +33,7 @@ public sealed class OnlineFubenMap : OnlineMap
     }
 
     /// <summary>Signing out leaves a dungeon without its hooks.</summary>
-    public void Forget() => (m_ResOnlineMap, m_IsPlot, m_IsLianzhanRage) = (null, false, false);
+    public void Forget() => (m_ResOnlineMap, m_IsPlot, IsToldHere, m_IsLianzhanRage) = (null, false, false, false);
 
     public override void Enter(EnterMapInfo mapInfo)
     {
@@ -91,7 +94,8 @@ public sealed class OnlineFubenMap : OnlineMap
         }
         m_IsPlot = row.isOnlinePlot == 1;
         var maps = MapMgr.Instance;
-        if (m_IsPlot && row.realMapID == maps.CurrentMapID)
+        IsToldHere = m_IsPlot && row.realMapID == maps.CurrentMapID;
+        if (IsToldHere)
         {
             TarvoWindowMgr.Instance?.ClearOpenedWindow();
             FinishSoon(enPworldMapType.enPworldMapType_OnlienFuben);
@@ -173,7 +177,6 @@ public sealed class OnlineFubenMap : OnlineMap
         if (m_IsPlot)
         {
             EventSys.Instance.AddEventNow(EEventType.PlaySinglePlotFx);
-            FinishSoon(enPworldMapType.enPworldMapType_MainCity);
         }
         var windows = TarvoWindowMgr.Instance;
         windows?.SetWindowStatus(TarvoWindowEnum.play_ui_window, RessType.RT_FightWindow, false);
@@ -214,7 +217,8 @@ public sealed class OnlineFubenMap : OnlineMap
         return config;
     }
 
-    private static void FinishSoon(enPworldMapType type) =>
+    /// <summary>Ends a switch after a story that was told where the player stands.</summary>
+    internal static void FinishSoon(enPworldMapType type) =>
         TimerSys.Instance.AddTimerEventByLeftTime(() => FinishWithoutLoading(type), ConstantsData.GetValue(SinglePlotMap.EnterSinglePlotTime));
 
     private void Start(OnlineMapData data)

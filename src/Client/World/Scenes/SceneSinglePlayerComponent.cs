@@ -294,6 +294,10 @@ public sealed class SceneSinglePlayerComponent : SceneBaseMonsterComponent
 
     private void HandleSceneFinish(EEventType eventId, object? param1, object? param2)
     {
+        if (GameState.GetLevelStateType() == LevelState.Level_TimeOver)
+        {
+            return;
+        }
         GameState.SetLevelStateType(LevelState.Level_Complete, true);
         Hero?.SendActorComponentEvent(new ActorAIEvent(false));
         if (param1 is int failure and not 0)

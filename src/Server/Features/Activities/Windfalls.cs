@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>The money tree, and the visitor with his envelopes.</summary>
 internal sealed class Windfalls(World world) : Feature
 {
-    private const int TreeRows = 2, WaitSeconds = 110002, EnvelopesADay = 3, EnvelopeDrop = 440001;
+    private const int TreeFunction = 440000, TreeRows = 2, WaitSeconds = 110002, EnvelopesADay = 3, EnvelopeDrop = 440001;
 
     /// <summary>What a shake is multiplied by, and how likely that is.</summary>
     private static readonly (int Times, int Weight)[] s_luck = [(1, 70), (2, 22), (3, 6), (10, 2)];
@@ -30,6 +30,7 @@ internal sealed class Windfalls(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_SHAKEMONEY_SHAKE)]
     private Answer Shake(Role role, CSRequestShakeReq request)
     {
+        Refuse.Unless(world.Get<Functions>().IsOpen(role, TreeFunction), CS_ERRNO.ERRNO_LEVEL_LESS);
         Refuse.If(request.shake_count < 1 || request.shake_count > ShakesLeft(role), CS_ERRNO.ERRNO_SHAKEMONEY_OVERTIMES);
         var (answer, gold) = (new SCShakeResultsRsp(), 0L);
         for (var i = 0; i < request.shake_count; i++)

@@ -90,7 +90,7 @@ internal sealed partial class Fighters
         {
             mind.Passed += Walk(mind, orders.Way[mind.Passed], pace) ? 1 : 0;
         }
-        else if ((prey?.Place + (SideOf(body) * 1.2f) ?? orders.Goal(body)) is { } goal && pace > 0 && Apart(here, goal) > Near)
+        else if (Within(orders.Ground, prey?.Place + (SideOf(body) * 1.2f) ?? orders.Goal(body)) is { } goal && pace > 0 && Apart(here, goal) > Near)
         {
             Walk(mind, goal, pace);
         }
@@ -99,6 +99,9 @@ internal sealed partial class Fighters
             Halt(mind);
         }
     }
+
+    private static Vector3? Within((Vector3 Middle, float Half)? ground, Vector3? goal) => ground is var (middle, half) && goal is { } place
+        ? Vector3.Clamp(place, middle - new Vector3(half, 1000, half), middle + new Vector3(half, 1000, half)) : goal;
 
     /// <summary>Each comes from a side of its own, so that they don't stand in each other.</summary>
     public static Vector3 SideOf(Visitor body) => new(MathF.Sin(body.Role.Id % 100 * 2.4f), 0, MathF.Cos(body.Role.Id % 100 * 2.4f));

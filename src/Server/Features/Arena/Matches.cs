@@ -6,12 +6,19 @@ namespace Server;
 /// <summary>Matches among strangers, one or three a side, in a yard with a gate for each. Players who look at the same time meet; residents fill the rest.</summary>
 internal sealed class Matches(World world) : Feature
 {
-    private const int Yard = 436701, Function = 436702, Alone = 1, InTeams = 3;
+    private const int Yard = 436701, Function = 436702, Alone = 1, InTeams = 3, ForVictory = 3, ForDraw = 1;
 
     /// <summary>Seconds: to look for others, before the fight, and of it.</summary>
     private const int Looking = 5, CountDown = 12, Length = 180;
 
     private const double Softness = 0.35;
+
+    /// <summary>Points from all matches of a size.</summary>
+    [Stored("match-points")]
+    private sealed class Points
+    {
+        public int Alone, InTeams;
+    }
 
     private readonly List<Party> _looking = [];
     private readonly List<Match> _matches = [];
@@ -105,11 +112,43 @@ internal sealed class Matches(World world) : Feature
         room.Part<Contest>().RisesAt = visitor => GateOf(room, sides.GetValueOrDefault(visitor.Role.Id));
         foreach (var fighter in match.Fighters.Where(fighter => !fighter.Role.IsResident))
         {
-            var number = (fighter.IsLeft ? left : right).IndexOf(fighter.Role);
-            fighter.Role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY, new()
+            Call(match, fighter, (fighter.IsLeft ? left : right).IndexOf(fighter.Role));
+        }
+    }
+
+    private void Call(Match match, Match.Fighter fighter, int number = 0) => fighter.Role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_ENTER_NOTIFY, new()
+    {
+        acrossPvpEnterNotify = new() { pos = GateOf(match.Room, fighter.IsLeft, number), aid = Yard, room_id = match.Room.Id, ip = Places.Address, port = world.AreaPort },
+    }, isForNow: true);
+
+    /// <summary>Whose game was closed in a match can go back. Who has left his side is struck off before.</summary>
+    [Hears]
+    private void OnHome(RoomEntered deed)
+    {
+        if (deed.Visitor.Room.IsHome && !deed.Role.IsResident && _matches.Count > 0)
+        {
+            world.Later(() =>
             {
-                acrossPvpEnterNotify = new() { pos = GateOf(room, fighter.IsLeft, number), aid = Yard, room_id = room.Id, ip = Places.Address, port = world.AreaPort },
-            }, isForNow: true);
+                if (_matches.Find(match => !match.IsOver && match.Find(deed.Role) != null) is { } match)
+                {
+                    Call(match, match.Find(deed.Role)!);
+                }
+            });
+        }
+    }
+
+    private static void Credit(Role role, Match match, int points)
+    {
+        var tally = role.Get<Points>();
+        (tally.Alone, tally.InTeams) = match.Falls == Alone * 3 ? (tally.Alone + points, tally.InTeams) : (tally.Alone, tally.InTeams + points);
+    }
+
+    [Hears]
+    private static void OnRanked(Ranked deed)
+    {
+        if (deed.Kind is RankEnum.TYPE_ACROSS_PVP_1V1 or RankEnum.TYPE_ACROSS_PVP_3V3)
+        {
+            deed.Info.point = deed.Kind == RankEnum.TYPE_ACROSS_PVP_1V1 ? deed.Role.Get<Points>().Alone : deed.Role.Get<Points>().InTeams;
         }
     }
 
@@ -126,6 +165,7 @@ internal sealed class Matches(World world) : Feature
         {
             SCAcrossPvpResultRsp result = new() { left_goal = match.GoalsOf(true), right_goal = match.GoalsOf(false), is_left = fighter.IsLeft ? 1 : 0 };
             result.battle_result = Math.Sign(match.GoalsOf(fighter.IsLeft) - match.GoalsOf(!fighter.IsLeft));
+            Credit(fighter.Role, match, result.battle_result > 0 ? ForVictory : result.battle_result == 0 ? ForDraw : 0);
             result.left_role_info.AddRange(Describe(true));
             result.right_role_info.AddRange(Describe(false));
             fighter.Role.Push(CS_CMD.SC_LOGIC_CMD_ACROSS_PVP_FINAL_RESULT, new() { acrossPvpResultRsp = result });

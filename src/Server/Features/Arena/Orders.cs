@@ -17,6 +17,9 @@ internal sealed class Orders
     /// <summary>What it strikes besides heroes: monsters, totems. Its blows reach them as the deed <see cref="Struck"/>, like a player's.</summary>
     public Func<Visitor, IEnumerable<(long Id, Vector3 Place)>> Marks { get; set; } = static _ => [];
 
+    /// <summary>The middle of a square that it does not leave, and half of its side; null to go anywhere.</summary>
+    public (Vector3 Middle, float Half)? Ground { get; set; }
+
     /// <summary>It goes for what is nearer than this.</summary>
     public float Sight { get; set; } = 25;
 

@@ -187,6 +187,7 @@ internal sealed class GuildRounds(World world) : Feature
         {
             MakeGrades(zone);
         }
+        ChangeGrades(zone, series.Last);
         (series.Round, series.IsFought, series.IsOver, series.SignedUp, series.Scores, series.Results, series.Open, series.People) = (0, false, false, [], [], [], [], []);
         CallRound(zone, series, 1, (int)world.Constant(MatchSeconds));
         zone.Appoint(world.Now + (Calendar.Day / 2), new NextSeries(Activity));
@@ -323,19 +324,28 @@ internal sealed class GuildRounds(World world) : Feature
         (series.IsOver, series.Last, series.LastPeople) = (true, Rank(zone, series), series.People);
         foreach (var line in series.Last)
         {
+            StandingOf(zone, zone.Find<Guild>(line.gid)!).Rank = line.rank;
             Pay(zone, series, line);
         }
-        foreach (var grade in series.Last.GroupBy(line => line.grade))
+        series.SignedUp = [];
+        world.Get<Schedule>().Close(Activity);
+    }
+
+    /// <summary>The best and the last of a grade change it when the next series begins: until then all windows tell of the last one.</summary>
+    private static void ChangeGrades(Zone zone, List<GvgGuildRankInfo> last)
+    {
+        foreach (var grade in last.GroupBy(line => line.grade))
         {
             var count = grade.Count();
             foreach (var line in grade)
             {
-                var (standing, move) = (StandingOf(zone, zone.Find<Guild>(line.gid)!), line.rank <= Moving && line.grade > 1 ? -1 : line.rank > count - Moving && line.grade < Grades ? 1 : 0);
-                (standing.Grade, standing.Rank) = (line.grade + move, move == 0 ? line.rank : 0);
+                var move = line.rank <= Moving && line.grade > 1 ? -1 : line.rank > count - Moving && line.grade < Grades ? 1 : 0;
+                if (move != 0 && zone.Find<Guild>(line.gid) is { } guild)
+                {
+                    (StandingOf(zone, guild).Grade, StandingOf(zone, guild).Rank) = (line.grade + move, 0);
+                }
             }
         }
-        series.SignedUp = [];
-        world.Get<Schedule>().Close(Activity);
     }
 
     /// <summary>Each player who has fought gets what his guild's place brings, and his own.</summary>

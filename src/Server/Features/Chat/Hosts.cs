@@ -68,7 +68,7 @@ internal sealed class Hosts(World world) : Feature
         {
             if (role.Zone.FindRole(id) is { } fan)
             {
-                ranks.list.Add(new() { rank = ranks.list.Count + 1, zid = fan.Zone.Id, rid = (int)id, name = fan.Name, reward = sweets, level = fan.Level, avatar = fan.Show().model.avatar, zname = "" });
+                ranks.list.Add(new() { rank = ranks.list.Count + 1, zid = fan.Zone.Id, rid = (int)id, name = fan.Name, reward = sweets, level = fan.Level, avatar = fan.Show().model.avatar, zname = fan.Zone.Name });
             }
         }
         return new SCPackageBody { anchorGiftRankRes = ranks };

@@ -106,7 +106,7 @@ internal sealed class VoiceRooms(World world) : Feature
     {
         if (_speakers.Remove(role))
         {
-            TellWhoStillSpeaks(_places[role]);
+            TellWhoStillSpeaks(_places[role], except: role);
         }
     }
 

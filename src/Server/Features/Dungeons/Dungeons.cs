@@ -1,4 +1,6 @@
+using System.Numerics;
 using tarvo_resource;
+using tools.MapData;
 
 namespace Server;
 
@@ -48,6 +50,17 @@ internal sealed class Dungeons(World world) : Feature
         return Lot.Merge([.. sure, .. world.Chance.Draw(drops, Draws)]).ConvertAll(lot => lot.ToItem());
     }
 
+    /// <summary>Nobody has won before he can have come within reach of the last wave.</summary>
+    private static float LeastSeconds(ReqMap file)
+    {
+        const int Monsters = 1, Start = 2;
+        const float Reach = 20, FasterThanAnybody = 15;
+        var way = file.m_mapItemList.Find(item => item.m_pointType == Start) is not { } start ? 0
+            : file.m_mapItemList.Where(item => item.m_pointType == Monsters).GroupBy(item => (item.m_pass, item.m_batch)).MaxBy(wave => wave.Key)
+                ?.Min(item => new Vector2(item.m_position.x - start.m_position.x, item.m_position.z - start.m_position.z).Length()) ?? 0;
+        return (way - Reach) / FasterThanAnybody;
+    }
+
     private static bool IsMet(Condition condition, CSPworldFinishReq report)
     {
         _ = int.TryParse(condition.value, out var limit);
@@ -74,11 +87,13 @@ internal sealed class Dungeons(World world) : Feature
             // He may yet get up.
             return new SCPackageBody { pworldFinishRsp = answer };
         }
-        var drops = Runs.End(role, enPworldMapType.enPworldMapType_SingleFuben, row.ID).Drops;
+        var run = Runs.End(role, enPworldMapType.enPworldMapType_SingleFuben, row.ID);
+        var (drops, file) = (run.Drops, world.Get<Places>().FileOf(row.mapname));
+        Refuse.If(world.Now - run.Began < LeastSeconds(file), CS_ERRNO.ERRNO_PWORLD_FINISH_CHECK_FAILED);
         foreach (var (monster, kills) in report.killMonsterIDs.CountBy(id => id))
         {
             // Clients let one more pass than the map places.
-            var placed = world.Get<Places>().FileOf(row.mapname).m_mapItemList.Count(item => item.m_id == monster);
+            var placed = file.m_mapItemList.Count(item => item.m_id == monster);
             Refuse.If(placed == 0 || kills > placed + 1, CS_ERRNO.ERRNO_PWORLD_FINISH_CHECK_FAILED);
             world.Tell(new Killed(role, monster, Math.Min(kills, placed)));
         }

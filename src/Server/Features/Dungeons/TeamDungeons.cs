@@ -26,22 +26,37 @@ internal sealed class TeamDungeons(World world) : Feature
     {
         var (row, places) = (world.Tables.Find<OnlineMap>(dungeon).OrRefuse(), world.Get<Places>());
         Refuse.If(team.Exists(role => role.Level < row.maplevel), CS_ERRNO.ERRNO_LEVEL_LESS);
-        var door = world.Tables.Find<Restran>(row.scenetran.FirstOrDefault()).OrRefuse();
         var room = places.OpenInstance(team[0].Zone, row.scenemapID);
         var battle = room.Part<Battle>();
         (battle.Row, battle.Began, battle.Drops) = (row, world.Now, world.Get<Dungeons>().Roll(row.ID));
         foreach (var (number, role) in team.Index())
         {
-            var aside = (number + 1) / 2 * (number % 2 == 0 ? -Elbow : Elbow);
-            SCPackageBody order = new()
-            {
-                areaEnterNotify = places.Invite(role, room, new() { x = (int)(door.posX * 100) + aside, y = (int)(door.posY * 100), z = (int)(door.posZ * 100) }),
-                teamPveRewardsDrop = new(),
-            };
-            order.areaEnterNotify.pword_id = row.ID;
-            order.teamPveRewardsDrop.rewards.AddRange(battle.Drops.Where(drop => drop.id != Items.Experience));
-            role.Push(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY, order, isForNow: true);
             _rooms[role.Id] = room;
+            Call(role, room, number);
+        }
+    }
+
+    private void Call(Role role, Room room, int number = 0)
+    {
+        var (battle, aside) = (room.Part<Battle>(), (number + 1) / 2 * (number % 2 == 0 ? -Elbow : Elbow));
+        var door = world.Tables.Find<Restran>(battle.Row!.scenetran.FirstOrDefault()).OrRefuse();
+        SCPackageBody order = new()
+        {
+            areaEnterNotify = world.Get<Places>().Invite(role, room, new() { x = (int)(door.posX * 100) + aside, y = (int)(door.posY * 100), z = (int)(door.posZ * 100) }),
+            teamPveRewardsDrop = new(),
+        };
+        order.areaEnterNotify.pword_id = battle.Row.ID;
+        order.teamPveRewardsDrop.rewards.AddRange(battle.Drops.Where(drop => drop.id != Items.Experience));
+        role.Push(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY, order, isForNow: true);
+    }
+
+    /// <summary>Whose game was closed in a dungeon that goes on can go back. Who leaves on purpose is struck off before.</summary>
+    [Hears]
+    private void OnHome(RoomEntered deed)
+    {
+        if (deed.Visitor.Room.IsHome && _rooms.GetValueOrDefault(deed.Role.Id) is { IsClosed: false } room && room.Part<Battle>().LeaveAt == null)
+        {
+            Call(deed.Role, room);
         }
     }
 

@@ -8,7 +8,7 @@ namespace Server;
 internal sealed partial class Carts(World world) : Feature
 {
     private const int EscortTask = 908720, Token = 908704, Tokens = 908705, FirstDeposit = 908707, RefreshPrice = 908719, FreeRefreshes = 908721;
-    private const int RewardKind = 7, Best = 4, Activity = 12, RobberiesADay = 3, EvilOfRobbery = 10;
+    private const int RewardKind = 7, Best = 4, Activity = 12, RobbedLetter = 443001, RobberiesADay = 3, EvilOfRobbery = 10;
 
     [Stored("cart")]
     private sealed class Trip
@@ -197,7 +197,15 @@ internal sealed partial class Carts(World world) : Feature
         evil.Add(robber, EvilOfRobbery);
         foreach (var (role, what, other) in new[] { (robber, GuildEvent.CartRobbed, driver), (driver, GuildEvent.CartLost, robber) })
         {
-            role.Give(role.IsResident ? [] : HalfOf(quality, role));
+            var half = role.IsResident ? [] : HalfOf(quality, role);
+            if (role == driver && !role.IsResident)
+            {
+                world.Get<Mail>().Send(role, RobbedLetter, [other.Name], half);
+            }
+            else
+            {
+                role.Give(half);
+            }
             if (Guilds.Of(role) is { } guild)
             {
                 world.Get<Guilds>().Log(role.Zone, guild, what, role.Name, other.Name);

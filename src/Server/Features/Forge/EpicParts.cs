@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>The eight epic parts. Experience beyond the last level of a grade is kept for the next one.</summary>
 internal sealed class EpicParts(World world) : Feature
 {
-    private const int Count = 8, Block = 113, LevelledItemType = 82, FirstMaterial = 423100, LastMaterial = 423199;
+    private const int Count = 8, Block = 113, Function = 423000, LevelledItemType = 82, FirstMaterial = 423100, LastMaterial = 423199;
 
     /// <summary>What each two active parts add, in thousandths.</summary>
     private static readonly (Stat Stat, int Raise)[] s_resonance = [(Stat.max_hp, 20), (Stat.def, 30), (Stat.crit, 40), (Stat.atk, 50)];
@@ -72,6 +72,7 @@ internal sealed class EpicParts(World world) : Feature
     private Answer Activate(Role role, CSEpicEquipOpen wish)
     {
         var (row, active) = (world.Tables.Find<ResEpicEquip>(wish.part).OrRefuse(), role.Get<Parts>().Active);
+        Refuse.Unless(world.Get<Functions>().IsOpen(role, Function), CS_ERRNO.ERRNO_LEVEL_LESS);
         Refuse.Unless(active.TryAdd(row.ID, new() { part = row.ID, is_open = true }), CS_ERRNO.ERRNO_CMD_REPEATED);
         role.Take(row.unlockcostID, row.unlockcostNum);
         if (world.Tables.Find<ResEpicEquipSuit>(active.Count) is { prefabMaleID: not 0 } suit)

@@ -100,7 +100,7 @@ internal sealed class GuildDrills(World world) : Feature
         Refuse.If(_drills.ContainsKey(role) || _drills.ContainsKey(guest), CS_ERRNO.ERRNO_GUILD_XIWU_BE_INVITED_IN_XIWUING);
         var invitation = new SCPackageBody { guildXiwuInvite = new() { rid = role.Id, time = (int)world.Constant(SecondsToAnswer) } };
         guest.Push(CS_CMD.SC_LOGIC_CMD_GUILD_XIWU_INVITE_PUSH, invitation);
-        Begin(_drills[role] = _drills[guest] = new(role, guest, places.Require(role).Position), Phase.Asked, invitation.guildXiwuInvite.time + 1);
+        Begin(_drills[role] = _drills[guest] = new(role, guest), Phase.Asked, invitation.guildXiwuInvite.time + 1);
         return invitation;
     }
 
@@ -116,9 +116,11 @@ internal sealed class GuildDrills(World world) : Feature
             return Answer.Done;
         }
         Refuse.Unless(drill?.Guest == role, CS_ERRNO.ERRNO_GUILD_XIWU_BE_INVITED_TIME_LIMIT);
+        // By now the host has told where he stands.
+        var host = world.Get<Places>().Require(drill.Host).Position;
         foreach (var (side, one) in drill.Both.Index())
         {
-            var place = new Possition_precise { x = (drill.Place.x / 100f) + (side * 2.4f), y = drill.Place.y / 100f, z = drill.Place.z / 100f, dir = side == 0 ? East : 3 * East };
+            var place = new Possition_precise { x = (host.x / 100f) + (side * 2.4f), y = host.y / 100f, z = host.z / 100f, dir = side == 0 ? East : 3 * East };
             one.Push(CS_CMD.SC_LOGIC_CMD_GUILD_XIWU_RESPONSE_PUSH, new() { guildXiwuResponse = new() { rid = drill.PartnerOf(one).Id, coordinate = place } });
         }
         Begin(drill, Phase.Coming, SecondsToCome);
@@ -157,10 +159,9 @@ internal sealed class GuildDrills(World world) : Feature
     [Hears]
     private void OnLeftGuild(GuildLeft deed) => Leave(deed.Role);
 
-    private sealed class Drill(Role host, Role guest, Possition place)
+    private sealed class Drill(Role host, Role guest)
     {
         public readonly Role Host = host, Guest = guest;
-        public readonly Possition Place = place;
         public readonly HashSet<Role> Ready = [];
         public Phase Phase;
         public int Began;

@@ -57,7 +57,8 @@ internal sealed class Cup(Zone zone, int kind, int series, CupTimes times)
 
     public int TurnEnds => TurnBegins + times.DuelTurn;
 
-    public int ResultsAt => DuelsBegin + (FirstDuels * times.DuelTurn) + times.AfterDuels;
+    /// <summary>Counted from the end of the last duel.</summary>
+    public int ResultsAt => Since + times.AfterDuels;
 
     public Entrant? Find(long role) => Entrants.Find(entrant => entrant.Role.Id == role);
 
@@ -75,6 +76,12 @@ internal sealed class Cup(Zone zone, int kind, int series, CupTimes times)
 
         /// <summary>1 or 2; 0 while nobody fights.</summary>
         public int Camp { get; set; }
+
+        /// <summary>Those of a resident.</summary>
+        public Orders? Orders { get; set; }
+
+        /// <summary>He does not wait for the results. They come to him by letter.</summary>
+        public bool HasGone { get; set; }
 
         /// <summary>When he may fight again; 0 while he does.</summary>
         public int FelledUntil { get; set; }

@@ -48,12 +48,18 @@ internal sealed partial class Kings
     {
         foreach (var pair in cup.Bracket.Of(cup.Turn).Where(pair => !pair.IsFought))
         {
+            (Vector3 Place, int Turn)? CornerOf(int team) =>
+                world.Tables.Find<Restran>(cup.Times.PointOf(pair.Group, team)) is { } point ? (new(point.posX, point.posY, point.posZ), point.rotY) : null;
+
             foreach (var fighter in pair.Fighters.Where(fighter => fighter.Role.IsResident))
             {
-                if (fighter.Camp == 0 && Places.VisitorOf(fighter.Role) is { } body && world.Tables.Find<Restran>(cup.Times.PointOf(pair.Group, pair.TeamOf(fighter))) is { } point)
+                if (fighter.Camp == 0 && Places.VisitorOf(fighter.Role) is { } body && CornerOf(pair.TeamOf(fighter)) is var (corner, turn))
                 {
                     fighter.Camp = pair.TeamOf(fighter);
-                    Places.Move(body, new(new Vector3(point.posX, point.posY, point.posZ), point.rotY), 0);
+                    // The ropes stand more than two metres beyond the corners.
+                    var middle = (corner + (CornerOf(3 - fighter.Camp)?.Place ?? corner)) / 2;
+                    fighter.Orders?.Ground = (middle, Vector3.Distance(middle, corner) + 2);
+                    Places.Move(body, new(corner, turn), 0);
                 }
             }
         }
@@ -69,13 +75,22 @@ internal sealed partial class Kings
         pair.Winner = victor;
         world.OnUndo(() => pair.Winner = null);
         TellKill(cup, felled, victor);
-        world.After(TimeSpan.FromSeconds(EndPause), () => Array.ForEach(pair.Fighters, fighter => StepDown(cup, fighter, fighter.Role.IsResident)));
+        world.After(TimeSpan.FromSeconds(EndPause), () =>
+        {
+            Array.ForEach(pair.Fighters, fighter => StepDown(cup, fighter, fighter.Role.IsResident));
+            // Clients reckon by the clock when a turn ends, but of the last one they are told.
+            if (cup.Now == Cup.Stage.Duels && cup.Turn == 1 && cup.Bracket.Of(1).Contains(pair))
+            {
+                EndTurn(cup);
+            }
+        });
     }
 
     /// <param name="isMoved">It stands on its stage still; players go by themselves.</param>
     private void StepDown(Cup cup, Cup.Entrant fighter, bool isMoved)
     {
         fighter.Camp = 0;
+        fighter.Orders?.Ground = null;
         if (cup.Now is Cup.Stage.Duels or Cup.Stage.Decided && Places.VisitorOf(fighter.Role) is { } body && body.Room == cup.Room)
         {
             world.Get<Health>().Refill(body);
@@ -93,7 +108,7 @@ internal sealed partial class Kings
         {
             pair.Winner = Share(pair.One!) >= Share(pair.Other!) ? pair.One : pair.Other;
             var loser = Array.Find(pair.Fighters, fighter => fighter != pair.Winner)!;
-            foreach (var fighter in pair.Fighters)
+            foreach (var fighter in pair.Fighters.Where(fighter => !fighter.HasGone))
             {
                 fighter.Role.Push(CS_CMD.SC_LOGIC_CMD_WEAPON_OF_KING_DUEL_END_PUSH, new()
                 {

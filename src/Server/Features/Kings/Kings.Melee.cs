@@ -91,8 +91,9 @@ internal sealed partial class Kings
 
     private void Field(Cup cup, Role resident)
     {
-        var place = Places.VisitorOf(resident)?.Position ?? PlaceFor(cup, cup.Entrants.FindIndex(entrant => entrant.Role == resident));
-        world.Get<Fighters>().Field(resident, cup.Room, place, new() { Sight = 60, Strength = Softness });
+        var number = cup.Entrants.FindIndex(entrant => entrant.Role == resident);
+        cup.Entrants[number].Orders = new() { Sight = 60, Strength = Softness };
+        world.Get<Fighters>().Field(resident, cup.Room, Places.VisitorOf(resident)?.Position ?? PlaceFor(cup, number), cup.Entrants[number].Orders!);
     }
 
     /// <summary>Round one of the gates of the map.</summary>

@@ -26,7 +26,7 @@ internal sealed partial class Kings(World world) : Feature
     private WeaponOfKingAreaInfo Describe(Room room) => new() { area_id = room.Id, ip = Places.Address, port = world.AreaPort };
 
     /// <summary>The tournament in which he still takes part.</summary>
-    private Cup? CupOf(Role role) => _cups.Find(cup => cup.Now != Cup.Stage.Over && cup.Find(role.Id) != null);
+    private Cup? CupOf(Role role) => _cups.Find(cup => cup.Now != Cup.Stage.Over && cup.Find(role.Id) is { HasGone: false });
 
     /// <summary>Today's hours of a tournament that is open now; null when none is.</summary>
     private ActTime? HoursOf(ResCampaign row) => !world.Get<Dailies>().IsOpen(row) ? null
@@ -75,9 +75,15 @@ internal sealed partial class Kings(World world) : Feature
         TellCount(cup);
     }
 
-    /// <summary>He takes no part any more; without players it is over.</summary>
+    /// <summary>He takes no part any more; without players it is over, unless it has come to the duels.</summary>
     private void Drop(Cup cup, Cup.Entrant entrant)
     {
+        if (cup.Now > Cup.Stage.Melee)
+        {
+            entrant.HasGone = true;
+            world.OnUndo(() => entrant.HasGone = false);
+            return;
+        }
         var place = cup.Entrants.IndexOf(entrant);
         cup.Entrants.RemoveAt(place);
         world.OnUndo(() => cup.Entrants.Insert(place, entrant));

@@ -139,9 +139,18 @@ internal sealed class Terrace(World world) : Feature
         return answer;
     }
 
-    /// <summary>The next map that he enters takes him away.</summary>
+    /// <summary>Sends a player back to where he came from, also one who is in no room since his line was cut.</summary>
     [Answers(CS_CMD.CS_LOGIC_CMD_ACROSS_BOSS_QUIT)]
-    private static Answer Quit(Role role) => Answer.Done;
+    private Answer Quit(Role role)
+    {
+        if (Places.VisitorOf(role) is not { Room.Map.type: not (int)enPworldMapType.enPworldMapType_AcrossBoss })
+        {
+            var hero = role.Get<Hero>();
+            Places.Quit(role);
+            Places.Send(role, Places.Shared(role.Zone, hero.Map), hero.Position);
+        }
+        return Answer.Done;
+    }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_ACROSS_BOSS_STATUS)]
     private Answer TellHowItStands(Role role)

@@ -96,6 +96,8 @@ internal sealed partial class Tasks
     {
         var book = role.Get<TaskBook>();
         var (rewards, factors) = RewardsOf(role, row);
+        // First, or the goods that it takes would be missed.
+        book.Open.Remove(row.ID);
         if (row.completeType == Completion.Supply)
         {
             role.Take(row.param_1, row.completeTimes);
@@ -106,7 +108,6 @@ internal sealed partial class Tasks
             role.Take(row.rewardUpgradeItem, (long)MathF.Ceiling((factors?.costFix ?? 1) * row.rewardUpgradeNum));
             rewards = rewards.ConvertAll(lot => lot with { Count = lot.Count * (1000 + row.rewardUpgrade) / 1000 });
         }
-        book.Open.Remove(row.ID);
         if (row.completeType == Completion.Gather)
         {
             book.Qualities.Remove(row.param_1);

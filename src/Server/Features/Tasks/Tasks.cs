@@ -252,11 +252,27 @@ internal sealed partial class Tasks(World world) : Feature
     private void OnWorn(PieceWorn deed) => Count(deed.Role, Completion.Wear, deed.Slot);
 
     [Hears]
-    private void OnSpent(Spent deed) => Count(deed.Role, Completion.Spend, deed.Id, (int)Math.Min(deed.Count, int.MaxValue));
+    private void OnSpent(Spent deed)
+    {
+        var role = deed.Role;
+        foreach (var row in SuppliesOf(role, deed.Id))
+        {
+            if (role.Get<TaskBook>().Open[row.ID] is { IsDone: true } entry && role.Count(row.param_1) < row.completeTimes)
+            {
+                // By a progress of 0 clients know that it runs again.
+                (entry.IsDone, entry.Progress) = (false, 0);
+                PushChange(role, row.ID);
+            }
+            Measure(role, row);
+        }
+        Count(role, Completion.Spend, deed.Id, (int)Math.Min(deed.Count, int.MaxValue));
+    }
 
     [Hears]
-    private void OnGained(Gained deed) =>
-        OpenRows(deed.Role).FindAll(row => row.completeType == Completion.Supply && row.param_1 == deed.Id).ForEach(row => Measure(deed.Role, row));
+    private void OnGained(Gained deed) => SuppliesOf(deed.Role, deed.Id).ForEach(row => Measure(deed.Role, row));
+
+    /// <summary>The open tasks that want goods of a kind.</summary>
+    private List<Task> SuppliesOf(Role role, int item) => OpenRows(role).FindAll(row => row.completeType == Completion.Supply && row.param_1 == item);
 
     [Hears]
     private void OnLevel(LevelReached deed)

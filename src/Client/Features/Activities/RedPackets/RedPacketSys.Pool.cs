@@ -36,6 +36,8 @@ public sealed partial class RedPacketSys
 
         public bool SetRP(Status status, RPSendPos place, RedPacket packet) => GetPoolList(status, place)?.Set(packet) == true;
 
+        public void ForgetGuild() => Array.ForEach([m_Guild_CanOpenList, m_Guild_HasOpenList], list => list.Reset());
+
         public void Reset()
         {
             Array.ForEach([m_World_CanOpenList, m_World_HasOpenList, m_Guild_CanOpenList, m_Guild_HasOpenList, m_CanSendList], list => list.Reset());

@@ -64,6 +64,13 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
         net.RegisterMsgHandler(CS_CMD.SC_REDPACKET_CHATGETCMD, push => SendGetMsgToChat(push.body?.redPacketGetCmd));
         net.RegisterMsgHandler(CS_CMD.SC_REDPACKET_CHATTHANK, push => SendThankMsgToChat(push.body?.redPacketChatThank));
         EventSys.Instance.AddHandler(EEventType.SysResetEvt5AM, Reset5AM);
+        EventSys.Instance.AddHandler(EEventType.Guild_StatusChange, (_, hasGuild, _) =>
+        {
+            if (hasGuild is false)
+            {
+                Pool.ForgetGuild();
+            }
+        });
         NoticeSys.Instance.RegisterCBByType(
             NoticeType.RedPacket, static _ => BaseUI.OpenWindow(TarvoWindowEnum.hongbao_special_ui_window), _ => m_isShowing = false, () => m_isShowing = false, false, "", "");
     }

@@ -38,8 +38,19 @@ public sealed class GuildSaleSys : TCoreSystem<GuildSaleSys>, IInitializeable, I
         }
     }
 
-    public void Init() => News.Listen(
-        CS_CMD.SC_LOGIC_CMD_GUILD_SALE_START, CS_CMD.SC_LOGIC_CMD_GUILD_SALE_END, CS_CMD.SC_LOGIC_CMD_GUILD_SALE_FAILED_NOTICE, static body => body.guildSaleFailedNotice);
+    public void Init()
+    {
+        News.Listen(
+            CS_CMD.SC_LOGIC_CMD_GUILD_SALE_START, CS_CMD.SC_LOGIC_CMD_GUILD_SALE_END, CS_CMD.SC_LOGIC_CMD_GUILD_SALE_FAILED_NOTICE, static body => body.guildSaleFailedNotice);
+        EventSys.Instance.AddHandler(EEventType.Guild_StatusChange, (_, hasGuild, _) =>
+        {
+            if (hasGuild is false)
+            {
+                Reset();
+                News.SetDots(false);
+            }
+        });
+    }
 
     public void Release() { }
 

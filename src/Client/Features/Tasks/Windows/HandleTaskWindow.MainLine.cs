@@ -81,7 +81,7 @@ public partial class HandleTaskWindow
         {
             SetSprite(GetTrans(slot, icon), row.icon);
             SetItemQulity(GetTrans(slot, frame), row);
-            SetLabelActive(GetTrans(slot, "num"), reward!.num > 0 ? RewardSlot.Shorten(reward.num) : "");
+            SetLabelActive(GetTrans(slot, "num"), reward!.num > 0 ? RewardSlot.Shorten(ServerLevelBreakthroughSys.Instance.AsPaid(reward.id, reward.num)) : "");
             InitWinClickShowItem(slot, row);
         }
     }

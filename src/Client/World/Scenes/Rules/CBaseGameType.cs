@@ -94,6 +94,7 @@ public abstract class CBaseGameType
 
     public virtual void HandleLimitTimeOver()
     {
+        EventSys.Instance.AddEventNow(EEventType.GamePause, true);
         GameState.SetLevelStateType(LevelState.Level_TimeOver, true);
         EventSys.Instance.AddEventNow(EEventType.UI_Msg_BoomTimeUI);
         OpenLoseWindow(LoseCause.TimeOut);
