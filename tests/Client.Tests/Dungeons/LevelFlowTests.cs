@@ -53,6 +53,22 @@ public sealed partial class LevelFlowTests(ClientFixture client) : TownTests(cli
     }
 
     [Fact]
+    public void A_lost_line_does_not_cover_a_fight_that_needs_none()
+    {
+        Arrive();
+        Start(SingleFubenMap.GetEnterInfoByID(Guarded, false));
+        _world.LogicPlug.FromClient = _world.RouterPlug.FromClient = _ => null;
+        _world.LogicPlug.Pull();
+        for (var i = 0; i < 60; i++)
+        {
+            _client.Frames(10, 0.05);
+            Assert.DoesNotContain(OpenWindows(), window => window.m_currentWindowEnum is TarvoWindowEnum.wait_ui_window or TarvoWindowEnum.reconnect_ui_window);
+        }
+        _world.LogicPlug.Repair();
+        _world.RouterPlug.Repair();
+    }
+
+    [Fact]
     public void The_prologue_leads_to_the_making_of_a_hero()
     {
         List<(object?, object?)> waves = [];

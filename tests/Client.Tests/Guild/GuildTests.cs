@@ -36,6 +36,11 @@ public sealed class GuildTests(ClientFixture client) : TownTests(client)
         Until(() => Showing($"member_{mate}/Martial_icon2") != null);
         Press($"member_{mate}/Martial_icon2");
         Until(() => IsUp(TarvoWindowEnum.guildxiwu_progress_ui_window));
+        // What lies above everything can be answered, though no other click counts now.
+        HandleErrorWindow.Tell("The line was lost.");
+        Settle();
+        Press("OKBtn");
+        Assert.False(HandleErrorWindow.m_isOpen);
         Until(() => Guilds.m_data.m_xiwuData!.xiwu_list.rid.Contains(mate) && !Guilds.IsInXiwu());
         Assert.False(Hero!.m_ActorController!.m_disableInput);
         Press(Key.Escape);

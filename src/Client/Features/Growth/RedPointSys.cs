@@ -137,8 +137,17 @@ public sealed partial class RedPointSys : TCoreSystem<RedPointSys>, IInitializea
 
     public void UnBindRPNodeFunc(int _tree_id, string? _rp_name) => BindRPNodeFunc(_tree_id, _rp_name, null);
 
-    public void SetGraphNodeFunc(int _graphID, string? _nodeName, Func<bool>? _func, string? _initialNodeName = null) =>
-        NodeOf(_graphID, _nodeName, _initialNodeName)?.func = _func;
+    public void SetGraphNodeFunc(int _graphID, string? _nodeName, Func<bool>? _func, string? _initialNodeName = null)
+    {
+        if (NodeOf(_graphID, _nodeName, _initialNodeName) is { } node)
+        {
+            node.func = _func;
+        }
+        else if (_func != null && !string.IsNullOrEmpty(_nodeName))
+        {
+            Log.WarnOnce($"No table names the red point \"{_nodeName}\".");
+        }
+    }
 
     /// <summary>The dot follows the node's next changes; how it shows now is the caller's business.</summary>
     public void BindRPNodeTrans(int _tree_id, string? _rp_name, Node? trans) => NodeOf(_tree_id, _rp_name)?.BindTrans(trans);

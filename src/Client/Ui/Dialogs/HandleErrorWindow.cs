@@ -63,6 +63,9 @@ public sealed class HandleErrorWindow : WindowRoot
     /// <summary>Above the loading picture only if nothing goes on behind that.</summary>
     protected override int SpecialDepth => Dn2UpdateSys.m_isUpdating || CAccMgr.Instance is { m_isKickedOff: true } ? 1075 : 1040;
 
+    /// <summary>In the game the space bar rolls, and what has to be confirmed would go unread.</summary>
+    protected internal override string[] GoOnButtons => m_state == 0 && GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState ? ["OKBtn"] : [];
+
     private static HandleErrorWindow? Box => TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.error_ui_window) as HandleErrorWindow;
 
     private static string Text => (m_contentID >= -9 ? TextData.GetText(m_contentID) : m_contentStr) ?? "";

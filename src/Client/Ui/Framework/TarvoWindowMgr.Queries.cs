@@ -230,7 +230,8 @@ public sealed partial class TarvoWindowMgr
         yield return Wait.Until(() => GameRoot.Instance != null && CNetSys.Instance != null);
         CNetSys.Instance.m_BlockCallBack = (_, state) =>
         {
-            if (state == 2)
+            // A fight that this client runs goes on meanwhile.
+            if (state == 2 && GameStateMgr.Instance.CheckNeedNet())
             {
                 SetWindowStatus(TarvoWindowEnum.wait_ui_window, RessType.RT_CommonWindow, true, 1);
             }

@@ -15,7 +15,8 @@ public partial class FightInput
     public void WalkToPixel(Vector2 pixel)
     {
         // In the photo mode a click leads back to the main screen.
-        if (GameRoot.m_screenShotMode || m_PlayerController == null || WindowRoot.CheckNeedClickBtn() || GroundAt(pixel) is not { } goal)
+        if (GameRoot.m_screenShotMode || m_PlayerController == null || WindowRoot.CheckNeedClickBtn() || GroundAt(pixel) is not { } goal
+            || SceneNavComponent.IsRefused(SceneNavType.Manual) || m_PlayerController.m_disableInput)
         {
             return;
         }
