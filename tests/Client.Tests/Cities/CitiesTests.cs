@@ -116,6 +116,24 @@ public sealed class CitiesTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void ABattleThatTheServerHasLostLeadsHome()
+    {
+        Enter("veteran");
+        Until(() => MapMgr.Instance.CanSendMapReq && MapMgr.Instance.CanSwitchMap());
+        Gm("cities");
+        Until(() => HandleErrorWindow.m_isOpen && Cities.GetCurrentState() == CityBattleState.Prepare);
+        Press("YesBtn");
+        Press("btn_enter");
+        Until(() => MapMgr.Instance.IsGuildCityBattle() && IsInBattle());
+        Expect("refuses the login token");
+        _world.Restart();
+        Until(() => MapMgr.Instance.IsInMainCity() && IsInTown, 90);
+        Assert.False(SceneSys.Instance.GameIsPause);
+
+        static bool IsInBattle() => MapMgr.Instance.m_ChangeMapEnd && HandleLoadingWindow.m_loadingOver && Hero != null;
+    }
+
+    [Fact]
     public void FromTheCaveOneCanGoBack()
     {
         Enter("veteran");

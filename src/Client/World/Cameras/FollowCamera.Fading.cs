@@ -7,7 +7,7 @@ public partial class FollowCamera
     private const string FadedShader = "Transparent/Diffuse";
     private const float Head = 1.7f;
 
-    /// <summary>A crown as near as this to the camera fills the picture, also from the side. Talks have more room, and houses make way for them.</summary>
+    /// <summary>A crown as near as this to the camera fills the picture, also from the side. So does a house. Talks have more room.</summary>
     private const float Elbowroom = 2, TalkRoom = 4, HouseRoom = 2.5f;
 
     /// <summary>What is faded now, with the shader that it had.</summary>
@@ -29,10 +29,7 @@ public partial class FollowCamera
         (m_colliderObject, m_lastColliderObject) = (m_lastColliderObject, m_colliderObject);
         m_colliderObject.Clear();
         FadeAround(IsTalking ? TalkRoom : Elbowroom, FadingTag);
-        if (IsTalking)
-        {
-            FadeAround(HouseRoom, WallTag);
-        }
+        FadeAround(HouseRoom, WallTag);
         FadeUpTo(Focus);
         FadeUpTo(target.position + new Vector3(0, Head, 0));
         if (Partner is { } partner)
