@@ -64,7 +64,8 @@ public sealed partial class PVPSys
         }
         foreach (var actor in ActorManager.Instance.GetActorByType(Players) ?? [])
         {
-            if (actor is PlayerActor { m_IsHero: false, attributeComponent: { } attributes } player && attributes.camp != SideOf(player))
+            // The double of a duel is an enemy only while he is fought.
+            if (actor is PlayerActor { m_IsHero: false, ImageFlag: false, attributeComponent: { } attributes } player && attributes.camp != SideOf(player))
             {
                 SetActorCamp(player);
             }
