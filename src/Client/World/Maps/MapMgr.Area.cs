@@ -37,12 +37,13 @@ public sealed partial class MapMgr
     /// <summary>Asks where the area server is, unless that is known. Not more than once a second.</summary>
     public void RequestEnterMap(OnlineMapData data)
     {
+        m_isPrepareEnter = true;
         if (m_timeSec.Value > 0)
         {
+            TimerSys.Instance.AddWaitUntilEvent(() => RequestEnterMap(data), () => m_timeSec.Value <= 0);
             return;
         }
         m_timeSec.Value = 1;
-        m_isPrepareEnter = true;
         if (data.ip.Length > 0 && data.port != -1)
         {
             ConnectMapSrv(data.ip, data.port, data);

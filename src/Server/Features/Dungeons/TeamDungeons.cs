@@ -50,11 +50,11 @@ internal sealed class TeamDungeons(World world) : Feature
         role.Push(CS_CMD.SC_AREA_CMD_ENTER_NOTIFY, order, isForNow: true);
     }
 
-    /// <summary>Whose game was closed in a dungeon that goes on can go back. Players who leave on purpose are struck off before.</summary>
+    /// <summary>Whose game was closed in a dungeon that goes on can go back. Who leaves on purpose is struck off before.</summary>
     [Hears]
     private void OnHome(RoomEntered deed)
     {
-        if (deed.Visitor.Room.IsHome && !deed.Role.IsResident && _rooms.GetValueOrDefault(deed.Role.Id) is { IsClosed: false } room && room.Part<Battle>().LeaveAt == null)
+        if (deed is { IsFirst: true, Visitor.Room.IsHome: true } && _rooms.GetValueOrDefault(deed.Role.Id) is { IsClosed: false } room && room.Part<Battle>().LeaveAt == null)
         {
             Call(deed.Role, room);
         }
