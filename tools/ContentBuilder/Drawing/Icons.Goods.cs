@@ -67,6 +67,15 @@ internal static partial class Icons
             b.Line("M30 17 L30 22 M27 26 L33 26 M30 26 L30 35", Ink, 2);
             b.Line("M15 8 L15 52", PaperDark, 1.8f);
         }),
+        ("volumes", b =>
+        {
+            for (int i = 0; i < 6; i++)
+            {
+                b.Piece(Box(5 + (i * 9), 12 + (i % 2 * 3), 9, 42 - (i % 2 * 3), 1.5f), i % 2 == 0 ? Lacquer : 0x3d7a55, 2);
+                b.Line($"M{7 + (i * 9)} 22 L{12 + (i * 9)} 22 M{7 + (i * 9)} 46 L{12 + (i * 9)} 46", GoldLight, 2);
+            }
+            b.Rod("M3 57 L61 57", WoodDark, 5, 2);
+        }),
         ("mail", b =>
         {
             b.Piece(Box(5, 14, 54, 38, 3), Paper);
@@ -84,6 +93,12 @@ internal static partial class Icons
         }),
         ("coin", b => Coin(b, 32, 32, 25, Gold)),
         ("copper", b => Coin(b, 32, 32, 25, 0xb9713a)),
+        ("day_coin", b =>
+        {
+            b.Piece(Circle(32, 32, 26), 0x3c6f9c, 2.6f);
+            b.Piece(Star(32, 32, 21, 13, 12), GoldLight, 1.8f);
+            b.Piece(Circle(32, 32, 9), Gold, 1.8f);
+        }),
         ("coins", b =>
         {
             Coin(b, 22, 42, 16, Gold);

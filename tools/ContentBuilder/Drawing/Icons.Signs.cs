@@ -17,6 +17,14 @@ internal static partial class Icons
         }),
         ("flag", b => Flag(b, Lacquer)),
         ("flag_blue", b => Flag(b, 0x2f6fb4)),
+        ("pennant", b =>
+        {
+            b.Rod("M16 16 L16 62", WoodDark, 4, 2.4f);
+            b.Piece("M16 0 L22 11 L16 19 L10 11 Z", Steel, 2);
+            b.Piece("M18 20 L62 31 L18 46 Z", 0xe6a02c, 2.6f);
+            b.Line("M20 26 L44 32 M20 40 L38 35", Lacquer, 2.6f);
+            b.Line("M11 21 L21 21", Lacquer, 4);
+        }),
         ("banner", b =>
         {
             b.Rod("M8 8 L56 8", WoodDark, 4.5f, 2.4f);
@@ -338,6 +346,11 @@ internal static partial class Icons
         {
             b.Piece("M6 52 C10 24 30 6 60 6 C40 16 26 30 20 56 C16 50 12 50 6 52 Z", 0xffe7a6, 2.4f);
             b.Piece("M28 58 C32 40 42 28 60 22 C50 32 44 42 42 56 Z", 0xf08a3c, 2.2f);
+        }),
+        ("rising_blade", b =>
+        {
+            b.Piece("M14 60 C-2 40 14 22 34 30 C24 30 18 40 26 48 C36 56 52 48 50 34 C60 52 38 70 14 60 Z", 0xf08a3c, 2.2f);
+            b.Turned(18, 32, 32, () => b.Placed(4, -4, 0.88f, () => Sword(b, Steel, Lacquer)));
         }),
         ("smash", b =>
         {

@@ -7,11 +7,11 @@ internal static partial class Icons
 {
     private static readonly (string Name, Action<Brush> Draw)[] Skills =
     [
-        .. Series(1, 0xe8753a, 0x7a1e14, "knife up smash whirl claw dash slash shout wind fire"),
+        .. Series(1, 0xe8753a, 0x7a1e14, "knife rising_blade smash whirl claw dash slash shout wind fire"),
         .. Series(2, 0x5ab4ec, 0x173a78, "staff thunder ice fallen_star heal wind feather mirror rune soul"),
-        .. Series(3, 0xb07ce8, 0x3e1c6e, "twin_blades up eye slash whirl dash wings poison attack claw"),
+        .. Series(3, 0xb07ce8, 0x3e1c6e, "twin_blades rising_blade eye slash whirl dash wings poison attack claw"),
         .. Series(4, 0x62c47e, 0x16502e, "bow arrows down dash fire feather person smash eye wind"),
-        .. Series(5, 0xe6bc48, 0x74500e, "spear attack dash whirl shield up halberd drum fallen_star thunder"),
+        .. Series(5, 0xe6bc48, 0x74500e, "spear attack dash whirl shield rising_blade halberd drum fallen_star thunder"),
     ];
 
     private static IEnumerable<(string, Action<Brush>)> Series(int series, uint light, uint dark, string signs) =>
