@@ -201,8 +201,11 @@ public sealed partial class CCardSys
         public string SplitNameWithAwake()
         {
             var version = Version.Instance;
-            return m_name.Split(
+            var awakening = m_name.Split(
                 version.CheckIsEuropeAndAmerica() || version.CheckIsVietnam() || version.CheckIsPersia() ? '-' : version.CheckIsThailand() ? '\uFF1A' : '\u25AA')[0];
+            // Our own names have no sign between the two.
+            var plain = mResCardState?.name ?? "";
+            return awakening.Length > plain.Length && awakening.EndsWith(plain, StringComparison.Ordinal) ? awakening[..^plain.Length] : awakening;
         }
 
         /// <summary>Appends the skills that he has, and to the second list each with the star or awakening that gave it.</summary>

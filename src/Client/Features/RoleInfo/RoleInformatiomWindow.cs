@@ -99,6 +99,7 @@ public sealed partial class RoleInformatiomWindow : WindowRoot
         SetChildState(m_centerParent, $"mode{tab}");
         SetChildState(m_rightParent, $"mode{tab}");
         ShowPower(m_roleBasicInfo.fight);
+        SetActive("power_in_all", (RoleInformationType)tab is RoleInformationType.Equip or RoleInformationType.Element or RoleInformationType.LegendWeapon);
         ShowNothing(0);
         SetActive(m_WeaponElementsTrans, false);
         SetActive("epic_tip", false);

@@ -8,7 +8,7 @@ public sealed class HandleTeamSettingWindow : TeamWindow
     /// <summary>A drum shows a level in its middle when it stands at the level times the height of a row, less the lead.</summary>
     private const int RowHeight = 56, Lead = 51;
 
-    private readonly Vector2 m_targetSize = new(222, 64), m_itemSize = new(206, 60);
+    private readonly Vector2 m_headingSize = new(232, 64), m_targetSize = new(232, 60);
     private MenuScrollView? m_targetScollView;
     private TarvoLimitScrollView? m_minScollView, m_maxScollView;
     private CSTeamPVECreate m_teamPveInfo = new();
@@ -55,7 +55,7 @@ public sealed class HandleTeamSettingWindow : TeamWindow
     private static void InitMaxItem(Node row, int index)
     {
         row.Name = $"level_{index}";
-        SetLabel(row, index == 0 ? "" : $"[f8f4cc]{index}");
+        SetLabel(row, index < 1 || index > TopLevel ? "" : $"[f8f4cc]{index}");
     }
 
     private void InitWindowDetail(int state)
@@ -75,7 +75,7 @@ public sealed class HandleTeamSettingWindow : TeamWindow
 
     private void InitTargetList(int targetType, bool isResetCamera, int menuindex)
     {
-        m_targetScollView ??= HandleTeamMainWindow.MakeTargetMenu(this, m_itemSize, m_targetSize);
+        m_targetScollView ??= HandleTeamMainWindow.MakeTargetMenu(this, m_headingSize, m_targetSize);
         HandleTeamMainWindow.InitTeamCreateData();
         m_targetScollView.InitList(HandleTeamMainWindow.m_countList);
         m_targetScollView.ClickIndex(targetType, isResetCamera);
