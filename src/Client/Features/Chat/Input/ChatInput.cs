@@ -51,6 +51,8 @@ public sealed partial class ChatInput : ChatInputBase
 
     public static bool IsVipSysOpen() => CAccMgr.Instance.Level >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.Vip);
 
+    public static bool TakesWords(ChatMessageType type) => type is not (ChatMessageType.ChatSystem or ChatMessageType.Recruit or ChatMessageType.All);
+
     public static void ResetInputTrans(Node label) => label.LocalPosition = InputLocalPos;
 
     public static void CloseWindow()
@@ -72,7 +74,7 @@ public sealed partial class ChatInput : ChatInputBase
     public void SetChannelTypeShow(ChatMessageType type)
     {
         const int HornLength = 30011, Length = 30012;
-        chat_root.SetActive(type is not (ChatMessageType.ChatSystem or ChatMessageType.Recruit or ChatMessageType.All));
+        chat_root.SetActive(TakesWords(type));
         if (type == ChatMessageType.VietnamAll)
         {
             var (tier, isVietnam) = (Chat.GetSeverChatType(), Version.Instance.CheckIsVietnam());

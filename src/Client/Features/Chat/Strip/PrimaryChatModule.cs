@@ -232,6 +232,7 @@ public sealed partial class PrimaryChatModule : SmallChatModuleRoot
     private void GoToChatUI()
     {
         OpenWindow(TarvoWindowEnum.chat_ui_window);
+        (TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.chat_ui_window) as ChatMainWindow)?.ShowWriting();
         EventSys.Instance.AddEvent(EEventType.Init_chatWindow_End);
     }
 

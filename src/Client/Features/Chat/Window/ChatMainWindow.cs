@@ -24,6 +24,10 @@ public sealed partial class ChatMainWindow : WindowRoot
 
     private readonly int chatItemNum = Math.Max(ConstantsData.GetIntValue(30015), 1);
     private Channel m_curType = Channel.All, m_lastChatType = Channel.World;
+
+    /// <summary>The last channel shown in which the player can write.</summary>
+    private Channel _writingType = Channel.World;
+
     private bool m_firstEnterChatWindow = true;
     private Node? m_curActiveBtnTrans;
     private int m_scrollViewMoveHeight = systemScrollViewHeight;
@@ -117,6 +121,15 @@ public sealed partial class ChatMainWindow : WindowRoot
         HandleShowVoice(type);
     }
 
+    /// <summary>For whoever comes to say something: there is a field to write in.</summary>
+    public void ShowWriting()
+    {
+        if (!ChatInput.TakesWords(m_curType))
+        {
+            SwitchChatType(_writingType, false);
+        }
+    }
+
     public void ShowGuildChat() => SwitchChatType(Channel.Guild, false);
 
     public void ShowTeamChat() => SwitchChatType(Channel.Team, false);
@@ -131,6 +144,7 @@ public sealed partial class ChatMainWindow : WindowRoot
         Chat.SetCanMoveScrollView(true);
         m_chatInput.ChangeChatChannelType(type);
         (m_lastChatType, m_curType) = (m_curType, type);
+        _writingType = ChatInput.TakesWords(type) ? type : _writingType;
         Chat.SetCurChatType(type);
         StopVoice();
         SetActive("read_num_root", false);

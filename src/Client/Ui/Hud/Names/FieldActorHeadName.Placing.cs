@@ -8,6 +8,9 @@ public partial class FieldActorHeadName
     /// <summary>Far away, a name is enough.</summary>
     private const float LeastSizeOfTitles = 0.85f;
 
+    /// <summary>Farther than any name is shown, so that whoever has a bar comes before those who have none.</summary>
+    private const float FarthestSight = 1000;
+
     private Panel? _panel;
     private Node? _plate;
     private Label? _name;
@@ -17,6 +20,8 @@ public partial class FieldActorHeadName
     private Vector2 _spot;
     private float _size = 1;
     private float _alpha = 1;
+    private Node[] _words = [];
+    private bool _showsWords = true;
 
     /// <summary>Whether a townsman has something to do for the player.</summary>
     internal Node? Mark { get; private set; }
@@ -36,10 +41,10 @@ public partial class FieldActorHeadName
     internal bool IsTitleShown => _titleGroup is { OwnActive: true };
 
     /// <summary>Tells more than a name.</summary>
-    internal bool MustShow => this is FieldRiderHeadName || sceneActor?.m_IsHero == true || ShowHP || Mark is { OwnActive: true };
+    internal bool MustShow => this is FieldRiderHeadName || sceneActor?.m_IsHero == true || Mark is { OwnActive: true };
 
     /// <summary>Lower ranks get their room first.</summary>
-    internal float Rank => MustShow ? 0 : Depth;
+    internal float Rank => MustShow ? 0 : ShowHP ? Depth / FarthestSight : Depth + 1;
 
     internal UiBox NameBox => Box(_name?.PrintedSize ?? default, 0);
 
@@ -80,7 +85,8 @@ public partial class FieldActorHeadName
     /// <summary>Goes on appearing or vanishing.</summary>
     internal void Fade(float share)
     {
-        var wanted = IsCovered ? 0f : 1f;
+        ShowWords(!(IsCovered && ShowHP));
+        var wanted = IsCovered && !ShowHP ? 0f : 1f;
         if (_panel != null && _alpha != wanted)
         {
             _panel.Alpha = _alpha = wanted > _alpha ? Math.Min(_alpha + share, 1) : Math.Max(_alpha - share, 0);
@@ -93,6 +99,19 @@ public partial class FieldActorHeadName
     /// <summary>The title is a line of text, or a picture; null for none.</summary>
     internal void TakeTitle(Node? group, Widget? line) => (_titleGroup, _titleLine) = (group, line);
 
+    /// <summary>Whoever has a bar of health keeps it when his name gives way to a nearer one.</summary>
+    private void ShowWords(bool shows)
+    {
+        if (_showsWords != shows)
+        {
+            _showsWords = shows;
+            foreach (var part in _words)
+            {
+                part.LocalScale = shows ? Vector3.One : default;
+            }
+        }
+    }
+
     private void TakePlate()
     {
         _panel = m_nameTrans!.Children[0].Get<Panel>();
@@ -101,6 +120,9 @@ public partial class FieldActorHeadName
         _name = m_label?.Find("name")?.Get<Label>();
         Mark = m_nameTrans.FindDeep("icon");
         (_size, _alpha, IsCovered) = (1, 1, false);
+        _words = [.. _plate?.Children.Where(part => part.Name is "label" or "title" or "flag" or "before_rank") ?? []];
+        _showsWords = false;
+        ShowWords(true);
         _plate?.LocalScale = Vector3.One;
         _panel?.Alpha = 1;
     }
