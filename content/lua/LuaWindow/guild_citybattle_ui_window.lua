@@ -99,9 +99,10 @@ function guild_citybattle_ui_window:ShowCity(card, id, guild)
     end
 end
 
-function guild_citybattle_ui_window:Ask(question, cost, yes)
+function guild_citybattle_ui_window:Ask(question, cost, verb, yes)
     WrapSys.HandleCityBattleErrorWindow_ContentStr = question
     WrapSys.HandleCityBattleErrorWindow_ConsumeStr = cost
+    WrapSys.HandleCityBattleErrorWindow_OkStr = verb
     WrapSys.HandleCityBattleErrorWindow_SetOkCallBack(yes)
     WrapSys.TarvoWindowMgr_SetWindowStatus(TarvoWindowEnum.citybattle_error_ui_window, true, 0, "")
 end
@@ -117,9 +118,9 @@ function guild_citybattle_ui_window:Click(name, button)
         self.window:ShowTips(Text(4037525))
     elseif name == "btn_declare" then
         local cost = WrapSys.GuildCityBattleSys_GetCityInfo(id).fundCost
-        self:Ask(Text(4037521, self.names[id]), Text(4037522, cost), function() WrapSys.GuildCityBattleSys_SendDeclareWarMsg(id, self.refresh) end)
+        self:Ask(Text(4037521, self.names[id]), Text(4037522, cost), Text(4037515), function() WrapSys.GuildCityBattleSys_SendDeclareWarMsg(id, self.refresh) end)
     elseif name == "btn_withdraw" then
-        self:Ask(Text(4037523, self.names[id]), "", function() WrapSys.GuildCityBattleSys_SendCancelDeclareMsg(self.refresh) end)
+        self:Ask(Text(4037523, self.names[id]), "", Text(4037516), function() WrapSys.GuildCityBattleSys_SendCancelDeclareMsg(self.refresh) end)
     end
 end
 

@@ -4,6 +4,7 @@ notice_ui_window = class()
 
 local Actions = { btn_accept = 1, btn_reject = 2 }
 local Clear = 3
+local AcceptText, GoText = 8020570, 4010002
 
 -- The window while it is open.
 local shown
@@ -57,7 +58,15 @@ function notice_ui_window.ShowRow(row, index)
     window:SetLabel(row:Find("subject"), notice.item.title)
     window:SetLabel(row:Find("time"), notice.item.time)
     window:SetLabel(row:Find("msg"), notice.item.msg)
-    window:SetLabel(row:Find("btn_accept"), group.acceptBtnStr ~= "" and group.acceptBtnStr or WrapSys.TextData_GetText(8020570))
+    -- What nobody can refuse is no question, but news.
+    local isNews, accept = group.rejectCB == nil, WrapSys.TextData_GetText(AcceptText)
+    if isNews and (group.acceptBtnStr == accept or group.acceptBtnStr == "") then
+        accept = WrapSys.TextData_GetText(GoText)
+    elseif group.acceptBtnStr ~= "" then
+        accept = group.acceptBtnStr
+    end
+    row:Find("btn_reject"):SetActive(not isNews)
+    window:SetLabel(row:Find("btn_accept"), accept)
     window:SetLabel(row:Find("btn_reject"), group.rejectBtnStr ~= "" and group.rejectBtnStr or WrapSys.TextData_GetText(8020571))
 end
 

@@ -51,7 +51,7 @@ public sealed partial class LevelFlowTests
         Walk();
         Until(() => Vector3.Distance(place, Hero.viewComponent.position) > 1, 2);
         Until(() => Showing("btn_lose_1") != null, 5);
-        Assert.Equal("The time is over.", TextOf("loseLabel"));
+        Assert.Equal("Time is up.", TextOf("loseLabel"));
         Leave("btn_lose_1");
 
         static void Walk() => Hero!.SendStateEvent(new NavEvent { m_desPos = Hero.viewComponent.position - (4 * Hero.viewComponent.forward), m_stopDis = 1, m_MoveSpeed = float.NaN });

@@ -598,6 +598,7 @@ internal static partial class Skin
         atlas.Add("white", 8, 8, 0, b => b.Fill(Box(0, 0, 8, 8), White));
         atlas.Add("white_round", 32, 32, 12, b => b.Fill(Box(0, 0, 32, 32, 8), White));
         atlas.Add("white_circle", 64, 64, b => b.Fill(Circle(32, 32, 32), White));
+        atlas.Add("white_disc", 256, 256, b => b.Fill(Circle(128, 128, 128), White));
         atlas.Add("white_ring", 64, 64, b => b.Line(Circle(32, 32, 29), White, 5));
         atlas.Add("white_glow", 64, 64, b => b.Glow(Circle(32, 32, 32), 32, 32, 32, White, White, 1, 0));
         // They grow denser in the direction of their name.

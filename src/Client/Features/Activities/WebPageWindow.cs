@@ -3,9 +3,14 @@ namespace Client;
 /// <summary>Names a web page and opens it in the player's browser: the survey (state 1), or the address that was set for a visit (2). State 0 is for who wants to write to the makers.</summary>
 public sealed class WebPageWindow : WindowRoot
 {
-    private const int Survey = 1, Visit = 2, SurveyText = 4040901, PageText = 4040902, NoPageText = 4040903, NobodyText = 4040904;
+    public const int NobodyText = 4040904;
+
+    private const int Survey = 1, Visit = 2, SurveyText = 4040901, PageText = 4040902, NoPageText = 4040903;
 
     private string _address = "";
+
+    /// <summary>Where this installation's makers can be reached; empty if nobody has said so.</summary>
+    public static string ContactPage => Settings.GetText("contact_page");
 
     public override void InitWindow(bool open, int state)
     {
@@ -14,7 +19,7 @@ public sealed class WebPageWindow : WindowRoot
         {
             return;
         }
-        _address = state switch { Survey => SurveyAddress(), Visit => WrapSys.PopupWindowSys_GetVisitUrl(), _ => null } ?? "";
+        _address = state switch { Survey => SurveyAddress(), Visit => WrapSys.PopupWindowSys_GetVisitUrl(), _ => ContactPage } ?? "";
 
         // The real host, whatever else the address says.
         var host = Uri.TryCreate(_address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https" ? page.IdnHost : null;

@@ -79,7 +79,7 @@ public sealed partial class PacksackTipWindow
     {
         var head = ChooseHead(tip, isEquipment: false);
         int plus = (int)TarvoUITools.GetCardQualityByAdvLevel(general.m_advLevel).Y;
-        Write(head, "name", GetCardColorByQuality(general.m_quility) + general.m_name + (plus > 0 ? "+" + plus : ""));
+        Write(head, "name", GetCardColorByQuality(general.m_quility) + general.m_name + (plus > 0 ? $" +{plus}" : ""));
         SetCardItemIcon(head, "icon", "qua", general);
         SetSprite(GetTrans(head, "bg4"), getCarStrBgQua(general.m_quility));
         Write(head, "num", "");

@@ -162,7 +162,7 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
         SetActive("suit_root", true);
         Show(GetTrans("suit_root"), "suit_right", m_selfOpenState == SuitState);
         RefreshSlots();
-        SetSlider(GetTrans("slider"), CAccMgr.Instance.GetExpSliderFloat());
+        ShowExperience(GetTrans("slider"));
         for (int tab = 1; tab <= Tabs; tab++)
         {
             var entries = GetItemsByIndex(tab, false);

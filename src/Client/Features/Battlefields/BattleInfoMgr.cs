@@ -36,7 +36,7 @@ public sealed partial class BattleInfoMgr
     /// <summary>The record of a battle that starts, or goes on without the player having seen its start.</summary>
     public void InitBattleInfo(SCJingZhouStartPush? data)
     {
-        const int ForAllText = 2610700, RedText = 2610713, BlueText = 2610714, ForGuildsText = 6113000;
+        const int ForAllText = 2610701, RedText = 2610713, BlueText = 2610714, ForGuildsText = 6113000;
         if (data == null)
         {
             return;

@@ -55,7 +55,7 @@ public sealed partial class SingleJingZhouBattleSys : TCoreSystem<SingleJingZhou
 
     public void InitBattleInfo()
     {
-        const int NameText = 2610700, RedText = 2610713, BlueText = 2610714;
+        const int NameText = 2610701, RedText = 2610713, BlueText = 2610714;
         m_battleInfo.name = TextData.GetText(NameText);
         m_battleInfo.teamName1 = TextData.GetText(RedText);
         m_battleInfo.teamName2 = TextData.GetText(BlueText);

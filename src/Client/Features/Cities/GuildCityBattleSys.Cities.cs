@@ -140,7 +140,7 @@ public sealed partial class GuildCityBattleSys
                 Log.Error($"No such cityId:{told.city_id}");
                 continue;
             }
-            var name = $"{MapMgr.FindMap(told.city_id)?.mapName}({TextData.GetText(KindText + city.type)})";
+            var name = $"{MapMgr.FindMap(told.city_id)?.mapName} ({TextData.GetText(KindText + city.type)})";
             history.Add(new(name, city.type, told.cur_owner, told.last_owner, told.last_last_owner));
         }
         m_HistoryList = [.. history.OrderBy(line => line.type)];

@@ -16,6 +16,9 @@ public sealed class HandleCityBattleErrorWindow : WindowRoot
     /// <summary>What it costs. It stays for the next question unless that sets its own.</summary>
     public static string? m_consumeStr;
 
+    /// <summary>What the button says that goes on; "OK" unless it is set.</summary>
+    public static string? m_okStr;
+
     public static bool m_contentLeftAlign;
 
     private static CallBack? s_ok;
@@ -37,7 +40,7 @@ public sealed class HandleCityBattleErrorWindow : WindowRoot
 
     public override void InitWindow(bool open, int state)
     {
-        (okStr, cancelStr) = (TextData.GetText(OkText), TextData.GetText(CancelText));
+        (okStr, cancelStr) = (m_okStr ?? TextData.GetText(OkText), TextData.GetText(CancelText));
         base.InitWindow(open, state);
         m_state = state;
         if (!open)
@@ -110,7 +113,7 @@ public sealed class HandleCityBattleErrorWindow : WindowRoot
 
     public void ResetData()
     {
-        (m_windowDepth, m_contentLeftAlign, m_titleStr, m_contentStr, m_contentID) = (SWE_ErrorWindow, false, null, null, Nothing);
+        (m_windowDepth, m_contentLeftAlign, m_titleStr, m_contentStr, m_okStr, m_contentID) = (SWE_ErrorWindow, false, null, null, null, Nothing);
         CloseWindow();
     }
 

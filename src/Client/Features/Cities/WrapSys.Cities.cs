@@ -75,5 +75,7 @@ public static partial class WrapSys
 
     public static string? HandleCityBattleErrorWindow_ConsumeStr { set => HandleCityBattleErrorWindow.m_consumeStr = value; }
 
+    public static string? HandleCityBattleErrorWindow_OkStr { set => HandleCityBattleErrorWindow.m_okStr = value; }
+
     public static void HandleCityBattleErrorWindow_SetOkCallBack(Action<object?, object?>? func) => HandleCityBattleErrorWindow.m_okCallBack = (p1, p2) => func?.Invoke(p1, p2);
 }

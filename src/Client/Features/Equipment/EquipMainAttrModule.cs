@@ -121,9 +121,8 @@ public sealed partial class EquipMainAttrModule : ModuleRoot
 
     private void ShowExperience()
     {
-        int need = Account.GetNeedEXPByLv(-1);
-        SetLabel(GetTrans("shuxing", "num"), $"{Account.Exp}/{need}", false);
-        SetSlider(GetTrans("shuxing", "slider"), need == 0 ? 0 : (float)Account.Exp / need);
+        SetLabel(GetTrans("shuxing", "num"), Account.GetExpText(), false);
+        SetSlider(GetTrans("shuxing", "slider"), Account.GetExpSliderFloat());
     }
 
     /// <summary>A rank stands where the name would, and the name moves behind it.</summary>

@@ -25,7 +25,7 @@ public sealed partial class OrnamentWindow
 
     private static string Price(float price, int held) => (price > held ? Short : Enough) + price;
 
-    private static string FullName(Weapon ornament) => GetqulityColor(ornament.qualityid) + ornament.name + Plus(ornament);
+    private static string FullName(Weapon ornament) => $"{GetqulityColor(ornament.qualityid)}{ornament.name} {Plus(ornament)}".TrimEnd();
 
     private void InitName() => SetNameAndVipInfo();
 

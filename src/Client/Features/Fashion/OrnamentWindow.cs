@@ -182,7 +182,7 @@ public sealed partial class OrnamentWindow : ItemWindow
         Show(slot, "quality", isOpen);
         Show(slot, "lock", !isOpen);
         Show(slot, "redPoint", isOpen && m_weaponList.Contains(ornament) && Ornaments.CheckEquipHasQuest(id - WeaponSys.FirstOrnament) != WeaponSys.CannotGrow);
-        Write(slot, "lock_level", $"Lv{opensAt}");
+        Write(slot, "lock_level", $"Lv.{opensAt}");
         WriteOrHide(slot, "num", isOpen ? Plus(ornament) : null);
         WriteOrHide(slot, "Label", isOpen ? null : realm > 0 ? TextData.GetText(RealmText, RealmName(realm)) : TextData.GetText(LevelText, $"{opensAt}"));
         if (!isOpen)

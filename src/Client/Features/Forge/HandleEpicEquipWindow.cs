@@ -222,7 +222,7 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
             Show(cell, "lcok", !part.active);
             PutIcon(cell, "ico", row.icon);
             PutOrHide(cell, "label_star", part.active ? GetEquipStarText(part.refine) : null);
-            PutOrHide(cell, "num", part.active ? $"LV.{part.level}" : null);
+            PutOrHide(cell, "num", part.active ? $"Lv.{part.level}" : null);
             PutOrHide(cell, "jindu", part.active ? null : $"{Owned(row.unlockcostID)}/{row.unlockcostNum}");
             SetSlider(At(cell, "jindu/slider_num"), (float)Owned(row.unlockcostID) / row.unlockcostNum);
             Show(cell, "redPoint", part.canActive || (part.active && Epic.CheckCanRefine(part, false)) || CanFeed(part));

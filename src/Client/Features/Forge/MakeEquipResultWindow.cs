@@ -37,7 +37,7 @@ public sealed class MakeEquipResultWindow : WorkshopWindow
         {
             var row = Show(panel, $"LabelWidget{place + 1}");
             PutIcon(row, "icon", EquipSys.GetAttrIcon(id));
-            Put(row, "attrType", $"{GetQualityColor(qualityOf(id, value))}{EquipSys.GetAttrStrById(id)} + {EquipSys.GetAttrValueStr(id, value)}");
+            Put(row, "attrType", $"{GetQualityColor(qualityOf(id, value))}{EquipSys.GetAttrStrById(id)} +{EquipSys.GetAttrValueStr(id, value)}");
         }
     }
 

@@ -204,7 +204,7 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
         }
         else
         {
-            HandleBeProposed(TextMarkup.Defuse(question.name), question.carat);
+            HandleTimeErrorWindow.WhenAnswered(() => HandleBeProposed(TextMarkup.Defuse(question.name), question.carat));
         }
     }
 

@@ -9,7 +9,7 @@ public sealed class SendFlowersRecordWindow : WindowRoot
     public const int YouText = 400276;
 
     private const string m_flowersRecordItemName = "flowers_record_item";
-    private const int KindTexts = 3705;
+    private const int KindTexts = 3705, HeadingTexts = 4032190;
 
     private readonly Vector2 m_flowersRecordItemScale = new(0, 110);
     private readonly StringBuilder m_stringBuilder = new();
@@ -339,7 +339,7 @@ public sealed class SendFlowersRecordWindow : WindowRoot
         const int FreeText = 400266, FreeNineText = 8556, FreeNinetyNineText = 8557;
         var (id, freeKind) = (kind.m_ID, VipSys.Instance.GetCurrentVip()?.flowertype ?? 0);
         var isFree = m_isFree && id == freeKind;
-        SetLabel(GetTrans(slot, "txt_flower_num"), TextData.GetText(KindTexts + id));
+        SetLabel(GetTrans(slot, "txt_flower_num"), TextData.GetText(HeadingTexts + id));
         SetActive(TryGetTrans(slot, "ico_lock"), false);
         SetActive(GetTrans(slot, "ico_money"), !isFree);
         SetSprite(GetTrans(slot, "ico_money"), GetResItem(kind.m_costId)?.icon1);

@@ -47,6 +47,7 @@ public sealed class HandlePhysicalPowerWindow : WindowRoot
                 if (TableLoader.Instance.Find<ResItem>(state) is { } row)
                 {
                     SetSprite(GetTrans("ornamentItemDialog", "ico"), row.icon);
+                    SetLabel(GetTrans("ornamentItemDialog", "about"), $"{row.name}. {row.describe}");
                 }
                 SetLabel(GetTrans("ornamentItemTips"), GetShowNumber(bag.GetSPItemCountByID(state), 100000));
                 break;

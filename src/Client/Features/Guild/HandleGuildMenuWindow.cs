@@ -387,14 +387,13 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
 
     private void initGuildBuildItem()
     {
-        const int LevelText = 2200001;
         foreach (var row in Guilds.GetGuildBuildList())
         {
             if (TryGetTrans($"guildBuild{row.ID}") is { } node)
             {
                 SetActive(node, true);
                 Write(node, "label", row.name);
-                Write(node, "lv", $"({(row.ID == Hall ? Guilds.GetMyGuildLevel() : WrapSys.GuildSys_GetMyGuildBuildData(row.ID).level)}{TextData.GetText(LevelText)})");
+                Write(node, "lv", $"Lv.{(row.ID == Hall ? Guilds.GetMyGuildLevel() : WrapSys.GuildSys_GetMyGuildBuildData(row.ID).level)}");
                 Write(node, "use", row.description);
                 node.Name = m_StrMapZoneItem + row.ID;
             }

@@ -154,7 +154,7 @@ public sealed class HandleFujiangQingyuanWindow : BondWindow
         Write(GetTrans("card", "title"), "label", bond.m_name);
         Write(GetTrans("card"), "star_root", StarsOf(bond));
         Write(area, "text", Generals.getRelationAddInfoByLevel(bond.m_ID, isActive ? bond.m_starLevel : star, isActive)
-            + (isGrowing ? $" {Grey}({TextData.GetText(NextText)}:{bond.m_levelRatioList[star - 1] / 10}%)" : ""));
+            + (isGrowing ? $" {Grey}({TextData.GetText(NextText)}: {bond.m_levelRatioList[star - 1] / 10}%)" : ""));
         Show(area, "label2", buff is { Length: > 0 });
         SetLabelActive(GetTrans(area, "text2"), buff is { Length: > 0 } ? (isActive ? "" : Grey) + buff : null);
         SetActive("btn_active", !isActive && canRise);

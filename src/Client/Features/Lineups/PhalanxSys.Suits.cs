@@ -63,7 +63,7 @@ public sealed partial class PhalanxSys
         var (suit, grey) = (state.Row, state.m_isFit ? "" : "[a8a8a8]");
         return
         [
-            $"{suit.name}{(state.m_isFit ? "[4be432]" : "[f82b2b]")}({state.m_fitNum}/{state.m_param1})",
+            $"{suit.name} {(state.m_isFit ? "[4be432]" : "[f82b2b]")}({state.m_fitNum}/{state.m_param1})",
             grey + suit.describe,
             grey + string.Concat(suit.buff.Select(id => TableLoader.Instance.Find<ResBuff>(id) is { } buff ? buff.remark + "\n" : "")),
         ];

@@ -98,7 +98,7 @@ public sealed class NpcShowingUIWindow : WindowRoot
         }
         var (cloth, abroad, home, ink, alpha) = country switch
         {
-            0 => ("edbd6a", 7900025, 3108, "8d743f", 189),
+            0 => ("edbd6a", 7900025, 3108, "4a2a10", 189),
             2 => ("ea5454", 7900024, 3107, "8f4243", 255),
             3 => ("4eda93", 7900023, 3106, "447b5f", 189),
             _ => ("6a86ed", 7900022, 3105, "5a66a7", 154),

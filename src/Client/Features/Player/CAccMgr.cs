@@ -157,6 +157,8 @@ public sealed partial class CAccMgr : TCoreSystem<CAccMgr>, IInitializeable, IRe
 
     public float GetExpSliderFloat() => GetNeedEXPByLv(-1) is > 0 and var needed ? (float)Exp / needed : 0;
 
+    public string GetExpText() => $"{Exp}/{GetNeedEXPByLv(-1)}";
+
     /// <summary>A full level fills 93 % of the bar.</summary>
     public float GetExpSliderValue() => Geometry.Lerp(0, 0.93f, GetExpSliderFloat());
 

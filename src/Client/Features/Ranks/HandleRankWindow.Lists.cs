@@ -60,7 +60,7 @@ public sealed partial class HandleRankWindow
         ShowPlace(content, info.rank);
         SetLabel(content.Find(NameLabel), Link(IsOfPets ? info.pet_name : info.name));
         SetLabel(content.Find("label_touxian"),
-            CPlayerTitleSys.GetResChengHaoByID(info.touxian_id) is { } title ? TarvoUITools.GetColorBBCodeByStr(title.color, true) + title.name : "");
+            !IsOfPets && CPlayerTitleSys.GetResChengHaoByID(info.touxian_id) is { } title ? TarvoUITools.GetColorBBCodeByStr(title.color, true) + title.name : "");
         if (m_curRankType == TYPE_CHARM)
         {
             SetLabel(content.Find("label_charm"), info.charm);

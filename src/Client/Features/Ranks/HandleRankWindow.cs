@@ -70,7 +70,7 @@ public sealed partial class HandleRankWindow : WindowRoot
         [
             new(1211, 1251, TYPE_LEVEL), new(1204, 1252, TYPE_FIGHT), new(1210, 1253, TYPE_ARENA), new(1238, 1254, TYPE_ACROSS_PVP_3V3),
             new(1239, 1255, TYPE_ACROSS_PVP_1V1), new(1240, 1256, TYPE_CHARM), new(1241, 1257, TYPE_GUOGUANZHANJIANG), new(1244, 1258, TYPE_QIANRENZHAN),
-            new(1245, 1259, TYPE_CLIMBTOWER), new(1247, 1263, TYPE_FIGHT_PER_PET), new(2630527, 1270, TYPE_MYSTERY), new(6253012, 6253012, TYPE_TRIAL),
+            new(1245, 1259, TYPE_CLIMBTOWER), new(1263, 1263, TYPE_FIGHT_PER_PET), new(2630527, 1270, TYPE_MYSTERY), new(6253012, 6253012, TYPE_TRIAL),
         ];
         m_randDatas.RemoveAll(entry => !RankSys.Instance.ShowNewZoneRank && entry.rankEnum is TYPE_MYSTERY or TYPE_TRIAL
             && !ConstantsData.CheckFunctionIsOn(entry.rankEnum == TYPE_MYSTERY ? MysterySwitch : TrialSwitch));

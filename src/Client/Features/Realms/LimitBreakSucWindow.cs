@@ -90,8 +90,6 @@ public sealed class LimitBreakSucWindow : WindowRoot
         }
         LookThrough(GetTrans(CAccMgr.Instance.Sex == Sex.Male ? fx_huanzhuang_nan : fx_huanzhuang_nv, "heroCameraFx"), m_player_Trans);
         CFuWenSys.Instance.CheckAndAddSelfFuWenDragBuffFx(m_player_Trans?.FindDeep("Player"));
-        m_player_Trans?.FindDeep("weaponNodeRight")?.SetActive(false);
-        m_player_Trans?.FindDeep("weaponNodeLeft")?.SetActive(false);
         turner.ClearAnim();
         turner.m_returnToIdle = false;
         turner.PlayerAnimation("huanzhuang_standby02", false);

@@ -183,7 +183,7 @@ public sealed class HandleCompareInfoWindow : WindowRoot
     private void ShowHero(string side, string name, int level, int power)
     {
         SetLabel(GetTrans($"name_{side}"), name);
-        SetLabel(GetTrans($"name_{side}", "lv"), $"LV.{level}");
+        SetLabel(GetTrans($"name_{side}", "lv"), $"Lv.{level}");
         SetLabel(GetTrans("comparison1", side), power);
     }
 

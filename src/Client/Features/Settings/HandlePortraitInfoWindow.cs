@@ -53,6 +53,7 @@ public sealed class HandlePortraitInfoWindow : ItemWindow
     {
         var (account, vip, platform) = (CAccMgr.Instance, VipSys.Instance.GetVipLv(), Version.Instance.GetCurrentSdkPlatform());
         SetFillSprite(m_progress, account.GetExpSliderValue(), false);
+        SetLabel(GetTrans("exp_num"), account.GetExpText());
         SetLabel(m_levelNum, $"{account.Level}", false);
         SetActive(m_vipNum, vip >= 1);
         SetLabel(m_vipNum, $"{vip}", false);
@@ -61,7 +62,7 @@ public sealed class HandlePortraitInfoWindow : ItemWindow
         SetFightLable(m_zdlNum, CombatSys.Instance.GetNetCombatValue());
         SetLabel(m_id, $"{account.RID}", false);
         SetLabel(m_server, CNetSys.Instance.getCurZoneNode()?.name ?? "", false);
-        SetLabel(m_guildNameID, GuildSys.Instance.getGuildInfo() is { } guild ? $"{TextMarkup.Defuse(guild.name)} ( ID: {guild.id} )" : TextData.GetText(NoGuildText), false);
+        SetLabel(m_guildNameID, GuildSys.Instance.getGuildInfo() is { } guild ? $"{TextMarkup.Defuse(guild.name)} (ID: {guild.id})" : TextData.GetText(NoGuildText), false);
         SetActive("btn_activecode", false);
         SetActive("btn_service", platform is not (200001 or 200002 or 200003));
         if (platform is 300001 or 300002)

@@ -263,7 +263,7 @@ public sealed class HandlePortraitRenameWindow : ItemWindow
             row.SetLayer(Node.Layer, true);
             SetSprite(GetTrans(row, "headico"), GetHeadByAvatar(roles[i].Avatar, false));
             Write(row, "name", TextMarkup.Defuse(roles[i].Name));
-            Write(row, "lv", $"LV:{roles[i].Level}");
+            Write(row, "lv", $"Lv.{roles[i].Level}");
             Show(row, "check", ridList.Contains(roles[i].Id));
         })], RowsAFrame);
         SetStateDisplay();

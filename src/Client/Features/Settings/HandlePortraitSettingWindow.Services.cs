@@ -44,9 +44,13 @@ public sealed partial class HandlePortraitSettingWindow
         {
             ContactMgr.ShowFAQsContactWindow(name, role, server, $"{VipSys.Instance.GetVipLv()}");
         }
-        else
+        else if (WebPageWindow.ContactPage.Length > 0)
         {
             OpenWindow(TarvoWindowEnum.wangye_ui_window);
+        }
+        else
+        {
+            ShowTips(WebPageWindow.NobodyText);
         }
     }
 

@@ -153,7 +153,7 @@ public sealed class HandleVipWindow : WindowRoot
         foreach (var (i, line) in list.GetScrollView(m_rightsList.Count, true).Index())
         {
             var right = m_rightsList[i];
-            SetLabel(line, $"{(right is ['[', ..] && right.Length >= ColourTag ? right[..ColourTag] : "")}{i + 1}.{right}");
+            SetLabel(line, $"{(right is ['[', ..] && right.Length >= ColourTag ? right[..ColourTag] : "")}{i + 1}. {right}");
         }
     }
 

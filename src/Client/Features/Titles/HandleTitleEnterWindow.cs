@@ -105,7 +105,7 @@ public sealed class HandleTitleEnterWindow : ItemWindow
         InitMainAtrrScrollView();
     }
 
-    private void refreshExp() => SetSlider(GetTrans("slider"), CAccMgr.Instance.GetExpSliderFloat());
+    private void refreshExp() => ShowExperience(GetTrans("slider"));
 
     private void InitBtnRedPoint() => Show(GetTrans("btn_enter"), "redPoint", Titles.CheckAllTitleRedPoint());
 

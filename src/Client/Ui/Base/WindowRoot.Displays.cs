@@ -105,6 +105,13 @@ public partial class WindowRoot
     /// <summary>A value with two factors in thousandths.</summary>
     public static int GetTotal(int levelBuf, int basic, int starBuf) => (int)(starBuf * Constants.VALUE_RATIO * (basic * (levelBuf * Constants.VALUE_RATIO)));
 
+    /// <summary>Shows on a bar how far the hero is on his way to the next level.</summary>
+    public static void ShowExperience(Node? bar)
+    {
+        SetSlider(bar, CAccMgr.Instance.GetExpSliderFloat());
+        SetLabel(bar?.Find("label"), CAccMgr.Instance.GetExpText());
+    }
+
     /// <summary>Turns every colour of a text white.</summary>
     public static string RemoveColorStr(string str) => ColorTag().Replace(str, "[ffffff]");
 

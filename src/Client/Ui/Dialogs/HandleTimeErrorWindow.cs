@@ -117,8 +117,14 @@ public sealed class HandleTimeErrorWindow : WindowRoot
     }
 
     /// <summary>Runs it when the hero has arrived and no countdown is open: a window above such a question would hide it until it is too late.</summary>
-    public static void WhenAnswered(TimerSys.CallBack next) => TimerSys.Instance.AddWaitUntilEvent(next, static () =>
-        MapMgr.Instance.m_ChangeMapEnd && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.error_time_ui_window) != true);
+    public static void WhenAnswered(Action next)
+    {
+        var hero = CAccMgr.Instance.RID;
+        TimerSys.Instance.AddWaitUntilEvent(
+            () => (hero == CAccMgr.Instance.RID ? next : null)?.Invoke(),
+            () => hero != CAccMgr.Instance.RID
+                || (MapMgr.Instance.m_ChangeMapEnd && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.error_time_ui_window) != true));
+    }
 
     private static void ResetData()
     {

@@ -254,7 +254,8 @@ public sealed partial class MapMgr
     /// <summary>Leaves a level or a battle for the open map before it.</summary>
     public void ExitCurMap(Action? endCreateCallBack)
     {
-        if (IsOnTheWay)
+        // Requests that follow each other too fast are dropped, and nobody asks for the way out twice.
+        if (IsOnTheWay || !CanSendMapReq)
         {
             var last = m_curEnterMapData;
             WhenFree(() => ExitCurMap(endCreateCallBack), () => last != m_curEnterMapData);

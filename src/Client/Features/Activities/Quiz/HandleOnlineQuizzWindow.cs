@@ -75,6 +75,8 @@ public sealed class HandleOnlineQuizzWindow : WindowRoot
             _ => 2650029,
         }));
         SetLabel(GetTrans("check_num"), $"{(m_totalCount == 0 ? 0 : Quiz.GetQuizzScore() * 100 / m_totalCount)}%");
+        // Beside the prizes, or in the middle as long as there are none.
+        GetTrans("score")?.LocalPosition = new(rewards.Count == 0 ? 0 : -280, -176, 0);
         foreach (var (i, slot) in GetTrans("allReward")!.Children.Index())
         {
             slot.SetActive(i < rewards.Count);

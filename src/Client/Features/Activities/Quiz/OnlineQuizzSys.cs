@@ -35,7 +35,7 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
     public void Init()
     {
         var net = CNetSys.Instance;
-        net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MULTI_QA_GO, push => HandleOnlineQuizzRsp(push.body?.MQAGoRsp));
+        net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MULTI_QA_GO, push => HandleTimeErrorWindow.WhenAnswered(() => HandleOnlineQuizzRsp(push.body?.MQAGoRsp)));
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MULTI_QA_FEEDBACK, push => HandleOnlineQuizzAnswer(push.body?.MQAFeedbackRsp));
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MULTI_QA_DO_PUSH, push => HandleOnlineQuizzPush(push.body?.MQADoPushRsp));
         net.RegisterMsgHandler(CS_CMD.SC_LOGIC_CMD_MULTI_QA_CHOOSE_PUSH, push => HandleOnlineQuizzChoosePush(push.body?.MQAChoosePushRsp));
