@@ -18,6 +18,8 @@ internal sealed class GameServers : IDisposable
     /// <summary>Where a directory's account service listens.</summary>
     private const int AccountPort = 5060;
 
+    private static readonly TimeSpan s_pause = TimeSpan.FromSeconds(2);
+
     private readonly Task<LocalServer>? _joining;
     private readonly Arguments _arguments;
     private int _process;
@@ -49,18 +51,24 @@ internal sealed class GameServers : IDisposable
         }
     }
 
-    /// <summary>On a busy machine the server may need long. Meanwhile who signs in is told that it isn't possible yet.</summary>
+    /// <summary>On a busy machine the server may need long, and the player can mend what else holds it up. He is told once what that is.</summary>
     private async Task<LocalServer> Join()
     {
+        Trouble? told = null;
         while (true)
         {
             try
             {
-                return await LocalServer.Join(_arguments.ServerData, () => Start(_arguments));
+                var server = await LocalServer.Join(_arguments.ServerData, () => Start(_arguments));
+                MainThread.Post(() => told?.Dismiss());
+                return server;
             }
             catch (TimeoutException fault) when (!_isLeaving)
             {
                 Log.Error($"This machine's game server isn't there yet: {fault.Message}");
+                MainThread.Post(() => told ??= Trouble.Ask(fault.Message, ("OK", static () => { })));
+                // Some reasons are known at once.
+                await Task.Delay(s_pause);
             }
         }
     }

@@ -72,7 +72,7 @@ public sealed class LocalServer : IDisposable
             }
             if (Stopwatch.GetElapsedTime(began) > s_patience)
             {
-                throw new TimeoutException(DataFolder.Trouble(_folder) ?? ServerProcess.TakeNotice(_folder) ?? $"The game server does not start. Its log lies in {_folder}.");
+                throw new TimeoutException(DataFolder.Trouble(_folder) ?? ServerProcess.TakeNotice(_folder) ?? $"The game server has not started yet. Its log lies in {_folder}.");
             }
             await Task.Delay(pause, _leaving.Token);
         }

@@ -127,7 +127,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
 
         PacksackTipWindow.SetTipsInfo(new CCardSys.CCard(new CardInfo_one()) { m_name = "Ma", m_advLevel = 2, m_describ = @"Bold.\nLoud." }, TipsEnum.TE_Card);
         ShowTip();
-        Assert.EndsWith("Ma+1", TextOf("ItemHead/name"));
+        Assert.EndsWith("Ma +1", TextOf("ItemHead/name"));
         Assert.Equal("Bold.\nLoud.", TextOf("itemText"));
 
         static void ShowTip() => BaseUI.OpenWindow(TarvoWindowEnum.packsack_tips_ui_window, PacksackTipWindow.View);

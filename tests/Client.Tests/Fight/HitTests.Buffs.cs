@@ -56,15 +56,22 @@ public partial class HitTests
         Gm($"buff {WarCry}");
         Gm($"buff {Poisoned}");
         Until(() => data.m_physicalAttack > attack && data.m_currentHP < data.m_maxHP);
+
+        // A click that still waits for the end of his blow is forgotten.
+        Hero!.m_ActorController!.CastSkill(SkillKey.NormalAttack, false);
+        _client.Frames(2);
+        FightInput.Instance.WalkToPixel(new(700, 450));
         Gm("die");
         Until(() => Hero!.StateType == ActorStateType.Dead);
+        var place = Hero.viewComponent.position;
         Assert.Equal((attack, 0), (data.m_physicalAttack, shown));
 
         ReviveSys.Instance.MoneyRevive();
         ReviveSys.Instance.MoneyRevive();
         Until(() => Hero!.StateType == ActorStateType.Idle);
         EventSys.Instance.RemoveHandleByEventType(EEventType.UI_Msg_UpdatePlayerHP, note);
-        Assert.Equal((data.m_maxHP, 1), (data.m_currentHP, shown));
+        Settle();
+        Assert.Equal((data.m_maxHP, 1, place), (data.m_currentHP, shown, Hero.viewComponent.position));
     }
 
     /// <summary>Pulling the plug is no way up. A server that has forgotten all is believed.</summary>

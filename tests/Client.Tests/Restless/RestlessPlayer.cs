@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Engine;
 
 namespace Client.Tests;
@@ -7,7 +8,7 @@ namespace Client.Tests;
 /// Knows what a player can do at any moment. Each step is a line of text, so that what he did can be printed, shortened and done again:
 /// "press btn_close", "key W", "wait 20". Only "wait" and "press" let time pass; all steps between two of them fall into one frame.
 /// </summary>
-public abstract class RestlessPlayer(ClientFixture client) : TownTests(client)
+public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(client)
 {
     protected static readonly string[] s_heroes = ["new", "adept", "veteran"];
 
@@ -18,12 +19,15 @@ public abstract class RestlessPlayer(ClientFixture client) : TownTests(client)
 
     private static readonly string[] s_texts = ["hello", "veteran", "12", "0", "-1", "99999999999", "[ff0000]a", "<b>", "关羽"];
 
-    /// <summary>What others and the world do to him.</summary>
+    /// <summary>What others and the world do to him, as commands to the server.</summary>
     private static readonly string[] s_events =
     [
-        "die", "level 20", "buff 416001", "teaminvite", "guildteam", "propose 1", "race", "mail", "packet", "rovers", "raid", "boss", "teamcheck", "map 101",
-        "item 1001 5", "evil 100", "residents",
+        "die", "die", "item 100040 300000", "buff 416001", "item 1001 5", "evil 100", "evil 0", "mail", "packet", "residents", "rovers", "raid", "boss", "journey", "broadcast 1 1 hello",
+        "teaminvite", "team 2", "guildteam", "teamcheck", "guildwar", "guilds", "propose 1", "marry", "divorce", "race", "battle", "battleend", "kings", "cities", "rounds",
+        "map 101", "map 112", "map 113", "teamdungeon 418401", "cave", "terrace", "trial", "clock 5h", "clock 30m",
     ];
+
+    private static readonly int[] s_dungeons = [1010101, 1010201, 1010301];
 
     private bool _isLineDead;
 
@@ -60,15 +64,17 @@ public abstract class RestlessPlayer(ClientFixture client) : TownTests(client)
     protected string Choose(Random dice) => IsSignedOut && dice.Next(2) == 0 ? $"sign in {Any(s_heroes, dice)}" : dice.Next(100) switch
     {
         < 55 => ButtonInReach(dice) is { } button ? $"press {PathOf(button)}" : "wait 5",
+        < 57 => $"drag {dice.Next(1280)} {dice.Next(720)} {dice.Next(1280)} {dice.Next(720)}",
         < 62 => $"ground {dice.Next(1280)} {dice.Next(720)}",
         < 75 => $"key {Any(s_keys, dice)}",
         < 78 => $"type {Any(s_texts, dice)}",
         < 92 => $"wait {1 << dice.Next(8)}",
         < 94 => $"event {Any(s_events, dice)}",
         < 96 => $"line {Any(["cut", "slow", "dead", "good"], dice)}",
-        < 98 => $"later {Any(["1", "30", "600", "1440"], dice)}",
-        < 99 => "sign out",
-        _ => "wait 1",
+        < 97 => $"later {Any(["1", "30", "600", "1440"], dice)}",
+        < 98 => $"sleep {Any(["1", "10", "600"], dice)}",
+        < 99 => $"dungeon {Any(s_dungeons, dice)}",
+        _ => "sign out",
     };
 
     protected void Do(string step)
@@ -81,6 +87,15 @@ public abstract class RestlessPlayer(ClientFixture client) : TownTests(client)
                 break;
             case "ground" when what.Split(' ').Select(int.Parse).ToArray() is [var x, var y] && EventCamera.NodeAt(new(x, y)) == null:
                 Click(new(x, y));
+                break;
+            case "drag" when what.Split(' ').Select(int.Parse).ToArray() is [var x, var y, var toX, var toY]:
+                RawInput.Current.Pointer = new(x, y);
+                RawInput.Current.Set(MouseButton.Left, true);
+                Frames(1);
+                RawInput.Current.Pointer = new(toX, toY);
+                Frames(2);
+                RawInput.Current.Set(MouseButton.Left, false);
+                Frames(1);
                 break;
             case "key":
                 var key = Enum.Parse<Key>(what);
@@ -95,6 +110,14 @@ public abstract class RestlessPlayer(ClientFixture client) : TownTests(client)
             case "later":
                 _client.Skip(TimeSpan.FromMinutes(int.Parse(what)));
                 RawInput.Current.BeginFrame();
+                break;
+            case "dungeon" when !IsSignedOut && MapMgr.Instance is { CanSendMapReq: true } maps && maps.CanSwitchMap():
+                maps.GoToMap(SingleFubenMap.GetEnterInfoByID(int.Parse(what), false), null, false);
+                break;
+            case "sleep":
+                GameLoop.SendPause(true);
+                Do($"later {what}");
+                GameLoop.SendPause(false);
                 break;
             case "event":
                 GmCommands.Send(what);
@@ -151,7 +174,7 @@ public abstract class RestlessPlayer(ClientFixture client) : TownTests(client)
         Frames(1);
     }
 
-    private static T Any<T>(IReadOnlyList<T> list, Random dice) => list[dice.Next(list.Count)];
+    protected static T Any<T>(IReadOnlyList<T> list, Random dice) => list[dice.Next(list.Count)];
 
     private static Node? ShowingAt(string path) => OpenWindows().SelectMany(window => Below(window.Node)).FirstOrDefault(node => PathOf(node) == path);
 
@@ -163,13 +186,16 @@ public abstract class RestlessPlayer(ClientFixture client) : TownTests(client)
         {
             var window = windows[Math.Min(dice.Next(windows.Length), dice.Next(windows.Length))];
             Node[] buttons = [.. Below(window.Node).Where(node => node.Get<Collider>() is { Enabled: true } && node.Components.Any(part => part is IPointerTarget))];
-            if (buttons.Length > 0 && Any(buttons, dice) is var button && PlaceOf(button) != null)
+            if (buttons.Length > 0 && Any(buttons, dice) is var button && PlaceOf(button) != null && (dice.Next(3) == 0 || !LeadsOut().IsMatch(button.Name)))
             {
                 return button;
             }
         }
         return null;
     }
+
+    [GeneratedRegex("close|back|bg|blk|cancel", RegexOptions.IgnoreCase)]
+    private static partial Regex LeadsOut();
 
     /// <summary>Where the mouse hits it; nowhere if something covers it.</summary>
     private static Vector2? PlaceOf(Node button)

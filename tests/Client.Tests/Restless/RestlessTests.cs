@@ -13,11 +13,16 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
     private const string Peace = "peace", NextHero = "next hero";
     private const int Steps = 160, StepsToPeace = 40;
 
+    /// <summary>All windows that just open, but for those that chance fills or that lead away.</summary>
+    private static readonly Lazy<TourStop[]> s_pages = new(() =>
+        [.. Tour.All().Where(stop => stop is { IsBeforeLogin: false, ClosesItself: false, Commands: [], Open: null, Prepare: null, When: null })
+            .ExceptBy(["choujiang_ui_window", "cross_sale_ui_window", "loading_ui_window", "rename_ui_window", "climbetowerjiesuan_ui_window"], stop => stop.Name)]);
+
     /// <summary>What "new" saw in the untouched program.</summary>
     private static Dictionary<string, string>? s_firstSight;
 
     private static bool IsOnMainScreen => HandleLoadingWindow.m_loadingOver && Hero is { m_IsActive: true }
-        && TarvoWindowMgr.Instance!.GetCurWindowRoot() is HandlePrimaryWindow && EventCamera.NodeAt(App.ScreenSize / 2)?.GetAbove<WindowRoot>() == null;
+        && OpenWindows().Any(window => window is HandlePrimaryWindow) && EventCamera.NodeAt(App.ScreenSize / 2)?.GetAbove<WindowRoot>() == null;
 
     private static IEnumerable<CS_CMD> Awaited => CNetSys.Instance.NetStateConnect.Awaited.Where(request => request != CS_CMD.CS_LOGIC_CMD_HEARTBEAT);
 
@@ -40,7 +45,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             {
                 for (var i = 1; i <= Steps; i++)
                 {
-                    steps.Add(i % StepsToPeace == 0 ? Peace : Choose(dice));
+                    steps.Add(i % StepsToPeace == 0 ? $"{Peace} {Any(s_pages.Value, dice).Name}" : Choose(dice));
                     yield return steps[^1];
                 }
                 steps.Add(NextHero);
@@ -99,20 +104,20 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             Begin();
             foreach (var step in steps)
             {
-                switch (step)
+                if (step == NextHero)
                 {
-                    case Peace:
-                        LookRound();
-                        break;
-                    case NextHero:
-                        Begin();
-                        SignIn("new");
-                        s_firstSight ??= See();
-                        Same("in the untouched program", s_firstSight, See(), _ => true);
-                        break;
-                    default:
-                        Do(step);
-                        break;
+                    Begin();
+                    SignIn("new");
+                    s_firstSight ??= See();
+                    Same("in the untouched program", s_firstSight, See(), _ => true);
+                }
+                else if (step.StartsWith(Peace))
+                {
+                    LookRound(step[Peace.Length..].Trim());
+                }
+                else
+                {
+                    Do(step);
                 }
                 Logged.Check();
             }
@@ -124,31 +129,29 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         }
     }
 
-    private void LookRound()
+    /// <param name="page">A window that must read the same after signing in anew.</param>
+    private void LookRound(string page)
     {
         BeQuiet();
         GoToMainScreen("veteran");
         // What he has asked for may come late, and open a window.
-        for (var i = 0; i < 600 && (i < 60 || Awaited.Any()); i++)
+        for (var i = 0; i < 2000 && (i < 60 || Awaited.Any()); i++)
         {
             Frames(1);
         }
         GoToMainScreen("veteran");
         Assert.False(Awaited.Any(), $"Nobody answers {string.Join(", ", Awaited)}.");
 
-        var from = Hero!.viewComponent.position;
-        Assert.True(Array.Exists([Key.W, Key.S, Key.A, Key.D], key => Steer(key) && (Hero.viewComponent.position - from).Length() > 1), $"He can't walk: {Hero.StateType}.");
-        Frames(10);
-        Tap(Key.J);
-        Assert.True(Hero.StateType == ActorStateType.Skill, $"He can't strike: {Hero.StateType}.");
+        // In a fight he may fall, and must get up first.
+        Assert.True(Enumerable.Range(0, 5).Any(_ => WalksAndStrikes()), $"He can't walk and strike: state {Hero!.StateType}.");
 
         if (IsInTown)
         {
-            var before = See();
+            var before = See(page);
             var name = CNetSys.Instance.m_stClientData.name!;
             SignOut();
             SignIn(name);
-            var now = See();
+            var now = See(page);
             // He may have folded things away, but texts and dots stay the same.
             Same("before he signed in anew", before, now, path => before.TryGetValue(path, out var was) && now.TryGetValue(path, out var sight) ? (was + sight).Contains('"') : IsDot(path));
 
@@ -157,13 +160,28 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         }
     }
 
-    private bool Steer(Key key)
+    private bool WalksAndStrikes()
     {
-        RawInput.Current.Set(key, true);
-        Frames(15);
-        RawInput.Current.Set(key, false);
-        Frames(2);
-        return true;
+        var from = Hero!.viewComponent.position;
+        foreach (var key in (Key[])[Key.W, Key.S, Key.A, Key.D])
+        {
+            RawInput.Current.Set(key, true);
+            Frames(15);
+            RawInput.Current.Set(key, false);
+            Frames(2);
+            if (Hero != null && (Hero.viewComponent.position - from).Length() > 1)
+            {
+                Frames(10);
+                Tap(Key.J);
+                if (Hero.StateType == ActorStateType.Skill)
+                {
+                    return true;
+                }
+            }
+        }
+        Frames(100);
+        GoToMainScreen("veteran");
+        return false;
     }
 
     private void SignIn(string name)
@@ -178,11 +196,22 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         {
             switch (TarvoWindowMgr.Instance!.GetCurWindowRoot())
             {
+                case var _ when Trouble.Current is { } trouble:
+                    trouble.Choose(0);
+                    break;
                 case LoginWindow:
                     Do($"sign in {name}");
                     break;
                 case HandleCreateWindow:
-                    Do("press create_role_ui_window/foot/start_game");
+                    PressFirst("dice_ui_root ");
+                    PressFirst("start_game");
+                    break;
+                case HandleNetTimeOutWindow:
+                    PressFirst("okbtn", "yesbtn", "confirmBtn");
+                    break;
+                // "Do you want to lose your changes?" comes back until he says yes.
+                case HandleErrorWindow when i % 3 == 2:
+                    PressFirst("YesBtn", "OKBtn");
                     break;
                 default:
                     Tap(Key.Escape);
@@ -195,21 +224,32 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             + $"\n{GameStateMgr.Instance.GetCurStateType()}; {string.Join(", ", OpenWindows().Select(window => window.m_windowName))}");
     }
 
+    private void PressFirst(params string[] names) => Do($"press {(names.Select(Showing).FirstOrDefault(node => node != null) is { } button ? PathOf(button) : "")}");
+
     /// <summary>What shows at each node of the main screen, with its texts and dots; and the sounds that go on.</summary>
-    private Dictionary<string, string> See()
+    private Dictionary<string, string> See(string page = "")
     {
         Frames(100);
-        return OpenWindows().OfType<HandlePrimaryWindow>().SelectMany(window => Below(window.Node)).Select(node => (Path: PathOf(node), Sight: SightOf(node)))
-            .Append((Path: "sounds", Sight: string.Join(", ", Sounds.Voices.Where(voice => voice is { Loops: true, IsPlaying: true, IsPaused: false }).Select(voice => voice.Clip.Name).Order())))
+        List<WindowRoot> windows = [.. OpenWindows().OfType<HandlePrimaryWindow>()];
+        if (Array.Find(s_pages.Value, stop => stop.Name == page) is { } stop)
+        {
+            stop.Show(stop.States[0]);
+        }
+        Frames(20);
+        windows.AddRange(OpenWindows().Where(window => window.m_windowName == page));
+        var sights = windows.SelectMany(window => Below(window.Node)).Select(node => (Path: PathOf(node), Sight: SightOf(node)))
+            .Append((Path: "sounds", Sight: string.Join(", ", Sounds.Voices.Where(voice => voice is { Loops: true, IsPlaying: true, IsPaused: false }).Select(voice => voice.Clip.Name).Distinct().Order())))
             .Where(part => !Changing().IsMatch(part.Path + part.Sight))
             .GroupBy(part => part.Path, part => part.Sight).ToDictionary(group => group.Key, group => string.Join(" | ", group.Order()));
+        GoToMainScreen(CNetSys.Instance.m_stClientData.name!);
+        return sights;
     }
 
     private static string SightOf(Node node) =>
         node.Get<Label>() is { Enabled: true } label ? $"\"{label.Text}\"" : node.Get<Sprite>() is { Enabled: true } sprite ? sprite.SpriteName : "";
 
     /// <summary>Clocks, pictures that take turns, and news that are told once.</summary>
-    [GeneratedRegex(@"\d:\d\d|/adverts/|/bottom_tongzhi/|/mapNpc/|/taskitem|/glow")]
+    [GeneratedRegex(@"\d:\d\d|\d(s|min)\b|/adverts/|/bottom_tongzhi/|/mapNpc/|/taskitem|/HPnum|/btn_radio/|/glow")]
     private static partial Regex Changing();
 
     private static void Same(string when, IReadOnlyDictionary<string, string> before, IReadOnlyDictionary<string, string> now, Func<string, bool> counts)

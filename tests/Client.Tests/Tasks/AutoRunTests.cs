@@ -40,6 +40,23 @@ public sealed class AutoRunTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void WhoGoesByTheCalendarIsLeftThere()
+    {
+        Enter("adept");
+        Until(() => MapMgr.Instance.CanSendMapReq);
+        MapMgr.Instance.GoToMap(11301, null);
+        Until(() => MapMgr.Instance.CurrentMapID == 113 && IsInTown && MapMgr.Instance.CanSendMapReq);
+        Press("sysBtnRoot/daily");
+        Tasks.SetAutoTaskState(true);
+        Tasks.SetCurrentTask(Tasks.GetMainLine().m_task);
+        Press("item440015/task_card_1/btn_goahead");
+        Until(() => Showing("envelope_ui_window") != null);
+        var place = Place;
+        _client.Frames(100, 0.05);
+        Assert.Equal((place, true), (Place, Showing("envelope_ui_window") != null));
+    }
+
+    [Fact]
     public void SideTaskThatALevelBringsLeavesTheHeroWhereHeIs()
     {
         Enter("new");

@@ -185,6 +185,8 @@ public sealed class WindowTests : IDisposable
         Ask("Sell it?");
         Ask("To the front?");
         Ask("To the front?");
+        Ask("Surrender?");
+        HandleErrorWindow.Withdraw("Surrender?");
         HandleErrorWindow.m_iCancelTimeLeft = 5;
         Ask("A duel?");
         _client.Frames(3);

@@ -40,7 +40,14 @@ public sealed class KingsTests
         Assert.NotEmpty(hero.Heard(SC_LOGIC_CMD_WEAPON_OF_KING_GROUP_DUEL_PUSH));
         var duels = Enter(hero).weaponOfKingEnter;
         Assert.Equal((8, 4, false), (duels.list.Count, duels.list[0].type, duels.is_jump));
-        server.Play((DuelTurn * 3) + 5);
+        for (var second = 0; second < DuelTurn; second++)
+        {
+            server.Play(1);
+            // Beyond the yard nobody stands beside a stage.
+            Assert.All(hero.With(role => role.World.Get<Places>().Require(role).Room.Visitors.ConvertAll(visitor => visitor.Position)).Where(place => Math.Abs(place.z) > 2000), place =>
+                Assert.True(Math.Abs(Math.Abs(place.x) - 1100) <= 600 || Math.Abs(Math.Abs(place.x) - 3300) <= 600, $"{place.x} {place.z}"));
+        }
+        server.Play((DuelTurn * 2) + 5);
 
         // The last turn ends with its duel.
         List<SCPackageBody> ends = [];

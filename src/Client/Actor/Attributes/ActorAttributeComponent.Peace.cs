@@ -25,6 +25,9 @@ public partial class ActorAttributeComponent
     public static bool CheckInSafeArea(Vector3 position) =>
         Physics.Ray(position with { Y = 1000 }, -Vector3.UnitY, out _, mask: 1 << LayerConstants.SafeArea, triggers: true);
 
+    /// <summary>He has just attacked a player.</summary>
+    public bool IsTempleEnemy => m_TempEnemtTimerEventID != null;
+
     /// <summary>Whoever attacks a player is his enemy for a while.</summary>
     public void SetTempleEnemy()
     {

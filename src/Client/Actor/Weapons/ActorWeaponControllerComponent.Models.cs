@@ -44,7 +44,9 @@ public partial class ActorWeaponControllerComponent
     /// <summary>0 stands for the hero's own.</summary>
     public static EquipData? GetMainWeaponById(int id) => id == 0 ? EquipSys.Instance.GetMainWeapon(WeaponSwapType.Normal) : new(id);
 
-    public static EquipData? GetSecWeaponById(int id) => id == 0 ? EquipSys.Instance.GetSecondaryWeapon(WeaponSwapType.Normal) : new(id);
+    /// <summary>Null for a hero who has none.</summary>
+    public static EquipData? GetSecWeaponById(int id) => id != 0 ? new(id)
+        : EquipSys.Instance.GetSecondaryWeapon(WeaponSwapType.Normal) is { } own && EquipSys.CheckEquipAvailable(own) ? own : null;
 
     /// <summary>Gives a creature the skills that come with its weapons.</summary>
     public static void InitSkillList(

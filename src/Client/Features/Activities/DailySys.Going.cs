@@ -38,6 +38,7 @@ public sealed partial class DailySys
             return;
         }
         EventSys.Instance.AddEventNow(EEventType.Rarove_Msg_StopSearchPath, 1);
+        TaskSys.Instance.EndRun();
         switch (row.ID)
         {
             case TreasureHunt:

@@ -64,7 +64,8 @@ public sealed partial class PVPSys
         }
         foreach (var actor in ActorManager.Instance.GetActorByType(Players) ?? [])
         {
-            if (actor is PlayerActor { m_IsHero: false, attributeComponent: { } attributes } player && attributes.camp != SideOf(player))
+            // An attacker is an enemy for a while, and a double for as long as its challenge lasts.
+            if (actor is PlayerActor { m_IsHero: false, ImageFlag: false, attributeComponent: { IsTempleEnemy: false } attributes } player && attributes.camp != SideOf(player))
             {
                 SetActorCamp(player);
             }

@@ -3,6 +3,8 @@ namespace Client;
 /// <summary>The duel itself, from the server's start to the moment when the town is back.</summary>
 public sealed partial class QiecuoSys
 {
+    private const int SurrenderText = 2600117;
+
     /// <summary>Bystanders are hidden, and the fight's screen is open.</summary>
     private bool _isViewCleared;
 
@@ -42,10 +44,10 @@ public sealed partial class QiecuoSys
 
     public void AskForSurrender()
     {
-        const int TitleText = 2600116, QuestionText = 2600117;
+        const int TitleText = 2600116;
         if (QiecuoState == TarvoQiecuoState.Fighting)
         {
-            HandleErrorWindow.Ask(TextData.GetText(QuestionText), SendQiecuoSurrender, title: TextData.GetText(TitleText));
+            HandleErrorWindow.Ask(TextData.GetText(SurrenderText), SendQiecuoSurrender, title: TextData.GetText(TitleText));
         }
     }
 
@@ -59,7 +61,7 @@ public sealed partial class QiecuoSys
         Hero?.attributeComponent.MinHP = 0;
         m_opponent?.attributeComponent?.MinHP = 0;
         m_opponent = null;
-        TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.error_ui_window, false);
+        HandleErrorWindow.Withdraw(TextData.GetText(SurrenderText));
     }
 
     public void HanldeNetReconnectSuccess()

@@ -39,6 +39,8 @@ public sealed class HandlePriceBagWindow : ItemWindow
 
     private static bool IsNested => m_hasNumber != 0;
 
+    protected internal override string[] GoOnButtons => ["okbtn"];
+
     /// <param name="bagData">The gift.</param>
     /// <param name="succCb">Runs when it was opened.</param>
     /// <param name="bCanClose">The player may leave without.</param>

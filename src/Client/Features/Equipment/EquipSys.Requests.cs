@@ -328,7 +328,7 @@ public sealed partial class EquipSys
         {
             SetSwapedWeapon(type, !GetSwapedWeapon(type));
         }
-        else if (type == WeaponSwapType.Normal && GetEquipedEquip(EquipPos.MainWeapon) is { } main && Second is { } second)
+        else if (type == WeaponSwapType.Normal && GetEquipedEquip(EquipPos.MainWeapon) is { } main && Second is { } second && CheckEquipAvailable(second))
         {
             RefreshHeroActorWeaponModel(answer);
             AddEquipedEquip(main, EquipPos.SecondaryWeapon);

@@ -112,10 +112,7 @@ public sealed class HandleErrorWindow : WindowRoot
         var (hero, settings) = (CAccMgr.Instance?.RID, Settings);
         var end = m_iCancelTimeLeft > 0 ? Clock.RealTime + m_iCancelTimeLeft : double.PositiveInfinity;
         ResetData();
-        if (s_waiting.Remove(text, out var earlier))
-        {
-            TimerSys.Instance.RemoveWaitUntilEvent(earlier);
-        }
+        Withdraw(text);
         s_waiting[text] = TimerSys.Instance.AddWaitUntilEvent(
             Ask, () => (!m_isOpen && HandleLoadingWindow.m_loadingOver) || end <= Clock.RealTime || hero != CAccMgr.Instance?.RID);
 
@@ -135,6 +132,19 @@ public sealed class HandleErrorWindow : WindowRoot
             Settings = settings;
             m_iCancelTimeLeft = double.IsFinite(end) ? (int)Math.Ceiling(end - Clock.RealTime) : m_iCancelTimeLeft;
             OpenInTurn(layout);
+        }
+    }
+
+    /// <summary>The answer is of no use any more: the question closes, or never opens.</summary>
+    public static void Withdraw(string text)
+    {
+        if (s_waiting.Remove(text, out var waiting))
+        {
+            TimerSys.Instance.RemoveWaitUntilEvent(waiting);
+        }
+        if (Box is { m_open: true } box && box._content == text)
+        {
+            box.CloseSelf();
         }
     }
 

@@ -181,10 +181,11 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
         }
         if (Row(top, BackKind.Press) is { } special)
         {
-            return Press(top, In(top, special.btn));
+            // What can't be left without going on, like a gift, is gone on with.
+            return Press(top, In(top, special.btn)) || PressFirst(top, top.GoOnButtons);
         }
         // The newer windows are in none of the lists; their own way out says that they can be left.
-        if (top != highmainWindow && Array.Exists(["back_btn", "btn_close", "closebtn"], name => Press(top, top.Node.FindDeep(name))))
+        if (top != highmainWindow && Array.Exists(["back_btn", "btn_close", "closebtn", "closeBtn"], name => Press(top, top.Node.FindDeep(name))))
         {
             return true;
         }

@@ -46,7 +46,7 @@ public partial class FightInput
         EventSys.Instance.AddEventNow(EEventType.DORNIK2_PlayerGotoPos, new SceneNavRequest(goal, Unmark, StopDistance, SceneNavType.Manual));
     }
 
-    /// <summary>The player has given another order while his click still waited.</summary>
+    /// <summary>A click that still waits counts no more.</summary>
     private void ForgetGoal()
     {
         if (_nextGoal != null && !EngineObject.IsGone(_goalMark))

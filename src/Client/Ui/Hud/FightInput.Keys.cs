@@ -29,6 +29,11 @@ public partial class FightInput
         var before = m_KeyBoardDir;
         var isCovered = TarvoWindowMgr.Instance?.IsSceneCovered() == true;
         _isStriking &= !isCovered && Input.IsHeld(Key.J);
+        if (_nextGoal != null && (m_PlayerController?.m_disableInput == true || ActorManager.Instance?.GetHeroActor() is { StateType: ActorStateType.Dead }))
+        {
+            // He falls, or a story takes him: afterwards the player has other plans.
+            ForgetGoal();
+        }
         if (m_PlayerController == null || !CanSteer)
         {
             // A key that is let go meanwhile is noticed afterwards.

@@ -254,8 +254,7 @@ public sealed partial class MapMgr
     /// <summary>Leaves a level or a battle for the open map before it.</summary>
     public void ExitCurMap(Action? endCreateCallBack)
     {
-        // Requests that follow each other too fast are dropped, and nobody asks for the way out twice.
-        if (IsOnTheWay || !CanSendMapReq)
+        if (IsOnTheWay)
         {
             var last = m_curEnterMapData;
             WhenFree(() => ExitCurMap(endCreateCallBack), () => last != m_curEnterMapData);

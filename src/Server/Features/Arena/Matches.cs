@@ -125,15 +125,9 @@ internal sealed class Matches(World world) : Feature
     [Hears]
     private void OnHome(RoomEntered deed)
     {
-        if (deed.Visitor.Room.IsHome && !deed.Role.IsResident && _matches.Count > 0)
+        if (deed is { IsFirst: true, Visitor.Room.IsHome: true } && _matches.Find(match => !match.IsOver && match.Find(deed.Role) != null) is { } match)
         {
-            world.Later(() =>
-            {
-                if (_matches.Find(match => !match.IsOver && match.Find(deed.Role) != null) is { } match)
-                {
-                    Call(match, match.Find(deed.Role)!);
-                }
-            });
+            Call(match, match.Find(deed.Role)!);
         }
     }
 

@@ -54,7 +54,7 @@ internal sealed class TeamDungeons(World world) : Feature
     [Hears]
     private void OnHome(RoomEntered deed)
     {
-        if (deed.Visitor.Room.IsHome && _rooms.GetValueOrDefault(deed.Role.Id) is { IsClosed: false } room && room.Part<Battle>().LeaveAt == null)
+        if (deed is { IsFirst: true, Visitor.Room.IsHome: true } && _rooms.GetValueOrDefault(deed.Role.Id) is { IsClosed: false } room && room.Part<Battle>().LeaveAt == null)
         {
             Call(deed.Role, room);
         }

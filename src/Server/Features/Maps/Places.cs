@@ -18,6 +18,9 @@ internal sealed partial class Places : Feature
     /// <summary>Where each role has last left a room, which may be one whose places are not stored.</summary>
     private readonly Dictionary<long, Possition> _lastPlaces = [];
 
+    /// <summary>Who has signed in and is nowhere yet.</summary>
+    private readonly HashSet<Role> _signedIn = [];
+
     private readonly World _world;
 
     public Places(World world)
@@ -30,6 +33,10 @@ internal sealed partial class Places : Feature
     /// <summary>A hero whose place is no more begins where newcomers do.</summary>
     public override void Enter(Role role)
     {
+        if (!role.IsBack)
+        {
+            _signedIn.Add(role);
+        }
         var (hero, fresh) = (role.Get<Hero>(), new Hero());
         if (_world.Tables.Find<ResSceneMap>(hero.Map) is not { } map || !IsOpenToAll(map) || !Room.Holds(FileOf(map), hero.Position))
         {
@@ -68,7 +75,7 @@ internal sealed partial class Places : Feature
         LookRound(visitor, isNew: true);
         var answer = new SCPackageBody { battleEnter = new() { create_time = _world.Now } };
         answer.battleEnter.units.AddRange(visitor.InSight.Where(other => !other.IsCarried).Prepend(visitor).Select(Describe));
-        _world.Tell(new RoomEntered(visitor, answer));
+        _world.Tell(new RoomEntered(visitor, answer, _signedIn.Remove(role)));
         return answer;
     }
 

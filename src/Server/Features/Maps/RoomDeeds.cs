@@ -1,7 +1,8 @@
 namespace Server;
 
 /// <param name="Answer">What the player gets; whoever keeps something in the room adds it.</param>
-public sealed record RoomEntered(Visitor Visitor, SCPackageBody Answer) : Deed(Visitor.Role);
+/// <param name="IsFirst">He has just signed in.</param>
+public sealed record RoomEntered(Visitor Visitor, SCPackageBody Answer, bool IsFirst) : Deed(Visitor.Role);
 
 public sealed record RoomLeft(Visitor Visitor) : Deed(Visitor.Role);
 

@@ -89,6 +89,7 @@ public sealed class HandleLevelLimitUIWindow : WindowRoot
             return;
         }
         System.Numerics.Vector3 home = new(monster.bornPos0.x, monster.bornPos0.y, monster.bornPos0.z);
+        TaskSys.Instance.EndRun();
         MapMgr.Instance.GoToMap(monster.zoneType, home, default, Hunt, MutexFlag.None, -1);
 
         void Hunt()
