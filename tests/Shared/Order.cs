@@ -7,14 +7,15 @@ using Xunit.v3;
 
 namespace Tests;
 
-/// <summary>Tests run by their names, or shuffled by the number in TEST_ORDER. The tour comes last: it changes every setting that has a button.</summary>
+/// <summary>Tests run by their names, or shuffled by the number in TEST_ORDER. The restless player and the tour come last: they change every setting that has a button.</summary>
 public sealed class Order : ITestCaseOrderer, ITestCollectionOrderer
 {
     public IReadOnlyCollection<T> OrderTestCases<T>(IReadOnlyCollection<T> testCases) where T : notnull, ITestCase =>
         Arrange(testCases, test => test.TestCaseDisplayName);
 
     public IReadOnlyCollection<T> OrderTestCollections<T>(IReadOnlyCollection<T> testCollections) where T : ITestCollection =>
-        [.. Arrange(testCollections, collection => collection.TestCollectionDisplayName).OrderBy(collection => collection.TestCollectionDisplayName.Contains(".TourTests"))];
+        [.. Arrange(testCollections, collection => collection.TestCollectionDisplayName)
+            .OrderBy(collection => Array.FindIndex([".RestlessTests", ".TourTests"], collection.TestCollectionDisplayName.Contains))];
 
     private static T[] Arrange<T>(IEnumerable<T> things, Func<T, string> name)
     {

@@ -33,6 +33,12 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
 
     protected static bool IsSignedOut => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState;
 
+    public override void Dispose()
+    {
+        BeQuiet();
+        base.Dispose();
+    }
+
     /// <summary>A world of its own, and nothing left of the last one.</summary>
     protected void Begin()
     {

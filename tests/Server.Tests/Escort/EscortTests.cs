@@ -31,6 +31,30 @@ public sealed class EscortTests
     }
 
     [Fact]
+    public void A_robbed_driver_gets_the_other_half_by_letter()
+    {
+        const int Letter = 443001;
+        using var server = new TestServer();
+        var (driver, robber) = (server.Join("Lu Bu", StagedHero.Veteran), server.Join("Dong Zhuo", StagedHero.Veteran));
+        driver.Enter(112, 0, 4000);
+        robber.Enter(112, 0, 4000);
+        driver.Do(CS_CMD.CS_LOGIC_CMD_GUILD_ESCORT_START, s_start);
+        var cart = driver.Area.Heard(CS_CMD.SC_AREA_CMD_AIMONSTER_REFRESH_PUSH)[^1].AImonsterList.info[0].info.pos;
+        driver.With(role =>
+        {
+            var places = role.World.Get<Places>();
+            Array.ForEach([role, role.World.Find(robber.Id)!], hero => places.Move(places.Require(hero), cart, 0));
+            role.World.Get<Health>().Set(places.Require(role), 0, robber.Id);
+        });
+        var letter = driver.Heard(CS_CMD.CS_LOGIC_CMD_MAIL_NEW).ConvertAll(push => push.MailNewMailRsp.new_mailinfo).Single(mail => mail.textid == Letter);
+        Assert.Equal(["DongZhuo"], letter.str_list);
+        Assert.Contains(letter.rewarditems, item => item.id == Items.Gold);
+        var gold = driver.Count(Items.Gold);
+        driver.Do(CS_CMD.CS_LOGIC_CMD_MAIL_READED, new() { MailReadedReq = new() { mail_id = letter.mail_id } });
+        Assert.True(driver.Count(Items.Gold) > gold);
+    }
+
+    [Fact]
     public void Who_slays_a_residents_driver_has_loot_and_a_bad_name()
     {
         using var server = new TestServer();

@@ -185,7 +185,7 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
             return Press(top, In(top, special.btn)) || PressFirst(top, top.GoOnButtons);
         }
         // The newer windows are in none of the lists; their own way out says that they can be left.
-        if (top != highmainWindow && Array.Exists(["back_btn", "btn_close", "closebtn"], name => Press(top, top.Node.FindDeep(name))))
+        if (top != highmainWindow && Array.Exists(["back_btn", "btn_close", "closebtn", "closeBtn"], name => Press(top, top.Node.FindDeep(name))))
         {
             return true;
         }

@@ -32,20 +32,24 @@ public abstract partial class MapBase
     public virtual void Update() { }
 
     /// <summary>The player sets out for such a map.</summary>
-    public virtual void Enter(EnterMapInfo mapInfo)
-    {
-        if (ActorManager.Instance?.GetHeroActor()?.ActiveStateMachine is { } states)
-        {
-            // No event would get a dead hero on his feet.
-            states.End();
-            states.Begin();
-        }
-    }
+    public virtual void Enter(EnterMapInfo mapInfo) => GetHeroOnHisFeet();
 
     /// <summary>The server lets the player in: change the scene.</summary>
     /// <param name="msg">The server's answer, if one was asked for.</param>
     /// <param name="dataBase">What was asked.</param>
-    public virtual void PrepareEnterMap(SCPackage? msg, MapDataBase dataBase) => MapMgr.Instance.m_ChangeMapEnd = false;
+    public virtual void PrepareEnterMap(SCPackage? msg, MapDataBase dataBase)
+    {
+        MapMgr.Instance.m_ChangeMapEnd = false;
+        if (ActorManager.Instance?.GetHeroActor() is { StateType: ActorStateType.Dead })
+        {
+            // He has fallen since he set out, as the answer took its time.
+            if (!MapMgr.Instance.CurrentMapIsOnlion)
+            {
+                ReviveSys.Instance.OnHeroRevive((int)RevieType.OutFuben_Rvive);
+            }
+            GetHeroOnHisFeet();
+        }
+    }
 
     public virtual void EnterMapFailed(SCPackage msg, MapDataBase dataBase) { }
 
@@ -172,5 +176,15 @@ public abstract partial class MapBase
             }
         }
         return null;
+    }
+
+    /// <summary>No event would do that with a dead one.</summary>
+    private static void GetHeroOnHisFeet()
+    {
+        if (ActorManager.Instance?.GetHeroActor()?.ActiveStateMachine is { } states)
+        {
+            states.End();
+            states.Begin();
+        }
     }
 }

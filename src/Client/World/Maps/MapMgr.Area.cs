@@ -34,15 +34,26 @@ public sealed partial class MapMgr
         _ => MountSys.Instance is { SharedMountOwnerId: > 0 } ? CS_CMD.CS_AREA_CMD_FOLLOWER_ENTER : CS_CMD.CS_AREA_CMD_ENTER,
     };
 
-    /// <summary>Asks where the area server is, unless that is known. Not more than once a second.</summary>
+    /// <summary>Asks where the area server is, unless that is known. Not more than once a second: a journey that comes too soon waits.</summary>
     public void RequestEnterMap(OnlineMapData data)
     {
+        if (m_isPrepareEnter)
+        {
+            return;
+        }
         m_isPrepareEnter = true;
         if (m_timeSec.Value > 0)
         {
-            TimerSys.Instance.AddWaitUntilEvent(() => RequestEnterMap(data), () => m_timeSec.Value <= 0);
-            return;
+            TimerSys.Instance.AddTimerEventByLeftTime(() => AskForAddress(data), (float)m_timeSec.Value);
         }
+        else
+        {
+            AskForAddress(data);
+        }
+    }
+
+    private void AskForAddress(OnlineMapData data)
+    {
         m_timeSec.Value = 1;
         if (data.ip.Length > 0 && data.port != -1)
         {
