@@ -148,7 +148,6 @@ public abstract class SceneActor : BaseSceneActor
         }
     }
 
-    /// <summary>Asks for a state; the active one decides.</summary>
     /// <summary>The server tells that it has fallen.</summary>
     public void Die(SceneActor? killer)
     {
@@ -162,6 +161,7 @@ public abstract class SceneActor : BaseSceneActor
         ActorManager.Instance.Destroy(m_SerialID, false);
     }
 
+    /// <summary>Asks for a state; the active one decides.</summary>
     public void SendStateEvent(IStateEvent stateEvent) => SendActorComponentEvent(new ActorComponentToStateEvent(stateEvent));
 
     /// <summary>Makes the actor stand.</summary>

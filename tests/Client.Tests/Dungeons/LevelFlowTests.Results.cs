@@ -103,6 +103,21 @@ public sealed partial class LevelFlowTests
     }
 
     [Fact]
+    public void Who_falls_together_with_the_last_enemy_has_won_when_he_gets_up()
+    {
+        Arrive();
+        Start(SingleFubenMap.GetEnterInfoByID(Outpost, false));
+        Play(() => State.m_pass == 2);
+        Fall();
+        Until(() => Showing("btn_lose_2") != null);
+        EventSys.Instance.AddEventNow(EEventType.SceneFinish, 0);
+        Settle();
+        Press("btn_lose_2");
+        Until(() => !TarvoWindowMgr.Instance!.CheckWindowOpen(TarvoWindowEnum.play_ui_window), 10);
+        GoHome();
+    }
+
+    [Fact]
     public void The_tower_goes_from_floor_to_floor()
     {
         Arrive();

@@ -39,10 +39,16 @@ public sealed class TaskWindowTests(ClientFixture client) : TownTests(client)
     [Fact]
     public void Go_leads_to_who_offers_a_task_and_on_with_a_chain()
     {
-        const int Catch = 2000040, Ring = TaskSys.CEMATIANXIA_ID;
+        const int Catch = 2000040, Collars = 2000060, Ring = TaskSys.CEMATIANXIA_ID;
         Enter("adept");
         Go(Catch);
         Until(() => Tasks.GetTask(Catch)?.m_state == TaskStateType.TST_Accepted, 120);
+        Tasks.ClearAutoTaskState();
+        Settle();
+
+        // She lives in the town, and the wolves in the fields where he is.
+        Go(Collars);
+        Until(() => Tasks.GetTask(Collars)?.m_state == TaskStateType.TST_Accepted, 120);
         Tasks.SendTaskAcceptReq(Ring, null);
         Until(() => Tasks.GetChildTask(Ring) != null);
         Tasks.ClearAutoTaskState();

@@ -282,7 +282,6 @@ public sealed partial class ActorAttributeComponent : SceneActorComponent
         }
     }
 
-    /// <summary>The lowest star and level of the equipment, which say how it looks.</summary>
     /// <summary>Changes the health other than by a blow, and lets all bars follow.</summary>
     public void SetHealth(long health)
     {
@@ -290,6 +289,7 @@ public sealed partial class ActorAttributeComponent : SceneActorComponent
         GetActorComponent<ActorCreatureComponent>()?.UpdateHurt();
     }
 
+    /// <summary>The lowest star and level of the equipment, which say how it looks.</summary>
     public void SetMinStartAndMinLevel(int start, int level)
     {
         if (scenePlayerData != null)

@@ -64,6 +64,7 @@ public partial class BaseUI
             }
             return;
         }
+        EventSys.Instance.AddEventNow(EEventType.CloseAllFunc);
         Tasks.SetAutoTaskState(true);
         if (status.m_state < TST_Accepted && row is { npcID: > 0, isAuto: 0 })
         {

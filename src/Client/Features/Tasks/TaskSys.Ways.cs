@@ -34,7 +34,9 @@ public sealed partial class TaskSys
     public int TaskTranId(TaskStatus? status, out int sceneId)
     {
         var (tables, townsmen) = (TableLoader.Instance, TaskNPCSys.Instance);
-        sceneId = status?.m_task is not { } row ? -1 : status.GetIsFinish() ? townsmen.GetNpcSceneIdByID(row.commitNpc) : row.completeType switch
+        // What is still to be accepted begins at who offers it, wherever it leads afterwards.
+        sceneId = status?.m_task is not { } row ? -1 : status.GetIsFinish() ? townsmen.GetNpcSceneIdByID(row.commitNpc)
+            : status.m_state == TaskStateType.TST_Unaccept && row is { npcID: > 0, isAuto: 0 } ? townsmen.GetNpcSceneIdByID(row.npcID) : row.completeType switch
         {
             Completion.Dungeon or Completion.Visit or Completion.Parent or Completion.Quiz or Completion.GuildEscort or Completion.SoloEscort =>
                 townsmen.GetNpcSceneIdByID(row.npcID),

@@ -127,6 +127,7 @@ public sealed class SceneSinglePlayerComponent : SceneBaseMonsterComponent
         {
             events.AddHandler(id, Handle);
         }
+        TimerSys.Instance.RemoveWaitUntilEvent(_victoryWait);
         m_doors.Clear();
         m_curGameType.InitGameData();
         TimeProfiler.Time("InitGameScene", m_curGameType.InitGameScene);
@@ -294,8 +295,16 @@ public sealed class SceneSinglePlayerComponent : SceneBaseMonsterComponent
 
     private void HandleSceneFinish(EEventType eventId, object? param1, object? param2)
     {
-        if (GameState.GetLevelStateType() == LevelState.Level_TimeOver)
+        var state = GameState.GetLevelStateType();
+        if (state == LevelState.Level_TimeOver)
         {
+            return;
+        }
+        if (state == LevelState.Level_PlayerDie)
+        {
+            // Who fell together with the last enemy must get up first.
+            _victoryWait = TimerSys.Instance.AddWaitUntilEvent(
+                () => HandleSceneFinish(eventId, param1, param2), static () => GameState.GetLevelStateType() != LevelState.Level_PlayerDie);
             return;
         }
         GameState.SetLevelStateType(LevelState.Level_Complete, true);

@@ -32,7 +32,10 @@ public sealed class ScenePlotTrigger : InstantTrigger
         EndExecute();
         Events.RemoveHander(this);
         Events.AddEventNow(EEventType.GamePause, false);
-        GameState.SetLevelStateType(GameState.GetLastLevelStateType(), true);
+        if (GameState.GetLevelStateType() == LevelState.Level_Pause)
+        {
+            GameState.SetLevelStateType(GameState.GetLastLevelStateType(), true);
+        }
         Events.AddEventNow(EEventType.SceneTrigger_FinishTalk, id);
     }
 }
