@@ -121,6 +121,14 @@ public sealed class TeamTests(ClientFixture client) : TownTests(client)
         Until(Teams.HasTeam);
         MutexSys.Instance.ResolveSysMutex(MutexFlag.SingleFuben, () => hasBegun = true);
         Until(() => hasBegun && !Teams.HasTeam());
+
+        // Who is sent away in the moment of leaving wants to be without a team all the same.
+        hasBegun = false;
+        Teams.CreateTeamByTeamID(new() { type = 1, index = 1 }, true, null);
+        Until(Teams.HasTeam);
+        _world.Ask(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_QUIT);
+        Teams.HandleQuiteTeam1(() => hasBegun = true, () => Assert.Fail("He has no team."));
+        Until(() => hasBegun && !Teams.HasTeam());
     }
 
     [Fact]

@@ -117,7 +117,7 @@ public partial class TeamSys
             action?.Invoke();
         });
 
-    /// <summary>Who has no team, or has lost it while he was asked, goes on at once: he wants to be without one.</summary>
+    /// <summary>Who has no team, or has lost it meanwhile, goes on all the same: he wants to be without one.</summary>
     public void HandleQuiteTeam1(Action? successAction, Action? failedAction)
     {
         if (!HasTeam())
@@ -130,7 +130,11 @@ public partial class TeamSys
             ForgetTeam();
             Tell(TeamEvent.SelfQuitTeam);
             successAction?.Invoke();
-        }, () => Fail(before: failedAction));
+        }, () => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_DATA, null, answer =>
+        {
+            InitData(answer, true);
+            (HasTeam() ? failedAction : successAction)?.Invoke();
+        }, failedAction == null ? null : failedAction.Invoke));
     }
 
     /// <summary>Leaves the team for something that can't be done in one, and tells whether that worked.</summary>

@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>The bar at the foot of the chat's window: the text field, what is put into it, and the buttons beside it.</summary>
 public sealed partial class ChatInput : ChatInputBase
 {
-        public ChatMessageType m_chatType = ChatMessageType.World, m_lastChatType = ChatMessageType.World;
+    public ChatMessageType m_chatType = ChatMessageType.World, m_lastChatType = ChatMessageType.World;
     public InputType m_inputType, m_lastInputType;
 
     /// <summary>It takes faces and shares.</summary>

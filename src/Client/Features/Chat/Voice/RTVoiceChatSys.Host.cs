@@ -251,7 +251,6 @@ public sealed partial class RTVoiceChatSys
         }
     }
 
-    /// <summary>Whoever listens goes with a change of host.</summary>
     /// <summary>Goes with a listener into the new host's room, or out of one that has none.</summary>
     internal void FollowHost(long before)
     {
