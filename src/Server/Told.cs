@@ -9,7 +9,10 @@ internal sealed class Told(GameClock clock)
     private const int Most = 500;
 
     private readonly Queue<Push> _kept = [];
-    private int _last;
+
+    /// <summary>Begins with the time, so that a later server's numbers are higher than any that a client has heard before.</summary>
+    private int _last = (int)(clock.Running.Ticks / TimeSpan.TicksPerSecond - DateTimeOffset.UnixEpoch.Ticks / TimeSpan.TicksPerSecond);
+
     private int _forgotten;
 
     /// <summary>Who stays away longer may have to sign in anew.</summary>
@@ -31,11 +34,11 @@ internal sealed class Told(GameClock clock)
     public void Clear()
     {
         _kept.Clear();
-        (_last, _forgotten) = (0, 0);
+        _forgotten = 0;
     }
 
     /// <summary>What came after a number; null when some of it is forgotten.</summary>
-    /// <param name="heard">One that is too high comes from an earlier server: all is new then.</param>
+    /// <param name="heard">One that is too high comes from a server whose clock was ahead: all is new then.</param>
     public List<Push>? After(int heard) =>
         heard > _last ? [.. _kept] : heard < _forgotten ? null : [.. _kept.Where(push => push.Number > heard)];
 }

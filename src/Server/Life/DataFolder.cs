@@ -6,6 +6,8 @@ public static class DataFolder
     /// <summary>Less room than this would not last a minute.</summary>
     private const int LeastRoom = 256 * 1024;
 
+    private static readonly string[] s_files = [DatabaseFile.Name, DatabaseFile.Name + "-wal", DatabaseFile.Name + "-shm"];
+
     /// <summary>Makes the folder if need be. Says what is wrong with it, in words for the player; null when nothing is.</summary>
     public static string? Trouble(string folder)
     {
@@ -13,6 +15,10 @@ public static class DataFolder
         try
         {
             Directory.CreateDirectory(folder);
+            if (Array.Find(s_files, name => Directory.Exists(Path.Combine(folder, name))) is { } name)
+            {
+                return $"A folder named {name} stands where your heroes are saved. Please move it out of {folder}.";
+            }
             trouble = "is read-only";
             foreach (var file in Directory.GetFiles(folder, DatabaseFile.Name))
             {

@@ -86,6 +86,11 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
             if (!isArea)
             {
                 old?.Push(CS_CMD.CS_LOGIC_CMD_KICKOFF, Reason(SignedInElsewhere));
+                if (old != null)
+                {
+                    // Its client is away at once, so that the new one comes in like any other.
+                    Part(session, old);
+                }
                 session.Role?.Told.Clear();
             }
         }

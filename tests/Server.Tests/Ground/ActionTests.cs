@@ -90,6 +90,32 @@ public sealed class ActionTests
         void ComeBack() => player = new(server.Server, "Lu Bu", isReconnect: true, heard: player.LastPush) { Id = player.Id };
     }
 
+    [Fact]
+    public void SecondClientOfAnAccountFindsTheHeroGoneFromWhereTheFirstHadHim()
+    {
+        using var server = Trial.Start();
+        var (first, other) = (server.Join(), server.Join("Diao Chan"));
+        first.Enter();
+        Assert.Equal(2, other.Enter().Count);
+        using Peer second = new(server.Server, "Lu Bu") { Id = first.Id };
+        Assert.Single(other.Enter());
+        Assert.Equal(2, second.Enter().Count);
+    }
+
+    [Fact]
+    public void NewsOfARestartedServerReachWhoHadHeardLittleOfTheOldOne()
+    {
+        using var server = Trial.Start(isOnDisk: true);
+        var player = server.Join();
+        player.With(role => role.Push(Note, null));
+        Assert.Single(player.Heard(Note));
+        player.Dispose();
+        server.Restart(pause: TimeSpan.FromMinutes(1));
+        server.Server.Run(world => { for (var i = 0; i < 3; i++) { world.Find(player.Id)!.Push(Note, null); } });
+        player = new(server.Server, "Lu Bu", isReconnect: true, heard: player.LastPush);
+        Assert.Equal(3, player.Heard(Note).Count());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

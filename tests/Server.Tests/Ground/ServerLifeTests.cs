@@ -63,6 +63,8 @@ public sealed class ServerLifeTests : IDisposable
         Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "fine")));
         File.WriteAllText(Path.Combine(_folder, "file"), "");
         Assert.Contains("below can't be made", DataFolder.Trouble(Path.Combine(_folder, "file", "below")));
+        Directory.CreateDirectory(Path.Combine(_folder, "taken", "roles.db-wal"));
+        Assert.StartsWith("A folder named roles.db-wal ", DataFolder.Trouble(Path.Combine(_folder, "taken")));
     }
 
     private Task<LocalServer> Join() => LocalServer.Join(_folder, () =>
