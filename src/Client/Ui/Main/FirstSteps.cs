@@ -90,7 +90,7 @@ public sealed class FirstSteps : Component
 
     protected override void OnFrame()
     {
-        var isSilent = NewPlayerGuideSys.Instance.IsExecutingGuide1() || TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.task_collection_ui_window) == true;
+        var isSilent = NewPlayerGuideSys.Instance.IsExecutingGuide() || TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.task_collection_ui_window) == true;
         if (_isSilent != isSilent)
         {
             _isSilent = !_isSilent;
