@@ -148,7 +148,7 @@ public sealed class ActivitiesTests(ClientFixture client) : TownTests(client)
         Until(() => Showing("normal_hongbao/btn_bg") != null && Showing("none") != null);
         Press("normal_hongbao/btn_bg");
         Until(() => Showing("mine") != null);
-        Assert.Equal($"Your share:\nDiamonds ×{PackSys.Instance.GetDiamond() - diamonds}", TextOf("mine"));
+        Assert.Equal($"Your share:\nBound diamonds ×{PackSys.Instance.GetDiamond() - diamonds}", TextOf("mine"));
         Assert.Contains(
             CChatSys.Instance.GetChatDataList(ChatMessageType.All, 999, false), line => line.isRedPacketMsg && line.m_senderName == CAccMgr.Instance.Name);
 

@@ -6,6 +6,9 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
 {
     private uint m_netCombatValue;
 
+    /// <summary>The frame in which the server told of a change.</summary>
+    private long _changedIn = -2;
+
     public void Init()
     {
         EventSys.Instance.AddHandler(EEventType.UI_Msg_EnterStatusInfo, EnterChangeFight);
@@ -29,7 +32,8 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
 
     private void EnterChangeFight(EEventType id, object? p1, object? p2)
     {
-        if (p1 is UnitDetailInfo { areaInfo.m_property: { } hero })
+        // The entry has waited in the queue: a change that came meanwhile is newer.
+        if (p1 is UnitDetailInfo { areaInfo.m_property: { } hero } && _changedIn < Clock.Frame - 1)
         {
             m_netCombatValue = hero.fight;
             EventSys.Instance.AddEvent(EEventType.CombatVauleChange);
@@ -43,7 +47,7 @@ public sealed class CombatSys : TCoreSystem<CombatSys>, IInitializeable, IReseta
             return;
         }
         var old = m_netCombatValue;
-        m_netCombatValue = (uint)fight.value;
+        (m_netCombatValue, _changedIn) = ((uint)fight.value, Clock.Frame);
         EventSys.Instance.AddEvent(EEventType.UI_Msg_AttackCombatValueChange, CombatValue.CombatValueType.TempCombat, new Vector2(old, m_netCombatValue));
         EventSys.Instance.AddEvent(EEventType.CombatVauleChange);
     }
