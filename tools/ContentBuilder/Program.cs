@@ -34,6 +34,8 @@ if (args is not [string content, string output])
 }
 
 using IDisposable alone = Output.Lock(output);
+// Some parts look at what others have built.
+Folders.Set(output, output);
 var clock = Stopwatch.StartNew();
 List<string> built = [];
 try
