@@ -86,7 +86,6 @@ public sealed partial class HandleGuildMenuWindow
 
     private static void ShowHelpTasks(int rid)
     {
-        const int AllHelpedText = 2603005;
         Count(1203101);
         if (rid == CAccMgr.Instance.RID)
         {
@@ -101,7 +100,7 @@ public sealed partial class HandleGuildMenuWindow
             }
             else
             {
-                ShowTips(AllHelpedText);
+                ShowTips(EnumText.ET_OthersHelped);
             }
         });
     }
@@ -202,7 +201,6 @@ public sealed partial class HandleGuildMenuWindow
 
     private void OnItemClicked(Node obj)
     {
-        const int AwayText = 2104;
         if ((IdAfter(ActivityRow, obj.Parent) ?? IdAfter(ActivityRow, obj)) is { } activity)
         {
             if (ResourceAccessLimitSys.Instance.CheckCanAccessGuildMenuTypeIdAndTipIfNot((int)activity))
@@ -218,7 +216,7 @@ public sealed partial class HandleGuildMenuWindow
         {
             if (member.logout_time > 0)
             {
-                ShowTips(AwayText);
+                ShowTips(EnumText.ET_AwayNow);
             }
             else
             {
