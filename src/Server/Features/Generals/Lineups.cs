@@ -76,7 +76,7 @@ internal sealed class Lineups(World world) : Feature
         return Answer.Done;
     }
 
-    private int OpenSlots(Role role) => Enumerable.Range(EnumConstants.EC_CardOpenTeamCount1Lv, Slots).Count(id => world.Constant(id) <= role.Level);
+    private int OpenSlots(Role role) => Enumerable.Range((int)EnumConstants.EC_CardOpenTeamCount1Lv, Slots).Count(id => world.Constant(id) <= role.Level);
 
     private List<int> Checked(Role role, List<int> members)
     {

@@ -92,7 +92,7 @@ internal sealed partial class MiniHeroes(World world) : Feature
     private ResPictureLevelUp? LevelOf(SCTravelPicInfo picture) =>
         world.Tables.Find<ResPictureLevelUp>(new PictureLevelUpID(world.Tables.Find<ResPicture>(picture.id)?.quality ?? 0, picture.level));
 
-    private int MostOf(Role role) => (int)world.Constant(Marriages.Of(role) == null ? EnumConstants.EC_RewardsAlone : MostMarriedConstant);
+    private int MostOf(Role role) => (int)world.Constant(Marriages.Of(role) == null ? (int)EnumConstants.EC_RewardsAlone : MostMarriedConstant);
 
     private bool HasRoom(Role role) => HeroesOf(role).Count(mini => mini.Card.active) < MostOf(role);
 

@@ -131,7 +131,7 @@ internal sealed partial class Races
             other.Role.Push(CS_CMD.SC_LOGIC_CMD_HORSE_RACE_PROGRESS, new() { horseRaceProgress = new() { Rank = other.Told, is_self = other == rider } });
         }
         // The last one gets a moment for his fireworks.
-        var end = world.Now + (heat.Riders.TrueForAll(heat.HasFinished) ? 2 : Constant(EnumConstants.EC_AfterRaceFinish));
+        var end = world.Now + (heat.Riders.TrueForAll(heat.HasFinished) ? 2 : Constant((int)EnumConstants.EC_AfterRaceFinish));
         if (heat.HasFinished(rider) && end < heat.End)
         {
             heat.End = end;

@@ -51,7 +51,7 @@ internal sealed partial class Races(World world) : Feature
             return;
         }
         world.OnUndo(() => _ = isThere ? _onCourse.Remove(role.Id) : _onCourse.Add(role.Id));
-        if (!isThere && world.Get<Mounts>().Ridden(role)?.ID.Species == Constant(EnumConstants.EC_LentHorse))
+        if (!isThere && world.Get<Mounts>().Ridden(role)?.ID.Species == Constant((int)EnumConstants.EC_LentHorse))
         {
             world.Get<Mounts>().Dismount(role);
         }
