@@ -7,7 +7,9 @@ namespace ContentBuilder;
 /// Draws built models into one picture. Names are paths in the output folder and may end in "*"; a figure can hold weapons and show an
 /// animation state as eight moments:
 /// <code>look build/content out.png yaw=150 "Prefab/monster/npc_*"
-/// look build/content out.png Prefab/Player/Hero/male_buyi+dadao_01_05@male_dadao/attack01</code>
+/// look build/content out.png Prefab/Player/Hero/male_buyi+dadao_01_05@male_dadao/attack01
+/// look build/content out.png "guard man topknot tunic:red boots"</code>
+/// The last one is a <see cref="Figure"/> that nobody has built yet.
 /// </summary>
 internal static class Look
 {
@@ -17,10 +19,17 @@ internal static class Look
     {
         float Option(string name, float usual) =>
             words.FirstOrDefault(w => w.StartsWith(name + "=", StringComparison.Ordinal)) is { } word ? float.Parse(word[(name.Length + 1)..], CultureInfo.InvariantCulture) : usual;
+        Folders.Set(folder, folder);
         List<(string, Node)> models = [];
         bool moves = false;
-        foreach (string word in words.Where(w => !w.Contains('=')))
+        foreach (string word in words.Where(w => !w.Contains('=') || w.Contains(' ')))
         {
+            if (word.Contains(' '))
+            {
+                Figure figure = Figure.Read(word);
+                models.Add((figure.Name.Split('/')[^1], Assembly.Person(figure).ToTemplate(figure.Name)));
+                continue;
+            }
             string[] parts = word.Split('@');
             string[] names = parts[0].Split('+');
             if (parts.Length == 1)
@@ -32,7 +41,7 @@ internal static class Look
                 continue;
             }
             moves = true;
-            Node figure = Dress(Read(Path.Combine(folder, names[0] + ModelFile.Extension)), folder, names);
+            Node shown = Dress(Read(Path.Combine(folder, names[0] + ModelFile.Extension)), folder, names);
             string[] wanted = parts[1].Split('/');
             using FileStream clips = File.OpenRead(Path.Combine(folder, "Prefab/AnimatorController", string.Join('/', wanted[..^1]) + ClipFile.Extension));
             AnimationController controller = ClipFile.Read(clips, "");
@@ -41,7 +50,7 @@ internal static class Look
                 for (int i = 0; i < Moments; i++)
                 {
                     float time = i / (Moments - (state.Loop ? 0f : 1f));
-                    Node copy = figure.Copy();
+                    Node copy = shown.Copy();
                     Animator animator = copy.Get<Animator>()!;
                     animator.RootMotion = false;
                     animator.Controller = controller;
@@ -51,7 +60,7 @@ internal static class Look
                 }
             }
         }
-        Bounds? frame = moves ? new Bounds(new(-0.85f, 0, -0.85f), new(0.85f, 2.1f, 0.85f)) : Option("frame", 0) is > 0 and float size ? new Bounds(new(-size / 2, 0, -size / 2), new(size / 2, size, size / 2)) : null;
+        Bounds? frame = moves ? new Bounds(new(-0.85f, 0, -0.85f), new(0.85f, 2.1f, 0.85f)) : Option("frame", 0) is > 0 and float size ? new Bounds(new(-size / 2, Option("foot", 0), -size / 2), new(size / 2, Option("foot", 0) + size, size / 2)) : null;
         Viewer.Save(models, picture, (int)Option("cell", moves ? 190 : 256), (int)Option("columns", moves ? Moments : 6), Option("yaw", 150), Option("pitch", 8), frame);
     }
 

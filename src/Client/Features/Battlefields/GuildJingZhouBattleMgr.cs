@@ -367,7 +367,11 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
             if (answer.body?.gvgFinishInfo is { } info)
             {
                 m_lastResult.Init(info.guilds, info.total);
-                danGrade.Set(m_lastResult.gData.mGData.grade, m_lastResult.gData.mGData.rank);
+                if (!IsInActivityTime())
+                {
+                    // With a new series the guild may have another grade than at the end of the last.
+                    danGrade.Set(m_lastResult.gData.mGData.grade, m_lastResult.gData.mGData.rank);
+                }
             }
             else
             {

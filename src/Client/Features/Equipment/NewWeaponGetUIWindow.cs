@@ -58,12 +58,8 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         (m_ed, m_bi, m_taskId, isTaskItem, m_leftTime, m_isTimeToEquip) = (null, null, -1, false, -1, false);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
         if (obj.Name == "btn2")
         {
             OnBtn2Clicked();
@@ -206,20 +202,22 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         m_isTimeToEquip = !waits && m_leftTime-- == 0;
     }
 
-    /// <summary>A piece or a general is offered again when the page has closed; an item has its red dot in the bag.</summary>
+    /// <summary>It is offered again when the page has closed.</summary>
     private void StepBack()
     {
-        var (piece, general) = (m_ed, m_card);
+        var (piece, general, item) = (m_ed, m_card, m_bi);
         CloseSelf();
         if (general != null)
         {
             CCardSys.Instance.SuggestAgain(general.ID);
+            return;
         }
-        if (piece != null)
+        if (item != null)
         {
-            piece.m_remind = false;
-            Equipment.RemindNext();
+            Equipment.AddNeedRemindItem(item);
         }
+        piece?.m_remind = false;
+        Equipment.RemindNext();
     }
 
     private void EquipByTime()
@@ -228,6 +226,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         if (m_bi != null)
         {
             CloseSelf();
+            Equipment.RemindNext();
             return;
         }
         SetGray(GetTrans("btn2"), true);
