@@ -15,18 +15,11 @@ public sealed class FaoBaoOverViewTipsWindow : WindowRoot
     private Dictionary<int, int>? m_data;
     private List<CScrollGet> m_csGet = [];
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitWindowDetail();
-        }
-    }
+    protected override void Opened(int state) => InitWindowDetail();
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (CheckBtnCanClick(obj) && obj.Name == "closeBtn")
+        if (obj.Name == "closeBtn")
         {
             InitWindow(false, 0);
         }

@@ -55,13 +55,8 @@ public sealed partial class EquipDescribWindow : ItemWindow
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "Btn" when m_windowType is EquipType.Weared or EquipType.Nolevel or EquipType.JustShow:

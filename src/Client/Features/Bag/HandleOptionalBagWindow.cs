@@ -54,13 +54,8 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         Select(-1);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name == "selectReqBtn" && m_giftBag?.item.ElementAtOrDefault(m_selectInd) is { } line)
         {
             Take(m_giftBag.ID, line.id, m_curNum);

@@ -8,13 +8,8 @@ public sealed partial class PacksackTipWindow
     private const int GearClosedText = 6100006, TakeGearText = 6100010, MoveGearText = 6100011;
     private const int StrengthenPage = 10, StarUpPage = 20, DevourPage = 40;
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name is "buttonTipClose" or "buttonClose" or "bg_blk")
         {
             mCurrencyguides.Clear();

@@ -12,24 +12,15 @@ public sealed class HeroicAssemblyLiveUIWindow : HeroicWindow
     private int mode, m_grade = 1, gid;
     private string guildName = "";
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            (gid, guildName, mode, m_grade, realTime) = (GuildSys.Instance.GetSelfGuildID(), GuildSys.Instance.GetGuildName(), Ranks, Manager.danGrade.grade, Manager.GetRealTimeInfo());
-            TakeRanks();
-            Draw();
-        }
+        (gid, guildName, mode, m_grade, realTime) = (GuildSys.Instance.GetSelfGuildID(), GuildSys.Instance.GetGuildName(), Ranks, Manager.danGrade.grade, Manager.GetRealTimeInfo());
+        TakeRanks();
+        Draw();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "rankTitle":

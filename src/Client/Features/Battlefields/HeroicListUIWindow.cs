@@ -13,25 +13,16 @@ public sealed class HeroicListUIWindow : HeroicWindow
     private List<GvgPersonRankInfo> m_pDatas = [];
     private int m_type, m_grade = 1;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            result = Manager.GetBattleLastResult();
-            selfGData = result.gData.mGData;
-            (m_type, m_grade, m_pDatas) = (OfGuilds, selfGData.grade, result.pData);
-            Draw();
-        }
+        result = Manager.GetBattleLastResult();
+        selfGData = result.gData.mGData;
+        (m_type, m_grade, m_pDatas) = (OfGuilds, selfGData.grade, result.pData);
+        Draw();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "guildTitle":

@@ -69,15 +69,10 @@ public sealed class HandleCityBattleErrorWindow : WindowRoot
         SetLabel(GetTrans("OkBtn", "label"), okStr);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
         if (m_state != 3)
         {
-            base.HandleWidgetClick(obj);
         }
         switch (obj.Name)
         {

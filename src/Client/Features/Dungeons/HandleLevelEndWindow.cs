@@ -44,9 +44,8 @@ public sealed partial class HandleLevelEndWindow : WindowRoot
         record.resetCurFightAccount();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "GiveUp_btn":

@@ -15,7 +15,7 @@ public sealed partial class EquipMainAttrModule : ModuleRoot
 
     private static CAccMgr Account => CAccMgr.Instance;
 
-    public override void HandleWidgetClick(Node gameObj)
+    public override void Click(Node gameObj)
     {
         switch (isShowedTips ? gameObj.Name is "black_bg" ? gameObj.Name : null : gameObj.Name)
         {

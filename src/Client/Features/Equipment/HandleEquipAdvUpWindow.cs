@@ -15,13 +15,8 @@ public sealed class HandleEquipAdvUpWindow : ItemWindow
 
     private Node? After => GetTrans("upIcon");
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         bool isAdvance = state is Ornament or General or OtherAdvance;
         SetSprite(GetTrans("title"), isAdvance ? "jinjiechenggong" : "juexingchenggong");
         Write(GetTrans("title"), "label", TextData.GetText(isAdvance ? AdvancedText : AwakenedText));
@@ -52,9 +47,9 @@ public sealed class HandleEquipAdvUpWindow : ItemWindow
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (CheckBtnCanClick(obj) && obj.Name is "Btn" or "bgBtn")
+        if (obj.Name is "Btn" or "bgBtn")
         {
             CloseSelf();
         }

@@ -58,12 +58,8 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         (m_ed, m_bi, m_taskId, isTaskItem, m_leftTime, m_isTimeToEquip) = (null, null, -1, false, -1, false);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
         if (obj.Name == "btn2")
         {
             OnBtn2Clicked();

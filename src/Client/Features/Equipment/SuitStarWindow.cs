@@ -13,13 +13,8 @@ public sealed class SuitStarWindow : ItemWindow
         InitDetail();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name == "btn1")
         {
             OpenWindow(TarvoWindowEnum.qianghua_ui_window, StarUpPage);

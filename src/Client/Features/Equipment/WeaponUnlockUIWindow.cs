@@ -43,12 +43,8 @@ public sealed class WeaponUnlockUIWindow : ItemWindow
         SetData(0);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
         if (obj.Name is "closebtn" or "bg" or "buttonRethink")
         {
             CloseSelf();

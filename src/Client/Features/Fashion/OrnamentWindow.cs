@@ -28,13 +28,8 @@ public sealed partial class OrnamentWindow : ItemWindow
 
     public static void CenterAlignedTrans(Node parent, Node? label, Vector3 position) => parent.LocalPosition = position;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         GameAnalyzeSys.Instance.AddDataPacket(OpenedPoint);
         showPeople();
         m_isNeedPrefab = false;
@@ -56,13 +51,8 @@ public sealed partial class OrnamentWindow : ItemWindow
         base.OnWillDestroy();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_return":

@@ -12,13 +12,8 @@ public sealed partial class ShizhuangMainWindow
 
     private SideList CostumeList => new(rsr_root, rsr_right, rs_open);
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (!(HandleNumbered(obj) || HandleFrame(obj.Name) || (ShowsCostumes && HandleCostumeButton(obj.Name))))
         {
             _ = Array.Exists([mRightScrollView, mWeaponScrollView, mFashionScroolView], pages => pages?.TurnTo(obj) == true);

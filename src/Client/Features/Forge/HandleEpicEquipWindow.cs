@@ -68,7 +68,7 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
         CreateFeeding();
     }
 
-    protected override void OnClick(Node button)
+    public override void Click(Node button)
     {
         Action? action = button.Name switch
         {

@@ -44,13 +44,7 @@ public sealed class MakeEquipWindow : WorkshopWindow
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
-    {
-        if (!showFx)
-        {
-            base.HandleWidgetClick(obj);
-        }
-    }
+    protected override bool MayClick(Node obj) => !showFx && base.MayClick(obj);
 
     protected override void CreateWindow()
     {
@@ -60,7 +54,7 @@ public sealed class MakeEquipWindow : WorkshopWindow
         EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshGetUI, OnBagChanged);
     }
 
-    protected override void OnClick(Node button)
+    public override void Click(Node button)
     {
         switch (button.Name)
         {

@@ -14,14 +14,7 @@ public sealed class PolishEquipWindow : WorkshopWindow
     private List<Attr> MainAttrType = [], ChoseAttrType = [];
     private int iDestIndex, iSrcIndex, m_iCost;
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitDetail();
-        }
-    }
+    protected override void Opened(int state) => InitDetail();
 
     protected override void CreateWindow()
     {
@@ -29,7 +22,7 @@ public sealed class PolishEquipWindow : WorkshopWindow
         SetUIElement();
     }
 
-    protected override void OnClick(Node button)
+    public override void Click(Node button)
     {
         if (button.Name == "buttonPolish")
         {

@@ -13,15 +13,6 @@ public abstract class WorkshopWindow : WindowRoot
 
     protected static int HeroLevel => CAccMgr.Instance.Level;
 
-    public override void HandleWidgetClick(Node obj)
-    {
-        if (CheckBtnCanClick(obj))
-        {
-            base.HandleWidgetClick(obj);
-            OnClick(obj);
-        }
-    }
-
     protected static Node? At(Node? root, string path) => path.Split('/').Aggregate(root, (node, name) => node == null ? null : TarvoUITools.GetTrans(node, name));
 
     protected static string Text(int id, params object?[] args) => TextData.GetText(id, Array.ConvertAll(args, arg => $"{arg}"));
@@ -109,9 +100,6 @@ public abstract class WorkshopWindow : WindowRoot
     protected static Node? LoadItem(string name) => ResourceMgr.InitAsset(RessType.RT_UIItem, name, RessStorgeType.RST_Never) as Node;
 
     protected static void Analyze(int point) => GameAnalyzeSys.Instance.AddDataPacket(point);
-
-    /// <summary>A click that has passed the guards.</summary>
-    protected abstract void OnClick(Node button);
 
     protected void Close() => InitWindow(false, 0);
 }

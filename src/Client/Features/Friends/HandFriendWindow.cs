@@ -31,13 +31,8 @@ public sealed class HandFriendWindow : WindowRoot
         InitWindowDetail();
     }
 
-    public override void HandleWidgetClick(Node gb)
+    public override void Click(Node gb)
     {
-        if (!CheckBtnCanClick(gb))
-        {
-            return;
-        }
-        base.HandleWidgetClick(gb);
         if (m_friendList.ElementAtOrDefault(TarvoUITools.NumberAfter(gb.Parent, m_prefabName) ?? -1) is not { } friend)
         {
             OnButton(gb.Name);

@@ -85,9 +85,9 @@ public sealed class CardSkillModule : ModuleRoot
         SetLabel(GetTrans(tip, "lockType"), lockInfo, false);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        m_windowRoot?.TryHandleWidgetBaseClick(obj);
+        m_windowRoot?.Click(obj);
         if (obj.Name == "maskBG")
         {
             SetActive(toolTips_ui_window, false);

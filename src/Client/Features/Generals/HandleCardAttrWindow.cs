@@ -17,13 +17,8 @@ public sealed class HandleCardAttrWindow : GeneralWindow
     private Node? m_ScrollViewRoot;
     private TarvoScollView? m_ScrollView;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         PlayTweensInChildren(GetTrans("cardAttrRoot"), true);
         (m_cardState, m_resCardState) = (Generals.GetCCardState(state), Generals.GetCardStateById(state));
         m_ScrollView ??= new(m_ScrollViewRoot, m_ScrollViewCS, ScrollViewDirection.SVD_Vertical, isSelfAdapt: true, specialScrollType: 1);
@@ -37,9 +32,8 @@ public sealed class HandleCardAttrWindow : GeneralWindow
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name == "windowBG")
         {
             InitWindow(false, 0);

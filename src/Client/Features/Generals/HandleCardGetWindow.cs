@@ -67,13 +67,8 @@ public sealed class HandleCardGetWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name != "btn_certain")
         {
             return;

@@ -33,14 +33,7 @@ public sealed class HandleCardRuneWindow : GeneralWindow
         }
     }
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitWindowDetail();
-        }
-    }
+    protected override void Opened(int state) => InitWindowDetail();
 
     public void InitWindowDetail()
     {
@@ -76,13 +69,9 @@ public sealed class HandleCardRuneWindow : GeneralWindow
         Write(GetTrans("Right", "zdl"), "txt_add_power", $"{Card?.m_rune_combat_value ?? 0}");
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (CheckBtnCanClick(obj))
-        {
-            base.HandleWidgetClick(obj);
-            ClickAction_Dic.GetValueOrDefault(Array.Find([Head, SlotName], key => obj.Name.StartsWith(key, StringComparison.Ordinal)) ?? obj.Name)?.Invoke(obj);
-        }
+        ClickAction_Dic.GetValueOrDefault(Array.Find([Head, SlotName], key => obj.Name.StartsWith(key, StringComparison.Ordinal)) ?? obj.Name)?.Invoke(obj);
     }
 
     protected override void PreCreateWindow() => RegisterModule(ModuleType.CommonBackgroundModule, "StepTab");

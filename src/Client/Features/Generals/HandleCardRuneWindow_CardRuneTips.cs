@@ -42,13 +42,12 @@ public sealed class HandleCardRuneWindow_CardRuneTips : RuneTipsWindow
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj) || curCard == null)
+        if (curCard == null)
         {
             return;
         }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_Unload":

@@ -278,13 +278,8 @@ public sealed partial class HandleCardWindow : GeneralWindow
         }
     }
 
-    public override void HandleWidgetClick(Node gb)
+    public override void Click(Node gb)
     {
-        if (!CheckBtnCanClick(gb))
-        {
-            return;
-        }
-        base.HandleWidgetClick(gb);
         switch (KeyOf(gb.Name))
         {
             case "cardHeadItem" when LeadingNumber(gb) is { } index:

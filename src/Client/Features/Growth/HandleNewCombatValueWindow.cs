@@ -23,26 +23,17 @@ public sealed class HandleNewCombatValueWindow : WindowRoot
 
     private static CMoneyNotEnoughSys Ways => CMoneyNotEnoughSys.Instance;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
         const int Opened = 3305101;
-        base.InitWindow(open, state);
-        if (open)
-        {
-            GameAnalyzeSys.Instance.AddDataPacket(Opened);
-            m_SelectedSystem = (StrengthenSystem)state;
-            InitWindowDetail();
-        }
+        GameAnalyzeSys.Instance.AddDataPacket(Opened);
+        m_SelectedSystem = (StrengthenSystem)state;
+        InitWindowDetail();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int Closed = 3305102, WentAhead = 3305103, SuppliesState = 2;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_close":

@@ -31,21 +31,10 @@ public sealed partial class HandleStrengthenWindow : WindowRoot
 
     private static int Power => CombatSys.Instance.GetNetCombatValue();
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitWindowDetail();
-        }
-    }
+    protected override void Opened(int state) => InitWindowDetail();
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
         if (isTipShowed)
         {
             ShowTip();
@@ -56,7 +45,6 @@ public sealed partial class HandleStrengthenWindow : WindowRoot
             ShowLittleTip(obj, 0);
             return;
         }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "gradeIco":

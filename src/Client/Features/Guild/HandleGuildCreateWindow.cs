@@ -56,7 +56,7 @@ public sealed class HandleGuildCreateWindow : GuildWindow
         (m_input.Placeholder, maxDic) = (TextData.GetText(HintText), ConstantsData.GetValue(907109));
     }
 
-    protected override void OnClick(Node obj)
+    public override void Click(Node obj)
     {
         switch (obj.Name)
         {

@@ -61,7 +61,7 @@ public sealed class HandleGuildMainWindow : GuildWindow
         CreateGuildNpcID = ConstantsData.GetIntValue(907108);
     }
 
-    protected override void OnClick(Node obj)
+    public override void Click(Node obj)
     {
         const int WaitText = 6248003;
         switch (obj.Name)

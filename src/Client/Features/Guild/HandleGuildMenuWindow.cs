@@ -44,14 +44,9 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
 
     public override void InitParams(object? parameters) => TransParam(parameters);
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
         const int NoGuildText = 62002;
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         (m_selfOpenState, isNoticeOrDeclear) = (state, true);
         Count(FirstPoint + (state * 1000));
         if (Guilds.getGuildInfo() == null)
@@ -194,7 +189,7 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
         m_datas = [.. Tables.All<ResGuildActivity>().Where(row => row.order > 0 && !(row.ID == (int)GuildMenuType.Hongbao && Version.Instance.CheckIsPrePublish())).OrderBy(row => row.order)];
     }
 
-    protected override void OnClick(Node obj)
+    public override void Click(Node obj)
     {
         const int RenameDeed = 101102;
         (Action? act, var point) = obj.Name switch

@@ -17,14 +17,8 @@ public sealed class HandleGuildRankWindow : GuildWindow
 
     protected override bool HasScrollView => true;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            ClearDelegate();
-            return;
-        }
         SetActive("rank_window", state != 1);
         SetActive("zhujiu_rank_window", state == 1);
         m_buttonGroup!.ClickButton(GetTrans("country"));
@@ -43,6 +37,8 @@ public sealed class HandleGuildRankWindow : GuildWindow
         Guilds.SetGuildRankViewInfo(1);
         SetActive("step2", Guilds.CheckHasJoinGuild());
     }
+
+    protected override void Closed(int state) => ClearDelegate();
 
     public void ClearDelegate() => m_onHeadClicked = null;
 
@@ -89,7 +85,7 @@ public sealed class HandleGuildRankWindow : GuildWindow
         m_buttonGroup = new(GetTrans("menu"));
     }
 
-    protected override void OnClick(Node obj)
+    public override void Click(Node obj)
     {
         switch (obj.Name)
         {

@@ -63,7 +63,7 @@ public sealed class HandleGuildResponseWindow : GuildWindow
         responseTime = ConstantsData.GetIntValue(907103);
     }
 
-    protected override void OnClick(Node obj)
+    public override void Click(Node obj)
     {
         switch (obj.Name)
         {

@@ -41,7 +41,7 @@ public sealed class HandleGuildTipsWindow : GuildWindow
         }
     }
 
-    protected override void OnClick(Node obj)
+    public override void Click(Node obj)
     {
         switch (obj.Name)
         {

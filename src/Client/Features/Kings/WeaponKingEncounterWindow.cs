@@ -26,28 +26,20 @@ public sealed class WeaponKingEncounterWindow : WindowRoot
 
     private static WeaponKingDuelMgrModule Duels => WeaponKingSys.Instance.DuelMgrModule;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            ReadTexts();
-            InitEncounterInfo();
-        }
-        else
-        {
-            m_canShowEncounterInfo = m_canShowEffect = false;
-            m_currentLoseLine.Clear();
-        }
+        ReadTexts();
+        InitEncounterInfo();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    protected override void Closed(int state)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
+        m_canShowEncounterInfo = m_canShowEffect = false;
+        m_currentLoseLine.Clear();
+    }
+
+    public override void Click(Node obj)
+    {
         if (obj.Name == "btn_close")
         {
             InitWindow(false, 0);

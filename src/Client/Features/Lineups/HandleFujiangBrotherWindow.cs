@@ -26,7 +26,7 @@ public sealed class HandleFujiangBrotherWindow : BondWindow
         refreshScrollView();
     }
 
-    protected override void Click(Node button)
+    protected override void ClickBond(Node button)
     {
         if (button.Name == "btn_active" && button.Parent?.Parent is { } row && BondOf(row) is { } bond)
         {

@@ -40,13 +40,8 @@ public sealed class PhalanxUpgradeWindow : LineupWindow
         RefreshItemCost();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "bg" or "closebtn":

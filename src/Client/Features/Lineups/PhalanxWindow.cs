@@ -13,14 +13,9 @@ public sealed class PhalanxWindow : LineupWindow
 
     protected override bool IsFullCoverage => true;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
         const int Opened = 1703001;
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         GameAnalyzeSys.Instance.AddDataPacket(Opened);
         if (Formation.m_hasPulledData)
         {
@@ -38,14 +33,9 @@ public sealed class PhalanxWindow : LineupWindow
         RefreshUpgradeButtons();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int Closed = 1703002, Upgraded = 1703101, SawSuits = 1703102, FilledAtOnce = 1703103, Picked = 1703104;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name switch { "btn_close" => Closed, "upgradeBtn1" => Upgraded, "detailBtn" => SawSuits, "btn1" => FilledAtOnce, "btn2" => Picked, _ => 0 } is > 0 and var point)
         {
             GameAnalyzeSys.Instance.AddDataPacket(point);

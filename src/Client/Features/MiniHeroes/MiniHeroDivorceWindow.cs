@@ -52,15 +52,10 @@ public sealed class MiniHeroDivorceWindow : WindowRoot
 
     public void SetContent(string? text) => SetLabel(m_contentTrans, text);
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
         if (m_state != 3)
         {
-            base.HandleWidgetClick(obj);
         }
         switch (obj.Name)
         {

@@ -30,12 +30,8 @@ public sealed class HandleTryoutWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
         switch (obj.Name)
         {
             case "btn_get":

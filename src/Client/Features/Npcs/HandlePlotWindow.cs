@@ -59,13 +59,8 @@ public sealed partial class HandlePlotWindow : WindowRoot
         EventSys.Instance?.AddEventNow(EEventType.UI_Msg_LockActBtn, open);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name.Contains("dialog"))
         {
             HandleClick(obj);

@@ -154,13 +154,8 @@ public sealed partial class TaskNPCWindow : WindowRoot
 
     public void OnReceiveRewardClicked() => m_onReceiveRewardClicked?.Invoke();
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         TaskSys.Instance.m_isInAutoTask = autoTask;
         switch (obj.Name)
         {

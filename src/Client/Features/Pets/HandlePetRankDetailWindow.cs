@@ -34,13 +34,8 @@ public sealed class HandlePetRankDetailWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name is "1_subTab" or "2_subTab")
         {
             HandleTabChange(obj.Name == "1_subTab" ? GiftTab : AttributeTab);

@@ -26,12 +26,8 @@ public sealed class PrimaryPetModule : ModuleRoot
 
     private static bool IsLevel => Map is enPworldMapType_SingleFuben or enPworldMapType_Mystery or enPworldMapType_GuoGuanZhanJiang or enPworldMapType_SingleClimbeTower;
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
         if (Map == enPworldMapType_OnlienFuben)
         {
             ShowTips(NotHereText);

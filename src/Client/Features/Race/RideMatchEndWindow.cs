@@ -41,9 +41,8 @@ public sealed class RideMatchEndWindow : RideMatchPrizeWindow
         ShowFastest();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "closebtn" or "btn_leave":

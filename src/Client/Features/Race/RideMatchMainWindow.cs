@@ -49,9 +49,8 @@ public sealed class RideMatchMainWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_bg":

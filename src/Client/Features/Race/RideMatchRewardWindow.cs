@@ -20,9 +20,8 @@ public sealed class RideMatchRewardWindow : RideMatchPrizeWindow
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name == "closebtn")
         {
             CloseSelf();

@@ -28,13 +28,8 @@ public sealed class HandleAttributesWindow : WindowRoot
         RefreshScrollView();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name is "windowBG" or "btn")
         {
             CloseSelf();

@@ -42,13 +42,8 @@ public sealed class HandleCompareInfoWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name == "btn")
         {
             CloseSelf();

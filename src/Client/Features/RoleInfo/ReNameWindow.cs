@@ -30,14 +30,9 @@ public sealed class ReNameWindow : WindowRoot
         SetMultiTouch(open);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int GuildHintText = 2625104, FromRenaming = 10;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "buttonOk":

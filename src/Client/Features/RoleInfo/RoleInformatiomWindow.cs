@@ -76,13 +76,8 @@ public sealed partial class RoleInformatiomWindow : WindowRoot
         initFunctionSwitch();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (m_roleInfo != null)
         {
             RouteByName(obj.Name);

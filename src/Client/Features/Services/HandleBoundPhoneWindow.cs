@@ -17,22 +17,10 @@ public sealed class HandleBoundPhoneWindow : WindowRoot
     /// <summary>The wait was the last hero's.</summary>
     public static void ForgetWait() => m_targetTime = -1;
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitWindowDetail();
-        }
-    }
+    protected override void Opened(int state) => InitWindowDetail();
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_shouji":

@@ -30,24 +30,15 @@ public sealed class HandlePortraitRenameWindow : ItemWindow
     public static int CheckNewName(string chrName) =>
         chrName.Length == 0 || TarvoTools.GetCharacterCount(chrName) > MostLetters ? WrongLength : CChatSys.Instance.NameHaveBannedWord(chrName) ? Banned : Fine;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitScrollView();
-            SetSprite(m_headIcon, GetHeadByAvatar(-1, false));
-            OnCloseBtn2();
-        }
+        InitScrollView();
+        SetSprite(m_headIcon, GetHeadByAvatar(-1, false));
+        OnCloseBtn2();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         Action action = obj.Name switch
         {
             "closebtn1" => OnCloseBtn1,

@@ -18,14 +18,9 @@ public sealed class BuyDiamondWindow : WindowRoot
 
     public static void InitWindowType(DiamondPopUpWindowType type, int money = 0, CCardSys.CCard? card = null) => (m_WindowType, m_moneyCost, m_card) = (type, money, card);
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
         const int CancelText = 52, StarText = 1090, PayText = 400236, BaitText = 69014, BaitLeftText = 69015, OneThrowText = 100435, AllThrowsText = 100436;
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         SetButton("cancel", m_WindowType == TYPE_BuyCangbaoge ? OneThrowText : CancelText);
         switch (m_WindowType)
         {
@@ -47,14 +42,9 @@ public sealed class BuyDiamondWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int BoughtOne = 1204023, Bought = 1204024;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Parent?.Name)
         {
             case "Buy":

@@ -7,25 +7,16 @@ public sealed class HandleBangZuanWindow : WindowRoot
     private int m_NowNum = 1, m_MaxNum = 999;
     private float m_changeRatio;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            m_NowNum = 1;
-            Fill();
-        }
+        m_NowNum = 1;
+        Fill();
     }
 
     public override void OnFucus() => Fill();
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name == "buttonClose")
         {
             CloseSelf();

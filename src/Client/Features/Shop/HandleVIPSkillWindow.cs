@@ -51,13 +51,8 @@ public sealed class HandleVIPSkillWindow : WindowRoot
         ShowBottom();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btnfree":

@@ -76,13 +76,8 @@ public sealed partial class NewSkillDetailWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         var words = obj.Name.Split('_');
         var (key, number) = int.TryParse(words[^1], out var last) ? (words[0], last) : (obj.Name, 0);
         switch (key)

@@ -22,9 +22,8 @@ public sealed class HandleTeamInviteWindow : TeamWindow
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_back":

@@ -115,10 +115,9 @@ public sealed class HandleTeamMainWindow : TeamWindow
         Refresh();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int LeaveCaveText = 400767;
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_create" when MapTeamOptionRule.Instance.CheckTeamCreate(null):

@@ -29,13 +29,8 @@ public sealed class HandleTitleMainWindow : TitleBrowser
 
     private Node FirstTab => GetTrans("tab0")!;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         SetActive(SuccessFx, false);
         SetActive("main_root", false);
         SetActive("sec_root", true);
@@ -44,13 +39,8 @@ public sealed class HandleTitleMainWindow : TitleBrowser
         ShowMode(CheckBestType(), null);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         Action? action = obj.Name switch
         {
             "btn_hide" => OnHideClicked,

@@ -39,13 +39,8 @@ public sealed class HandleTitleUIWindow : TitleBrowser
         Titles.RefreshCHRedPoint();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         Action action = obj.Name switch
         {
             "btn_active" => OnActiveClick,

@@ -23,27 +23,16 @@ public sealed class HandleLegendWeaponSkillWindow : WindowRoot
 
     private static LegendWeaponSkillSys Skills => LegendWeaponSkillSys.Instance;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitDetail();
-            EventSys.Instance.AddHandler(EEventType.LegendWeaponSkillRefresh, RefreshDetail);
-        }
-        else
-        {
-            EventSys.Instance.RemoveHander(this);
-        }
+        InitDetail();
+        EventSys.Instance.AddHandler(EEventType.LegendWeaponSkillRefresh, RefreshDetail);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    protected override void Closed(int state) => EventSys.Instance.RemoveHander(this);
+
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name.Contains(ItemName))
         {
             SelectSkillItem(obj);

@@ -61,13 +61,8 @@ public sealed partial class HandleLegendWeaponWindow : WindowRoot
         events.AddHandler(EEventType.LegendWeaponStopYijian, StopYijian);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         var windows = TarvoWindowMgr.Instance!;
         if (windows.CheckWindowOpen(TarvoWindowEnum.PassingWeapon_jinjie_ui_window) || windows.CheckWindowOpen(TarvoWindowEnum.passingWeapon_unlock_ui_window))
         {

@@ -21,9 +21,8 @@ public sealed class LegendWeaponJinjieWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name == "Btn")
         {
             InitWindow(false, 0);

@@ -51,21 +51,30 @@ public partial class BaseUI : Component
 
     public virtual void HandleWidgetRelease(PressRecord pressObj) { }
 
-    /// <summary>What a click on a widget does; look at the name of the node.</summary>
+    /// <summary>Lets a click be heard, tells the guide of it, and does what it does; or nothing, when it doesn't count.</summary>
     public virtual void HandleWidgetClick(Node obj)
     {
-        TellClick(obj);
-        EventSys.Instance?.AddEventNow(EEventType.UI_Msg_AnythingClick, obj.Name);
+        if (MayClick(obj))
+        {
+            TellClick(obj);
+            Click(obj);
+        }
     }
 
-    /// <summary>Lets the sound of the click be heard, and the guide know of it.</summary>
     protected void TellClick(Node obj)
     {
         m_onClickCallback?.Invoke(obj);
         TriggerNewPlayerGuideBtn(obj.Name);
+        EventSys.Instance?.AddEventNow(EEventType.UI_Msg_AnythingClick, obj.Name);
     }
 
-    /// <summary>Whether enough time has passed since the last click; handlers ask it first.</summary>
+    /// <summary>What a click on a widget does; look at the name of the node.</summary>
+    public virtual void Click(Node obj) { }
+
+    /// <summary>Whether a click counts now: not right after another one, unless a window says otherwise.</summary>
+    protected virtual bool MayClick(Node obj) => CheckBtnCanClick(obj);
+
+    /// <summary>Whether enough time has passed since the last click.</summary>
     public bool CheckBtnCanClick(Node obj, bool resetTime = false)
     {
         if (m_windowRoot == null)

@@ -36,14 +36,8 @@ public sealed class HandleTimeErrorWindow : WindowRoot
 
     public delegate void CallBack(object? param1, object? param2);
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            ResetData();
-            return;
-        }
         m_state = state;
         if (GetTrans("topCotent")?.Get<Label>() is { } label)
         {
@@ -62,15 +56,12 @@ public sealed class HandleTimeErrorWindow : WindowRoot
         ShowTexts();
     }
 
+    protected override void Closed(int state) => ResetData();
+
     public void SetContent(string text) => SetLabel(GetTrans("topCotent"), text);
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "YesBtn":

@@ -21,14 +21,9 @@ public sealed class HandleResourceGuideWindow : WindowRoot
 
     public void CloseWindow() => CloseSelf();
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
         const DataEyeEvent_click Opened = (DataEyeEvent_click)3305201;
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         DataEyeSys.Instance.onEventClick(Opened);
         if (m_level != CAccMgr.Instance.Level)
         {
@@ -44,14 +39,9 @@ public sealed class HandleResourceGuideWindow : WindowRoot
         Choose(m_selectedIndex);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const DataEyeEvent_click Closed = (DataEyeEvent_click)3305202, WentAhead = (DataEyeEvent_click)3305203;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_close":

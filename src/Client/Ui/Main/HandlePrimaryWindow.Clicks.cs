@@ -34,13 +34,9 @@ public partial class HandlePrimaryWindow
     private string m_speedUpSkillKey = "";
     private SkillCDState? m_speedUpCDState;
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
+        base.Click(obj);
         if (!Answer(obj))
         {
             return;

@@ -54,14 +54,9 @@ public sealed class NewMapMainWindow : WindowRoot
         CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_DATA, null, OnTeamTold);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int Closed = 1500002, Switched = 1502200, FirstTab = 1502101, TournamentText = 1600585;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_close":

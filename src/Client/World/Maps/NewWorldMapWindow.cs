@@ -8,26 +8,17 @@ public sealed class NewWorldMapWindow : WindowRoot
 
     private IReadOnlyDictionary<int, GuildCityBattleSys.CbCityInfo>? m_cityInfoDic;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
         const int Opened = 1502201;
-        base.InitWindow(open, state);
-        if (open)
-        {
-            GameAnalyzeSys.Instance.AddDataPacket(Opened);
-            InitMapZoneItem();
-            GuildCityBattleSys.Instance.RequestCityBattleInfo(_ => InitMapZoneItem());
-        }
+        GameAnalyzeSys.Instance.AddDataPacket(Opened);
+        InitMapZoneItem();
+        GuildCityBattleSys.Instance.RequestCityBattleInfo(_ => InitMapZoneItem());
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int Closed = 1502202, NoGuildText = 1001003, EscortText = 1600438;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_close":

@@ -36,10 +36,9 @@ public sealed class HandleRedPacketWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int Closed = 3400002, Sending = 1008;
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "closebtn":

@@ -14,7 +14,7 @@ public sealed class PrimaryRedPacketModule : ModuleRoot
         && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.loading_ui_window) == false && MapMgr.Instance.CurrentMapType != 0
         && GameStateMgr.Instance?.GetCurStateType() is EGameStateType.GameState or EGameStateType.MainCityState or >= EGameStateType.GuildTerritoryState;
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         var packet = RedPacketSys.Instance?.m_SelectingRP;
         if (obj.Name == "btn_bg" && packet == null)

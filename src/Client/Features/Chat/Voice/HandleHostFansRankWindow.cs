@@ -10,14 +10,10 @@ public sealed class HandleHostFansRankWindow : WindowRoot
 
     private static VoiceChannelInfo Host => RTVoiceChatSys.Instance.m_curVoiceChannelInfo;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            Show([]);
-            InitWindowDetails();
-        }
+        Show([]);
+        InitWindowDetails();
     }
 
     public override void OnFucus()
@@ -26,9 +22,8 @@ public sealed class HandleHostFansRankWindow : WindowRoot
         InitWindowDetails();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name == "btn_sendGift")
         {
             ChatMainWindow.HandleSendHostGift();

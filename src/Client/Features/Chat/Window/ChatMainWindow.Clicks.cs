@@ -20,15 +20,10 @@ public sealed partial class ChatMainWindow
         m_chatInput.ChatInputWidgetRelease(pressObj.Node, m_curType, false);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int LockedText = 3390050;
         var name = obj.Name;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (MapMgr.Instance.isAcrossBoss() && AcrossBossLockChannel(name))
         {
             ShowTips(LockedText);

@@ -64,14 +64,9 @@ public abstract class SaleListWindow(string own, TarvoWindowEnum bidWindow, Tarv
         base.HandleClickBtnClose();
     }
 
-    public override void HandleWidgetClick(Node gb)
+    public override void Click(Node gb)
     {
         const int NoMarketText = 2610919;
-        if (!CheckBtnCanClick(gb))
-        {
-            return;
-        }
-        base.HandleWidgetClick(gb);
         switch (gb.Name)
         {
             case "btn_record":

@@ -100,13 +100,8 @@ public sealed partial class HandleTaskResultWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name is "contents" or "bgBtn")
         {
             HandleClickBtnClose();

@@ -14,13 +14,8 @@ public sealed partial class PlaySkillModule : ModuleRoot
 
     private bool IsInLevel => m_currentWindowEnum == TarvoWindowEnum.play_ui_window;
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "Inventory_Btn":
@@ -57,6 +52,8 @@ public sealed partial class PlaySkillModule : ModuleRoot
                 break;
         }
     }
+
+    protected override bool MayClick(Node obj) => CheckBtnCanClick(obj);
 
     public new bool CheckBtnCanClick(Node go, bool resetTime = false) =>
         CheckBtnCanClickBase(go, resetTime) && (go.Name is "tongzhi_btn" or "youjian_btn" || MayFight());
