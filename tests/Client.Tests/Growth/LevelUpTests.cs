@@ -40,10 +40,20 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
     {
         Enter("new");
         Gm("level 10");
+
+        // They don't hide the gift.
+        Until(() => Shows(TarvoWindowEnum.upgrade_ui_window));
+        _client.Frames(120, 0.05);
+        Assert.False(Shows(TarvoWindowEnum.tip_unlock_ui_window));
+        Press("btn_lingqu");
         Until(() => Showing("skill_name") != null, 60);
         Assert.Equal("A new skill is yours", TextOf("skill_name"));
         Press("btn_ok");
         Until(() => Showing("skill_name") != null && TextOf("skill_name").Contains("Forge"), 60);
+        Press("btn_ok");
+
+        // What came before its level is offered too.
+        Until(() => Shows(TarvoWindowEnum.new_weapon_get_ui_window) && TextOf("animation_ui_roo/name").Contains("Militia Rack"));
     }
 
     [Fact]

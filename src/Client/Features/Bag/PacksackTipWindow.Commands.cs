@@ -14,7 +14,6 @@ public sealed partial class PacksackTipWindow
         {
             mCurrencyguides.Clear();
             Close();
-            m_isHideAllBtn = false;
         }
         else if (m_Item is { } entry && !HandlePanelClick(obj, entry) && !HandOver(obj.Name, entry))
         {

@@ -43,7 +43,7 @@ public sealed partial class PacksackTipWindow
             return;
         }
         initItemHeadInfo(head, row);
-        var effects = m_Item.m_fuwen?.m_baseData?.m_attList.Select(CFuWenSys.Instance.GetAttPlusStrByResFuWenShuXing) ?? [];
+        var effects = CFuWenSys.CFuWenBase.LinesOf(row.ID).Select(CFuWenSys.Instance.GetAttPlusStrByResFuWenShuXing);
         List<CScrollGet> sections = [TextPart(DescriptionText, string.Join('\n', effects.Append(row.describe)))];
         if (row.Kind == ITEM_TYPE.TYPE_MountEquip && MountSys.Instance.GetResMountEquipState(row.ID) is { } gear)
         {

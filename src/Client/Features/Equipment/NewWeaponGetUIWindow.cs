@@ -202,20 +202,22 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         m_isTimeToEquip = !waits && m_leftTime-- == 0;
     }
 
-    /// <summary>A piece or a general is offered again when the page has closed; an item has its red dot in the bag.</summary>
+    /// <summary>It is offered again when the page has closed.</summary>
     private void StepBack()
     {
-        var (piece, general) = (m_ed, m_card);
+        var (piece, general, item) = (m_ed, m_card, m_bi);
         CloseSelf();
         if (general != null)
         {
             CCardSys.Instance.SuggestAgain(general.ID);
+            return;
         }
-        if (piece != null)
+        if (item != null)
         {
-            piece.m_remind = false;
-            Equipment.RemindNext();
+            Equipment.AddNeedRemindItem(item);
         }
+        piece?.m_remind = false;
+        Equipment.RemindNext();
     }
 
     private void EquipByTime()
@@ -224,6 +226,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         if (m_bi != null)
         {
             CloseSelf();
+            Equipment.RemindNext();
             return;
         }
         SetGray(GetTrans("btn2"), true);

@@ -26,6 +26,8 @@ public sealed partial class HandleGuildMenuWindow
         _approvals?.GetScrollView([new(0, shown.Count, (row, i) => RefreshApprovalItem(row, i, shown[i]))], true);
         SetApprovalNote(shown.Count);
         Show(GetTrans("check_window"), "Character", shown.Count < 1);
+        SetGray(GetTrans("check_window", "refuseBtn"), shown.Count < 1);
+        SetGray(GetTrans("check_window", "allOK"), shown.Count < 1);
     }
 
     private static void OnXiWuItemClicked(long rid)

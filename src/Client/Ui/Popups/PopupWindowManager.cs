@@ -105,10 +105,10 @@ public sealed class PopupWindowManager
 
     public void Unlock() => m_lock = false;
 
-    /// <summary>It would cover the fight or its result, or a new realm.</summary>
+    /// <summary>It would cover the fight or its result, the gift of the level, or a new realm.</summary>
     private static bool MustWait(TarvoWindowEnum window) => window switch
     {
-        TarvoWindowEnum.tip_unlock_ui_window => IsInLevel,
+        TarvoWindowEnum.tip_unlock_ui_window => IsInLevel || TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.upgrade_ui_window) == true,
         TarvoWindowEnum.tip_lvlup_ui_window => LimitBreakSys.Instance.IsBreakingThrough,
         _ => false,
     };
