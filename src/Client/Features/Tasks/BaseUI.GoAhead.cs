@@ -161,7 +161,7 @@ public partial class BaseUI
                 });
                 break;
             case Completion.UseItem:
-                WalkTo(row.commitNpc, () => ShowItemOfTask(row));
+                WalkTo(row.commitNpc, () => TaskNPCSys.Instance.ShowAfterTaskCommit(null, null, (_, _) => ShowItemOfTask(row)));
                 break;
             case Completion.Phase:
                 EventSys.Instance.AddEventNow(EEventType.GoToSinglePlotTrigger, row);
