@@ -117,10 +117,9 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
 
     private void UpdatePlayerFight()
     {
-        const int PrologueLevel = 909805;
         SetLabel(GetTrans("ico_zhanli"), CAccMgr.Instance.isRealUserInfo
             ? CombatSys.Instance.GetNetCombatValue()
-            : (int)(TableLoader.Instance.Find<ResPlayer>(ConstantsData.GetIntValue(PrologueLevel))?.score ?? 0));
+            : (int)(TableLoader.Instance.Find<ResPlayer>(ConstantsData.GetIntValue(EnumConstants.EC_PrologueLevel))?.score ?? 0));
     }
 
     /// <summary>A scratched hero never shows 100, and a living one never 0.</summary>
