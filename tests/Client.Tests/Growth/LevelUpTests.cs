@@ -26,8 +26,12 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
         Gm("level 2");
         Until(() => Shows(TarvoWindowEnum.combatVauleTips_ui_window));
         Until(() => Shows(TarvoWindowEnum.tip_lvlup_ui_window));
-        Assert.False(Shows(TarvoWindowEnum.tip_unlock_ui_window));
-        Until(() => Shows(TarvoWindowEnum.tip_unlock_ui_window));
+        // What a task shows next waits for the banner.
+        var isNext = false;
+        TaskNPCSys.Instance.ShowAfterTaskCommit(null, null, (_, _) => isNext = true);
+        _client.Frames(60);
+        Assert.False(isNext || Shows(TarvoWindowEnum.tip_unlock_ui_window));
+        Until(() => isNext && Shows(TarvoWindowEnum.tip_unlock_ui_window));
         Assert.Equal((power, 101), (HandleCombatValueTipsWindow.m_oldCombatValue, PhysicalPower.Instance.getMaxPhysicalNum()));
         Press("btn_ok");
         Until(() => HandleMessageWindow.m_isPlayingAnimation);
