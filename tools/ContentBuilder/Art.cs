@@ -30,6 +30,7 @@ internal static class Art
                 to.Write($"Common/Sounds/{effect.Name}.wav", stream => stream.Write(SoundClip.EncodeWav(effect.Make().Data, 1, Sample.Rate))))),
             () => part("music", scores, to => Parallel.ForEach(scores, score =>
                 to.Write($"Common/Sounds/Music/{Path.GetFileNameWithoutExtension(score)}.qoa", stream => Score.Play(score, stream)))),
+            () => part("figures", [], to => to.Write(FigurePicture.Name + ".png", stream => stream.Write(Pictures.EncodePng(FigurePicture.Picture.Width, FigurePicture.Picture.Height, FigurePicture.Picture.Pixels)))),
             () => part("people", people, to => ModelParts.People(people, to)),
             () => part("beasts", beasts, to => ModelParts.Beasts(beasts, to)),
             () => part("weapons", [], ModelParts.Weapons),

@@ -34,6 +34,8 @@ if (args is not [string content, string output])
 }
 
 using IDisposable alone = Output.Lock(output);
+// Some parts look at what others have built.
+Folders.Set(output, output);
 var clock = Stopwatch.StartNew();
 List<string> built = [];
 try
@@ -41,7 +43,7 @@ try
     Art.Build(content, Part);
     Part("postcards", Postcards.Sources(content, output), to => to.Write(Postcards.File, Postcards.Draw(content, output).Write));
     string cards = Path.Combine(output, Postcards.File);
-    Part("windows", [.. WindowTemplates.Sources(content), cards], to => WindowTemplates.Build(content, to, Skin.Draw(), Icons.Draw(), Emotions.Draw(), AtlasFile.Read(cards)));
+    Part("windows", [.. WindowTemplates.Sources(content), Path.Combine(content, "windows", "pieces", "words.txt"), cards], to => WindowTemplates.Build(content, to, Skin.Draw(), Icons.Draw(), Emotions.Draw(), AtlasFile.Read(cards)));
     string plain = Path.Combine(content, "files");
     string[] files = Directory.GetFiles(plain, "*", SearchOption.AllDirectories);
     string[] languages = LanguageFiles.Sources(content);

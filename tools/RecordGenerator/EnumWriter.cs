@@ -3,10 +3,12 @@ namespace RecordGenerator;
 /// <summary>Writes enumerations and classes of named numbers.</summary>
 internal static class EnumWriter
 {
-    public static string Write(string space, Sheet sheet)
+    /// <summary>Writes the enumerations of a sheet, and one more whose members are the rows of a list that has its own sheet.</summary>
+    public static string Write(string space, Sheet sheet, string listName, Sheet list)
     {
         var code = new CodeText();
         code.Line($"namespace {space};");
+        WriteEnum(code, listName, list.Rows.Where(r => r["name"] != "").Select(r => (r["name"], r.Number("id"))));
         foreach (var (name, members) in Group(sheet))
         {
             WriteEnum(code, name, members);

@@ -162,7 +162,7 @@ public sealed class ModelFile
                 throw new InvalidDataException("it is no model of this version");
             }
             var model = new ModelFile();
-            var pictures = new Texture[Count(reader)];
+            var pictures = new Texture?[Count(reader)];
             for (int i = 0; i < pictures.Length; i++)
             {
                 pictures[i] = ReadPicture(reader);
@@ -217,12 +217,16 @@ public sealed class ModelFile
         }
     }
 
-    private static Texture ReadPicture(BinaryReader reader)
+    private static Texture? ReadPicture(BinaryReader reader)
     {
         string name = reader.ReadString();
         int[] shape = Read<int>(reader);
         bool repeats = reader.ReadBoolean();
         byte[] pixels = Read<byte>(reader);
+        if (shape is [0, 0, _])
+        {
+            return SharedPictures.Find(name);
+        }
         if (shape is [int width, int height, int format] && Enum.IsDefined((TextureFormat)format))
         {
             var picture = new Texture(name, width, height, (TextureFormat)format, pixels) { Repeat = repeats };

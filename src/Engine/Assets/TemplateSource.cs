@@ -11,6 +11,9 @@ internal sealed class TemplateSource(Action<string> report)
 {
     private sealed record Place(string File, int Line);
 
+    /// <summary>The words that attributes may say in place of values, by the file that explains them.</summary>
+    private readonly Dictionary<string, ILookup<string, (string Word, string Value)>> _words = [];
+
     /// <summary>Some file could not be read to its end.</summary>
     public bool IsCutOff { get; private set; }
 
@@ -33,6 +36,7 @@ internal sealed class TemplateSource(Action<string> report)
     private XElement? Read(string text, string file, List<string> above)
     {
         XmlReaderSettings settings = new() { DtdProcessing = DtdProcessing.Prohibit, IgnoreComments = true, IgnoreWhitespace = true };
+        ILookup<string, (string Word, string Value)>? words = Words(Path.GetDirectoryName(file) ?? "");
         using XmlReader xml = XmlReader.Create(new StringReader(text), settings);
         IXmlLineInfo lines = (IXmlLineInfo)xml;
         XElement? root = null, at = null;
@@ -53,7 +57,9 @@ internal sealed class TemplateSource(Action<string> report)
                 bool isClosed = xml.IsEmptyElement;
                 while (xml.MoveToNextAttribute())
                 {
-                    element.Add(Mark(new XAttribute(xml.LocalName, xml.Value), file, lines.LineNumber));
+                    XAttribute attribute = new(xml.LocalName, xml.Value);
+                    element.Add(Mark(attribute, file, lines.LineNumber));
+                    Explain(attribute, words);
                 }
                 root ??= element;
                 at?.Add(element);
@@ -69,6 +75,42 @@ internal sealed class TemplateSource(Action<string> report)
         root = root is null ? null : Expand(root, file, above);
         above.RemoveAt(above.Count - 1);
         return root;
+    }
+
+    /// <summary>
+    /// What a file "words.txt" in a folder "pieces" explains, a line each: "font-size body 19". An attribute that it knows takes no other values,
+    /// so that all windows keep to the same few.
+    /// </summary>
+    private ILookup<string, (string Word, string Value)>? Words(string folder)
+    {
+        if (Find(folder, "words.txt") is not { } path)
+        {
+            return null;
+        }
+        if (!_words.TryGetValue(path, out ILookup<string, (string Word, string Value)>? words))
+        {
+            words = File.ReadLines(path).Select(line => line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)).Where(parts => parts is [not "#", _, _, ..])
+                .ToLookup(parts => parts[0], parts => (parts[1], parts[2]));
+            _words.Add(path, words);
+        }
+        return words;
+    }
+
+    private void Explain(XAttribute attribute, ILookup<string, (string Word, string Value)>? words)
+    {
+        if (words?.Contains(attribute.Name.LocalName) != true)
+        {
+            return;
+        }
+        (string Word, string Value)[] known = [.. words[attribute.Name.LocalName]];
+        if (Array.Find(known, entry => entry.Word == attribute.Value).Value is { } value)
+        {
+            attribute.Value = value;
+        }
+        else
+        {
+            Report(attribute, $"\"{attribute.Value}\" is no {attribute.Name}; there are {string.Join(", ", known.Select(entry => entry.Word))}.");
+        }
     }
 
     private XElement Expand(XElement element, string file, List<string> above)

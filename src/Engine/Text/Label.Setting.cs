@@ -21,12 +21,15 @@ public partial class Label
     }
 
     /// <summary>The text doesn't fit: some of it is left out, or it had to be set in less than two thirds of its size.</summary>
-    public bool IsTooLong
+    public bool IsTooLong => ShownSize < LetterSize * 2 / 3 || _layout.IsCut;
+
+    /// <summary>The size of the letters, which may have shrunk.</summary>
+    public float ShownSize
     {
         get
         {
             Settle();
-            return _layout.IsCut || _shownSize < LetterSize * 2 / 3;
+            return _shownSize;
         }
     }
 
@@ -128,7 +131,7 @@ public partial class Label
                 settings.MaxLines = _maxLines > 0 ? Math.Min(_maxLines, fitting) : fitting;
                 _layout.Set(_text, settings);
                 break;
-            case TextOverflow.Shrink:
+            case TextOverflow.Fits or TextOverflow.Shrink:
                 Shrink(ref settings);
                 break;
             default:

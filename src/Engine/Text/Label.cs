@@ -13,7 +13,7 @@ public partial class Label : Widget
     [Stored] private int _spacingX;
     [Stored] private int _spacingY;
     [Stored] private TextAlignment _alignment;
-    [Stored] private TextOverflow _overflow;
+    [Stored] private TextOverflow _overflow = TextOverflow.Fits;
     [Stored] private int _maxLines;
     [Stored] private bool _markup = true;
     [Stored] private bool _gradient;

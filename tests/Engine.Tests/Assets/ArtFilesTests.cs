@@ -27,6 +27,34 @@ public class ArtFilesTests
     }
 
     [Fact]
+    public void ModelsShareAPictureOfThePackage()
+    {
+        (string package, string data) = (Folders.Package, Folders.Data);
+        string folder = Directory.CreateTempSubdirectory("shared").FullName;
+        Folders.Set(folder, folder);
+        try
+        {
+            File.WriteAllBytes(Path.Combine(folder, "cloth.png"), Pictures.EncodePng(1, 1, [10, 20, 30, 255]));
+            Texture?[] worn = [.. Enumerable.Range(0, 2).Select(_ =>
+            {
+                var model = new ModelFile();
+                model.Materials.Add(new("Tarvo/Solid", SharedPictures.Named("cloth")));
+                model.Nodes.Add(new());
+                return ModelFile.Read(new MemoryStream(Bytes(model.Write))).Materials[0].MainTexture;
+            })];
+
+            Assert.Equal([10, 20, 30, 255], worn[0]!.Pixels);
+            Assert.True(worn[0]!.Repeat);
+            Assert.Same(worn[0], worn[1]);
+        }
+        finally
+        {
+            Folders.Set(package, data);
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    [Fact]
     public void ClipsComeBack()
     {
         AnimationState state = ClipFile.Read(new MemoryStream(Clips()), "guard").State("wave")!;

@@ -114,6 +114,19 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
+    public void Sizes_are_said_in_words_where_a_file_explains_them()
+    {
+        Directory.CreateDirectory(Path.Combine(_folder, "pieces"));
+        File.WriteAllText(Path.Combine(_folder, "pieces", "words.txt"), "# The sizes\nfont-size  body  19  most texts\nfont-size title 28\n");
+        Write("pieces/heading", """<label name="heading" font-size="title"/>""");
+        string path = Write("page", """<node name="page"><use template="heading"/><label name="text" font-size="body"/><label font-size="24"/></node>""");
+        List<string> problems = [];
+        Node page = Template.Parse(Template.Expand(path, problems.Add)!)!;
+        Assert.Equal((28, 19), (page.Find("heading")!.Get<Label>()!.FontSize, page.Find("text")!.Get<Label>()!.FontSize));
+        Assert.Equal([$"{path}:1: \"24\" is no font-size; there are body, title."], problems);
+    }
+
+    [Fact]
     public void What_is_wrong_is_named_by_file_and_line_and_left_out()
     {
         Write("loop", """<use template="loop"/>""");

@@ -27,11 +27,11 @@ internal static class Portraits
             Figure figure = Figure.Read(line.Text);
             Node node = Assembly.Person(figure with { Right = "", Left = "", Size = 1 }).ToTemplate(figure.Name);
             // Turned a little, as painters like it.
-            using SKImage image = Viewer.Draw(node, Pixels, 162, 4, new Bounds(new(-0.15f, 1.4f, -0.15f), new(0.15f, 1.86f, 0.15f)), clear: true);
+            using SKImage image = Viewer.Draw(node, Pixels, 162, 4, Frame(figure, 0.155f, 0.12f, 0.18f), clear: true);
             using SKData png = image.Encode(SKEncodedImageFormat.Png, 100);
             if (figure.Name == Teacher)
             {
-                using SKImage half = Viewer.Draw(node, TeacherSize, 168, 3, new Bounds(new(-0.28f, 1.14f, -0.28f), new(0.28f, 1.7f, 0.28f)), clear: true);
+                using SKImage half = Viewer.Draw(node, TeacherSize, 168, 3, Frame(figure, 0, 0.25f, 0.25f), clear: true);
                 using SKData halfPng = half.Encode(SKEncodedImageFormat.Png, 100);
                 teacher = halfPng.ToArray();
             }
@@ -48,5 +48,14 @@ internal static class Portraits
         using SKImage teacherImage = SKImage.FromEncodedData(teacher);
         atlas.Add("teacher", TeacherSize, TeacherSize, brush => brush.Picture(teacherImage, TeacherSize));
         return atlas.ToFile();
+    }
+
+    /// <summary>What a picture shows, as seen from where the head begins: heads of all sizes fill theirs.</summary>
+    private static Bounds Frame(Figure figure, float above, float wide, float high)
+    {
+        (_, _, Vector3 at, Vector3 end) = figure.Bones.Bones[Humans.Skeleton.IndexOf(Humans.Head)];
+        float size = (end - at).Y / 0.26f;
+        Vector3 middle = at + new Vector3(0, figure.Lift + (above * size), 0), half = new Vector3(wide, high, wide) * size;
+        return new(middle - half, middle + half);
     }
 }

@@ -13,8 +13,11 @@ internal static class Assembly
     public static ModelFile Person(Figure figure)
     {
         string height = Text(1.8f * figure.Size), middle = $"0 {Text(0.9f * figure.Size)} 0";
-        ModelFile model = Creature(figure.Shape, figure.Name, Humans.Skeleton, figure.Size, 0.42f,
+        ModelFile model = Creature(figure.Shape, figure.Name, figure.Bones, figure.Size, 0.42f,
             [("CharacterController", [("Center", middle), ("Radius", "0.35"), ("Height", height)]), ("BoxCollider", [("Center", middle), ("Size", $"0.9 {height} 0.9"), ("IsTrigger", "yes")])]);
+        model.Materials[0] = Painted();
+        // Whoever has shorter legs stands lower than his movements say.
+        model.Nodes[model.Nodes.FindIndex(n => n.Name == "Root_node")].Position = new(0, figure.Lift * figure.Size, 0);
         foreach ((string hand, string weapon) in ((string, string)[])[("weaponNodeRight", figure.Right), ("weaponNodeLeft", figure.Left)])
         {
             int node = model.Nodes.FindIndex(n => n.Name == hand);
@@ -80,6 +83,7 @@ internal static class Assembly
     public static ModelFile Weapon(Shape shape, string name)
     {
         ModelFile model = Thing(shape, name);
+        model.Materials[0] = Painted();
         if (Weapons.Cuts(name))
         {
             float length = model.Meshes[0].Bounds.Max.Y, width = MathF.Min(length * 0.4f, 0.5f);
@@ -139,5 +143,13 @@ internal static class Assembly
         model.Materials.Add(new(Solid));
         root = Add(model, "model", -1);
         return model;
+    }
+
+    /// <summary>What all people and arms wear.</summary>
+    public static Material Painted()
+    {
+        var material = new Material(Solid, SharedPictures.Named(FigurePicture.Name));
+        material.SetVector("_TintColor", new(FigurePicture.Light, FigurePicture.Light, FigurePicture.Light, 1));
+        return material;
     }
 }

@@ -3,83 +3,133 @@ using static ContentBuilder.Humans;
 
 namespace ContentBuilder;
 
-/// <summary>Heads, with features painted on them in flat layers.</summary>
+/// <summary>Heads. Their features are painted (<see cref="FacePaint"/>), jaw, chin and nose are built.</summary>
 internal static class Faces
 {
-    private const uint Ink = 0x2a1a18;
+    /// <summary>The part of a head that its painting covers, in metres: how wide, how high, and where it begins.</summary>
+    public const float Wide = 0.27f, High = 0.3f, Top = 1.712f;
 
-    /// <summary>How far the eyes open, how they and the brows rise outwards, how thick brows and lashes are, and how the mouth bends.</summary>
-    private sealed record Mien(float Open, float Slant, float Frown, float Brow, float Lash, float Smile, uint Iris, uint Lips = 0x9c5548);
+    /// <summary>The skin that all faces are painted in; the figure's own tints it.</summary>
+    public const uint Skin = 0xf6d2b2;
 
-    private static readonly Dictionary<string, Mien> s_miens = new()
-    {
-        ["plain"] = new(0.8f, 0.05f, 0, 1, 1, 0.3f, 0x4a3020),
-        ["bold"] = new(0.85f, 0.2f, 0.32f, 1.35f, 1.3f, 0.35f, 0x7a4418),
-        ["keen"] = new(0.68f, 0.26f, 0.25f, 0.9f, 1.3f, 0.15f, 0x35506a),
-        ["stern"] = new(0.58f, 0.1f, 0.3f, 1.6f, 1.2f, -0.4f, 0x33241c),
-        ["fierce"] = new(0.9f, 0.34f, 0.6f, 2.1f, 1.4f, -0.9f, 0x33241c),
-        ["merry"] = new(0, 0, -0.15f, 1, 1.2f, 1.2f, 0),
-        ["wise"] = new(0.3f, -0.12f, -0.3f, 1.6f, 1, 0.5f, 0x33241c),
-        ["bright"] = new(1.2f, 0, -0.12f, 0.7f, 1.2f, 0.9f, 0x5a3620, 0xc8605a),
-        ["fair"] = new(1.08f, 0.14f, 0, 0.6f, 1.9f, 0.5f, 0x6a3a28, 0xd0504e),
-        ["proud"] = new(0.92f, 0.3f, 0.26f, 0.7f, 2, 0.3f, 0x2f6258, 0xc8403e),
-    };
-
-    private static readonly Ring[] s_skull =
+    public static readonly Face[] All =
     [
-        new(1.418f, 0.022f, 0.022f, 0.07f), new(1.442f, 0.066f, 0.074f, 0.036f), new(1.485f, 0.104f, 0.11f, 0.014f), new(1.535f, 0.124f, 0.126f, 0.003f), new(1.58f, 0.13f, 0.13f),
-        new(1.635f, 0.128f, 0.131f, -0.004f), new(1.69f, 0.098f, 0.106f, -0.008f), new(1.725f, 0.045f, 0.05f, -0.01f),
+        // Men.
+        new("plain") { Jaw = 0.5f, Iris = 0x4a3020 },
+        new("bold") { Jaw = 0.75f, Open = 17, Slant = 3, Brow = 7, Frown = 5, Smile = 2, Iris = 0x8a4a18 },
+        new("keen") { Jaw = 0.1f, Long = 0.6f, Open = 13, Slant = 6, Wide = 27, Brow = 4.5f, Frown = 6, Iris = 0x35607a, Nose = 1.1f },
+        new("stern") { Jaw = 1, Long = 0.4f, Open = 12, Slant = 2, Brow = 8, Frown = 7, Smile = -3, Age = 0.5f, Nose = 1.25f },
+        new("merry") { Jaw = 0.7f, Long = -0.5f, Open = 0, Brow = 5.5f, Frown = -4, Smile = 8, Mouth = 27, Blush = 0.4f, Nose = 1.2f },
+        new("gentle") { Jaw = -0.1f, Open = 15, Brow = 4, Frown = -3, Smile = 4, Iris = 0x5a4a2a, Nose = 0.9f },
+        new("sly") { Jaw = -0.3f, Long = 1, Open = 9, Slant = 5, Brow = 4, Frown = 9, Smile = 4, Mouth = 24, Age = 0.4f, Nose = 1.3f },
+        new("rough") { Jaw = 1.1f, Open = 13, Slant = 1, Brow = 8.5f, Frown = 4, Smile = -1, Stubble = 0.75f, Nose = 1.3f, Mark = Mark.Scar, Iris = 0x5a6a50 },
+        new("tired") { Jaw = 0.2f, Long = 0.7f, Open = 9, Slant = -3, Brow = 5, Frown = -6, Smile = -2, Age = 0.8f, Stubble = 0.4f, Nose = 1.15f },
+        new("round") { Jaw = 1.2f, Long = -0.8f, Open = 13, Brow = 5, Frown = -2, Smile = 4, Blush = 0.35f, Nose = 1.35f },
+        // Large ones.
+        new("fierce") { Jaw = 1.4f, Long = 0.2f, Open = 17, Slant = 6, Brow = 11, Frown = 11, Smile = -6, Mouth = 27, Age = 0.5f, Stubble = 0.6f, Nose = 1.45f },
+        new("lordly") { Jaw = 0.9f, Long = 0.9f, Open = 10, Slant = 8, Wide = 31, Brow = 9, Frown = 10, Smile = -2, Age = 0.3f, Nose = 1.25f },
+        // Women.
+        new("fair") { IsWoman = true, Open = 22, Slant = 3, Smile = 3, Iris = 0x7a4a30, Lips = 0xd8505a, Mark = Mark.Flower },
+        new("proud") { IsWoman = true, Jaw = -0.15f, Long = 0.5f, Open = 17, Slant = 8, Wide = 31, Brow = 4.2f, Frown = 7, Smile = 1, Iris = 0x2f7262, Lips = 0xc02c3a },
+        new("bright") { IsWoman = true, Jaw = -0.1f, Long = -0.4f, Open = 25, Brow = 3.6f, Frown = -3, Smile = 7, Mouth = 21, Iris = 0x6a4420, Lips = 0xe0706a, Blush = 0.7f },
+        new("soft") { IsWoman = true, Open = 17, Slant = -2, Brow = 3, Frown = -5, Smile = 4, Iris = 0x4a3a5a, Lips = 0xd87078, Blush = 0.55f },
+        new("wild") { IsWoman = true, Jaw = 0.15f, Open = 20, Slant = 7, Brow = 5.2f, Frown = 8, Smile = 4, Mouth = 22, Iris = 0xa0641c, Lips = 0xb84a40, Mark = Mark.Paint },
+        new("matron") { IsWoman = true, Jaw = 0.35f, Long = -0.3f, Open = 15, Slant = 1, Brow = 4, Smile = 5, Lips = 0xb0404a, Age = 0.45f, Blush = 0.4f, Mark = Mark.Mole },
+        // Children.
+        new("boy") { Jaw = -0.1f, Long = -1, Open = 25, Wide = 27, Brow = 5, Frown = -2, Smile = 8, Mouth = 21, Blush = 0.7f, Nose = 0.6f, Iris = 0x5a3620 },
+        new("lass") { IsWoman = true, Jaw = -0.1f, Long = -1, Open = 28, Wide = 28, Brow = 3.2f, Frown = -4, Smile = 7, Mouth = 18, Blush = 0.9f, Nose = 0.5f, Iris = 0x6a4a2a, Lips = 0xe0807a },
+        new("imp") { Jaw = 0, Long = -0.9f, Open = 21, Wide = 27, Slant = 4, Brow = 6, Frown = 7, Smile = 9, Mouth = 24, Blush = 0.5f, Nose = 0.6f, Iris = 0x3f6a50, Mark = Mark.Freckles },
+        // Old people.
+        new("wise") { Jaw = 0.1f, Long = 0.6f, Open = 8, Slant = -3, Brow = 8, Frown = -7, Smile = 4, Age = 1, Nose = 1.3f, BrowColour = 0xe6e1d6 },
+        new("frail") { Jaw = -0.35f, Long = 0.9f, Open = 9, Slant = -4, Brow = 5.5f, Frown = -8, Smile = -2, Age = 1.2f, Nose = 1.35f, BrowColour = 0xcfc8bc },
+        new("granny") { IsWoman = true, Jaw = 0.3f, Long = -0.5f, Open = 0, Brow = 3.4f, Frown = -6, Smile = 7, Mouth = 21, Age = 1.1f, Blush = 0.6f, Nose = 1.1f, Lips = 0xb8605a, BrowColour = 0xb8b0a6 },
     ];
 
-    public static void Make(Shape s, string name, uint skin)
+    /// <summary>What some faces have beside their features.</summary>
+    internal enum Mark
     {
-        Mien mien = s_miens.GetValueOrDefault(name) ?? throw new InvalidDataException($"there is no face '{name}', only {string.Join(", ", s_miens.Keys)}");
+        None, Scar, Flower, Paint, Mole, Freckles,
+    }
+
+    /// <summary>
+    /// One of the faces. Lengths are thousandths of a metre: half the width of eyes and mouth, how far eyes open, how much they and the brows rise
+    /// outwards, the height of the brows, how much the mouth's corners rise. Jaw, chin and nose grow with their numbers.
+    /// </summary>
+    internal sealed record Face(string Name)
+    {
+        public bool IsWoman { get; init; }
+
+        public float Jaw { get; init; } = -0.35f;
+
+        public float Long { get; init; }
+
+        public float Nose { get; init; } = 0.8f;
+
+        public float Wide { get; init; } = 29;
+
+        public float Open { get; init; } = 15;
+
+        public float Slant { get; init; }
+
+        public float Brow { get; init; } = 3.8f;
+
+        public float Frown { get; init; }
+
+        public uint BrowColour { get; init; } = 0x2e2320;
+
+        public float Mouth { get; init; } = 22;
+
+        public float Smile { get; init; }
+
+        public uint Iris { get; init; } = 0x4a3020;
+
+        public uint Lips { get; init; } = 0xb56a5c;
+
+        public float Blush { get; init; }
+
+        /// <summary>0 is young, 1 is old.</summary>
+        public float Age { get; init; }
+
+        public float Stubble { get; init; }
+
+        public Mark Mark { get; init; }
+    }
+
+    public static void Make(Shape s, string name, uint skin, float neck)
+    {
+        int number = Array.FindIndex(All, known => known.Name == name);
+        Face face = number >= 0 ? All[number] : throw new InvalidDataException($"there is no face '{name}', only {string.Join(", ", All.Select(known => known.Name))}");
         uint shade = Palette.Mix(skin, 0xb8604a, 0.3f);
-        s.On(Neck, Head).Tube(shade, 8, 1, (new(0, 1.34f, -0.005f), 0.056f), (new(0, 1.47f, 0), 0.048f));
-        s.On(Head).Soft(() => s.Body(skin, 16, 1, s_skull));
-        s.Soft(() => s.Tube(Palette.Mix(skin, shade, 0.5f), 4, 1, (new(0, 1.514f, 0.124f), 0.008f), (new(0, 1.524f, 0.13f), 0.013f), (new(0, 1.56f, 0.126f), 0.004f)));
-        bool isPainted = mien.Brow < 0.8f;
-        Stroke(s, mien.Lips, 1, isPainted ? 0.017f : 0.024f, u => new(0, 1.482f + (mien.Smile * 0.007f * u * u)), isPainted ? 0.0052f : 0.003f);
-        s.Both(_ =>
+        s.Of(Stuff.Plain).On(Neck, Head).Tube(shade, 8, 1, (new(0, 1.33f, -0.008f), 0.062f * neck), (new(0, 1.4f, -0.004f), 0.05f * neck), (new(0, 1.47f, 0), 0.05f * neck));
+        s.On(Head).Soft(() => Skull(s, face, number, Tint(skin)));
+        float size = face.Nose;
+        s.Soft(() => s.Tube(Palette.Mix(skin, shade, 0.35f), 4, 1,
+            (new(0, 1.512f, 0.124f), 0.009f * size), (new(0, 1.523f, 0.126f + (0.006f * size)), 0.0145f * size), (new(0, 1.566f, 0.126f), 0.004f * size)));
+        s.Both(_ => s.Ball(shade, new(0.129f, 1.55f, -0.005f), new(0.013f, 0.03f, 0.019f), 3, 5));
+    }
+
+    /// <summary>The colour that turns the painted skin into another one.</summary>
+    private static uint Tint(uint skin)
+    {
+        uint Channel(int shift) => Math.Min(((skin >> shift) & 255) * 255 / ((Skin >> shift) & 255), 255) << shift;
+        return Channel(16) | Channel(8) | Channel(0);
+    }
+
+    /// <summary>Closed at the back, where the painting has ended.</summary>
+    private static void Skull(Shape s, Face face, int number, uint tint)
+    {
+        const int Columns = 17;
+        float jaw = face.Jaw, chin = 0.011f * face.Long;
+        Ring[] rings =
+        [
+            new(1.417f - chin, 0.024f + (0.014f * jaw), 0.022f, 0.072f), new(1.44f - (chin * 0.8f), 0.07f + (0.018f * jaw), 0.076f, 0.036f), new(1.483f - (chin * 0.4f), 0.106f + (0.012f * jaw), 0.11f, 0.014f),
+            new(1.535f, 0.124f + (0.003f * jaw), 0.126f, 0.003f), new(1.58f, 0.13f, 0.13f), new(1.635f, 0.128f, 0.131f, -0.004f), new(1.69f, 0.1f, 0.108f, -0.008f), new(1.725f, 0.048f, 0.052f, -0.01f), new(1.738f, 0.002f, 0.002f, -0.01f),
+        ];
+        s.Cloth(Columns, rings.Length, null, (column, row) =>
         {
-            s.Ball(shade, new(0.128f, 1.55f, -0.005f), new(0.013f, 0.028f, 0.018f), 3, 5);
-            const float X = 0.054f, Y = 1.56f, Wide = 0.029f;
-            float high = 0.02f * mien.Open;
-            if (high > 0)
-            {
-                Spot(s, 0xf0e8dc, 1, new(X, Y), Wide, high, mien.Slant);
-                Spot(s, mien.Iris, 2, new(X - 0.003f, Y + 0.001f), 0.0165f, high * 0.98f);
-                Spot(s, Ink, 3, new(X - 0.003f, Y + (high * 0.2f)), 0.0095f, high * 0.62f);
-                Spot(s, 0xffffff, 4, new(X - 0.009f, Y + (high * 0.3f)), 0.004f, high * 0.22f);
-            }
-            Stroke(s, Ink, 5, Wide * 1.2f, u => new(X + 0.002f, Y + (u * Wide * mien.Slant * 1.3f) + (MathF.Max(high, 0.011f) * (1 - (0.85f * u * u)))), 0.003f * mien.Lash);
-            Stroke(s, name == "wise" ? 0xe6e1d6 : Ink, 2, 0.032f, u => new(X + 0.004f, 1.6f + (high * 0.2f) + (u * 0.03f * mien.Frown) - (0.005f * u * u)), 0.0042f * mien.Brow);
-            if (isPainted || name == "merry")
-            {
-                Spot(s, Palette.Mix(skin, 0xf0706a, 0.3f), 0.6f, new(0.072f, 1.52f), 0.02f, 0.01f);
-            }
+            (float z, float x) = MathF.SinCos((column * MathF.Tau / (Columns - 1)) - (MathF.PI / 2));
+            return (rings[row].At + new Vector3(x * rings[row].Width, 0, z * rings[row].Depth), tint);
         });
+        s.Lie(Columns * rings.Length, (i, at) => FigurePicture.OnFace(number, i % Columns is var column && column is < 4 or > 12 ? (column < 4 ? 1 : -1) : at.X, at.Y));
     }
-
-    private static (Vector3, Vector3, uint) OnSkin(Vector2 at, float layer, uint colour)
-    {
-        int above = Array.FindIndex(s_skull, ring => ring.At.Y > at.Y);
-        (Ring low, Ring high) = (s_skull[above - 1], s_skull[above]);
-        float share = (at.Y - low.At.Y) / (high.At.Y - low.At.Y), across = at.X / float.Lerp(low.Width, high.Width, share), ahead = MathF.Sqrt(1 - (across * across));
-        return (new(at.X, at.Y, float.Lerp(low.At.Z, high.At.Z, share) + (ahead * float.Lerp(low.Depth, high.Depth, share)) + (layer * 0.0009f)), new(across * 0.6f, 0.5f, ahead), colour);
-    }
-
-    private static void Spot(Shape s, uint colour, float layer, Vector2 middle, float width, float height, float slant = 0)
-    {
-        const int Sides = 8;
-        s.Patch(Enumerable.Range(0, Sides).Select(i => MathF.SinCos(i * MathF.Tau / Sides)).Select(way => middle + new Vector2(way.Cos * width, (way.Sin * height) + (way.Cos * width * slant)))
-            .Append(middle).Select(at => OnSkin(at, layer, colour)), Enumerable.Range(0, Sides).SelectMany(i => (int[])[Sides, i, (i + 1) % Sides]));
-    }
-
-    /// <summary>A line that thins at its ends; <paramref name="bend"/> gives its middle and its height from -1 to 1 along it.</summary>
-    private static void Stroke(Shape s, uint colour, float layer, float half, Func<float, Vector2> bend, float thick) => s.Patch(
-        from u in (float[])[-1, -0.5f, 0, 0.5f, 1]
-        from side in (int[])[-1, 1]
-        select OnSkin(bend(u) + new Vector2(u * half, side * thick * (1 - (0.7f * u * u))), layer, colour),
-        Enumerable.Range(0, 4).SelectMany(i => (int[])[i * 2, (i * 2) + 2, (i * 2) + 3, i * 2, (i * 2) + 3, (i * 2) + 1]));
 }

@@ -46,28 +46,37 @@ internal sealed record Figure(string Name, Shape Shape, float Size, string Right
         ["tan"] = 0xcc9668,
     };
 
-    /// <summary>Head size, height, breadth and usual faces of each build.</summary>
-    private static readonly Dictionary<string, (float Head, float Size, float Breadth, string[] Faces)> s_builds = new()
+    /// <summary>What tells builds apart as black shapes. Breadths are those of a slender man, 1; legs and trunk also have a length.</summary>
+    private static readonly Dictionary<string, Build> s_builds = new()
     {
-        ["man"] = (1.12f, 1, 1.06f, ["plain", "keen", "stern", "merry", "bold"]),
-        ["woman"] = (1.14f, 0.95f, 0.97f, ["fair", "proud", "bright"]),
-        ["girl"] = (1.24f, 0.84f, 0.97f, ["bright"]),
-        ["child"] = (1.4f, 0.66f, 1, ["bright", "merry"]),
-        ["old"] = (1.14f, 0.94f, 1, ["wise"]),
-        ["big"] = (1.04f, 1.18f, 1.24f, ["fierce", "stern"]),
+        ["man"] = new(1, 1.17f, ["plain", "keen", "stern", "gentle", "rough", "tired"]) { Neck = 1.15f, Shoulders = 1.24f, Chest = 1.14f, Waist = 1.04f, Arms = 1.2f, Legs = 1.1f },
+        ["slim"] = new(1.01f, 1.15f, ["gentle", "keen", "sly", "plain"]) { Shoulders = 1.04f },
+        ["stout"] = new(0.96f, 1.18f, ["round", "merry"]) { Neck = 1.3f, Shoulders = 1.16f, Chest = 1.26f, Waist = 1.5f, Hips = 1.34f, Arms = 1.25f, Legs = 1.22f, Leg = 0.94f },
+        ["woman"] = new(0.95f, 1.2f, ["fair", "proud", "soft", "bright"]) { Neck = 0.86f, Shoulders = 0.9f, Chest = 0.94f, Waist = 0.84f, Hips = 1.06f, Arms = 0.86f, Legs = 0.96f },
+        ["girl"] = new(0.87f, 1.26f, ["bright", "lass"]) { Neck = 0.84f, Shoulders = 0.84f, Chest = 0.9f, Waist = 0.88f, Arms = 0.86f, Legs = 0.92f, Leg = 0.95f },
+        ["child"] = new(0.74f, 1.72f, ["boy", "lass", "imp"]) { Neck = 0.9f, Shoulders = 0.92f, Chest = 1.02f, Waist = 1.14f, Hips = 1.08f, Arms = 1.12f, Legs = 1.16f, Leg = 0.72f, Trunk = 0.84f },
+        ["old"] = new(0.93f, 1.2f, ["wise", "frail"]) { Neck = 0.94f, Shoulders = 0.98f, Chest = 0.98f, Waist = 1.1f, Arms = 0.94f, Leg = 0.95f },
+        ["granny"] = new(0.86f, 1.16f, ["granny"]) { Neck = 0.9f, Shoulders = 0.94f, Chest = 1.04f, Waist = 1.26f, Hips = 1.2f, Arms = 0.95f, Leg = 0.93f },
+        ["big"] = new(1.18f, 1.07f, ["fierce", "lordly", "stern"]) { Neck = 1.55f, Shoulders = 1.5f, Chest = 1.44f, Waist = 1.34f, Hips = 1.22f, Arms = 1.55f, Legs = 1.36f, Leg = 0.94f },
     };
+
+    /// <summary>Its bones, which have grown with the build.</summary>
+    public Skeleton Bones => Shape.Bones;
+
+    /// <summary>How far the whole body has to move for its feet to stand on the ground, at its size 1.</summary>
+    public float Lift => Humans.Ankle - Bones.Bones[Humans.Skeleton.IndexOf(Humans.Of(1, "Foot"))].At.Y;
 
     public static Figure Read(string line)
     {
         string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (words.Length < 2 || !s_builds.TryGetValue(words[1], out (float Head, float Size, float Breadth, string[] Faces) build))
+        if (words.Length < 2 || !s_builds.TryGetValue(words[1], out Build? build))
         {
             throw new InvalidDataException($"'{line}' names no build");
         }
-        var shape = new Shape(Humans.Skeleton);
+        var shape = new Shape(Humans.Skeleton) { IsPainted = true, IsFine = words.Contains("fine") };
         string skin = Option("skin") is { Length: > 0 } tone ? tone : "bare";
-        Faces.Make(shape, Option("face") is { Length: > 0 } face ? face : build.Faces[words[0].Sum(letter => letter) % build.Faces.Length], Colour(skin));
-        foreach (string word in words.Skip(2).Where(w => !w.Contains('=')).Prepend("hands:" + skin))
+        Faces.Make(shape, Option("face") is { Length: > 0 } face ? face : build.Faces[words[0].Sum(letter => letter) % build.Faces.Length], Colour(skin), build.Neck);
+        foreach (string word in words.Skip(2).Where(w => !w.Contains('=') && w != "fine").Prepend("hands:" + skin))
         {
             string[] parts = word.Split(':');
             if (!Wardrobe.Pieces.TryGetValue(parts[0], out (uint A, uint B, uint C, Wardrobe.Piece Make) piece))
@@ -77,9 +86,7 @@ internal sealed record Figure(string Name, Shape Shape, float Size, string Right
             uint[] colours = parts.Length < 2 ? [] : [.. parts[1].Split('/').Select(Colour)];
             piece.Make(shape, colours.Length > 0 ? colours[0] : piece.A, colours.Length > 1 ? colours[1] : piece.B, colours.Length > 2 ? colours[2] : piece.C);
         }
-        // Large heads and hands read better from afar.
-        shape.Swell(Humans.Head, build.Head).Swell(Humans.Of(1, "Hand"), 1.25f).Swell(Humans.Of(-1, "Hand"), 1.25f);
-        shape.Broaden(build.Breadth);
+        shape.Grow(build.GrowthOf);
         return new(words[0], shape, build.Size, Option("right"), Option("left"), Option("moves"));
 
         string Option(string name) => words.FirstOrDefault(w => w.StartsWith(name + "=", StringComparison.Ordinal))?[(name.Length + 1)..] ?? "";
@@ -89,4 +96,47 @@ internal sealed record Figure(string Name, Shape Shape, float Size, string Right
         s_colours.TryGetValue(name, out uint colour) || uint.TryParse(name, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out colour)
             ? colour
             : throw new InvalidDataException($"'{name}' is no colour");
+
+    /// <summary>How the parts of a body differ from a slender man's.</summary>
+    private sealed record Build(float Size, float Head, string[] Faces)
+    {
+        /// <summary>Hands that hold something read better from afar.</summary>
+        private const float Hand = 1.25f;
+
+        public float Neck { get; init; } = 1;
+
+        public float Shoulders { get; init; } = 1;
+
+        public float Chest { get; init; } = 1;
+
+        public float Waist { get; init; } = 1;
+
+        public float Hips { get; init; } = 1;
+
+        public float Arms { get; init; } = 1;
+
+        public float Legs { get; init; } = 1;
+
+        /// <summary>How long legs are.</summary>
+        public float Leg { get; init; } = 1;
+
+        /// <summary>How long trunk and arms are.</summary>
+        public float Trunk { get; init; } = 1;
+
+        public Vector3 GrowthOf(string bone) => bone.Split(' ')[^1] switch
+        {
+            _ when bone is Humans.Head or Humans.Hair => new(Head),
+            _ when bone is Humans.Neck => Vector3.One,
+            _ when bone is Humans.Chest => new(Chest, Trunk, 1 + ((Chest - 1) * 0.7f)),
+            _ when bone is Humans.Waist => new(Waist, Trunk, Waist),
+            _ when bone is Humans.Hips => new(Hips, Trunk, Hips),
+            "Clavicle" => new(Shoulders, 1, 1 + ((Shoulders - 1) * 0.6f)),
+            "UpperArm" or "Forearm" => new(Arms, Trunk, Arms),
+            "Hand" => new(Hand),
+            "Thigh" or "Calf" => new(Legs, Leg, Legs),
+            "Foot" or "Toe0" => new(Legs, 1, 1 + ((Legs - 1) * 0.5f)),
+            _ when Humans.Skirt.Contains(bone) => new(Hips, Leg, Hips),
+            _ => new(1, (Leg + Trunk) / 2, 1),
+        };
+    }
 }

@@ -8,6 +8,9 @@ internal static class Humans
     public const string Hips = "Bip001 Pelvis", Waist = "Bip001 Spine", Chest = "Bip001 Spine1", Neck = "Bip001 Neck", Head = "Bip001 Head", Hair = "Bip001 Ponytail1";
     public const string Front = "Bone_skirt_f", Back = "Bone_skirt_b", Cape = "Bone_cape1", CapeEnd = "Bone_cape2";
 
+    /// <summary>The height of the foot's joint.</summary>
+    public const float Ankle = 0.1f;
+
     private const float Shoulder = 0.185f, Hip = 0.095f;
 
     public static readonly string[] Skirt = [Front, Back, "Bone_skirt_l", "Bone_skirt_r"];
@@ -40,8 +43,8 @@ internal static class Humans
             bones.Add(Of(side, "Hand"), Of(side, "Forearm"), new(side * 0.265f, 0.86f, 0.015f), new(side * 0.275f, 0.76f, 0.02f));
             bones.Add(side < 0 ? "weaponNodeLeft" : "weaponNodeRight", Of(side, "Hand"), new(side * 0.272f, 0.79f, 0.03f), new(side * 0.272f, 0.79f, 0.03f));
             bones.Add(Of(side, "Thigh"), Hips, new(side * Hip, 0.88f, 0), new(side * 0.1f, 0.48f, 0.01f));
-            bones.Add(Of(side, "Calf"), Of(side, "Thigh"), new(side * 0.1f, 0.48f, 0.01f), new(side * 0.1f, 0.1f, -0.01f));
-            bones.Add(Of(side, "Foot"), Of(side, "Calf"), new(side * 0.1f, 0.1f, -0.01f), new(side * 0.105f, 0.03f, 0.1f));
+            bones.Add(Of(side, "Calf"), Of(side, "Thigh"), new(side * 0.1f, 0.48f, 0.01f), new(side * 0.1f, Ankle, -0.01f));
+            bones.Add(Of(side, "Foot"), Of(side, "Calf"), new(side * 0.1f, Ankle, -0.01f), new(side * 0.105f, 0.03f, 0.1f));
             bones.Add(Of(side, "Toe0"), Of(side, "Foot"), new(side * 0.105f, 0.03f, 0.1f), new(side * 0.105f, 0.03f, 0.17f));
         }
         return bones;

@@ -12,12 +12,14 @@ internal sealed partial class Shape
     private readonly List<MeshVertex> _vertices = [];
     private readonly List<int> _indices = [];
     private readonly Stack<Matrix4x4> _places = new([Matrix4x4.Identity]);
-    private readonly Skeleton? _skeleton;
+    private Skeleton? _skeleton;
     private readonly List<Vector3> _solid = [];
     private int[] _bones = [];
     private Func<Vector3, (string Bone, float Share)[]>? _shares;
 
     public Shape(Skeleton? skeleton = null) => _skeleton = skeleton;
+
+    public Skeleton Bones => _skeleton ?? throw new InvalidOperationException("the shape has no bones");
 
     public int TriangleCount => _indices.Count / 3;
 
@@ -67,9 +69,15 @@ internal sealed partial class Shape
         foreach (bool isBack in lining is null ? [false] : (bool[])[false, true])
         {
             int start = _vertices.Count;
+            float width = 0, height = 0;
+            Vector3 before = default, below = default;
             for (int i = 0; i < columns * rows; i++)
             {
                 (Vector3 at, uint colour) = corner(isBack ? columns - 1 - (i % columns) : i % columns, i / columns);
+                // Rows can lie at any distance, columns are evenly wide.
+                height += i > 0 && i % columns == 0 ? Vector3.Distance(at, below) : 0;
+                width += i > 0 && i < columns ? Vector3.Distance(at, before) : 0;
+                (before, below, _on) = (at, i % columns == 0 ? at : below, new(i % columns / (columns - 1f), height));
                 Corner(at, isBack ? lining!.Value : colour);
                 if (i % columns < columns - 1 && i / columns < rows - 1)
                 {
@@ -77,7 +85,7 @@ internal sealed partial class Shape
                     _indices.AddRange([a, a + columns, a + columns + 1, a, a + columns + 1, a + 1]);
                 }
             }
-            Smooth(start);
+            Smooth(start).Dress(start, width, height);
         }
         return this;
     }
@@ -99,20 +107,26 @@ internal sealed partial class Shape
     public Shape Body(uint colour, int sides, float roundness, params Ring[] rings)
     {
         int start = _vertices.Count;
-        foreach (Ring ring in rings)
+        float height = 0;
+        for (int i = 0; i < rings.Length; i++)
         {
+            Ring ring = rings[i];
+            height += i > 0 ? new Vector2(Vector3.Distance(ring.At, rings[i - 1].At), ring.Width - rings[i - 1].Width).Length() : 0;
             for (int side = 0; side < sides; side++)
             {
                 float angle = (side + 0.5f) * MathF.Tau / sides, x = MathF.Cos(angle), z = MathF.Sin(angle);
                 x = MathF.Sign(x) * MathF.Pow(MathF.Abs(x), roundness);
                 z = MathF.Sign(z) * MathF.Pow(MathF.Abs(z), roundness);
+                _on = new(HalfWay(side, sides), height);
                 Corner(ring.At + new Vector3(x * ring.Width, 0, z * ring.Depth), ring.Colour ?? colour);
             }
         }
         Sides(start, sides, rings.Length);
+        _on = new(0.5f, 0);
         Cap(start, sides, rings[0].At, rings[0].Colour ?? colour, false);
+        _on = new(0.5f, height);
         Cap(start + ((rings.Length - 1) * sides), sides, rings[^1].At, rings[^1].Colour ?? colour, true);
-        return Smooth(start);
+        return Smooth(start).Dress(start, rings.Max(ring => ring.Width + ring.Depth) * MathF.PI / 2, height);
     }
 
     public Shape Body(uint colour, params Ring[] rings) => Body(colour, 10, 1, rings);
@@ -121,8 +135,10 @@ internal sealed partial class Shape
     public Shape Tube(uint colour, int sides, float flatness, params (Vector3 At, float Radius)[] points)
     {
         int start = _vertices.Count;
+        float height = 0;
         for (int i = 0; i < points.Length; i++)
         {
+            height += i > 0 ? Vector3.Distance(points[i].At, points[i - 1].At) : 0;
             Vector3 way = Vector3.Normalize(points[Math.Min(i + 1, points.Length - 1)].At - points[Math.Max(i - 1, 0)].At);
             Vector3 side = Vector3.Cross(MathF.Abs(way.Z) > 0.95f ? Vector3.UnitY : Vector3.UnitZ, way);
             side = Vector3.Normalize(side);
@@ -130,13 +146,16 @@ internal sealed partial class Shape
             for (int k = 0; k < sides; k++)
             {
                 float angle = (k + 0.5f) * MathF.Tau / sides;
+                _on = new(HalfWay(k, sides), height);
                 Corner(points[i].At + (((side * MathF.Cos(angle)) + (depth * MathF.Sin(angle) * flatness)) * points[i].Radius), colour);
             }
         }
         Sides(start, sides, points.Length);
+        _on = new(0.5f, 0);
         Cap(start, sides, points[0].At, colour, false);
+        _on = new(0.5f, height);
         Cap(start + ((points.Length - 1) * sides), sides, points[^1].At, colour, true);
-        return Smooth(start);
+        return Smooth(start).Dress(start, points.Max(point => point.Radius) * MathF.PI, height, points[0].At.Y > points[^1].At.Y);
     }
 
     public Shape Tube(uint colour, params (Vector3 At, float Radius)[] points) => Tube(colour, 8, 1, points);
@@ -252,8 +271,9 @@ internal sealed partial class Shape
             {
                 float z = side * thickness / 2;
                 Vector3[] rim = [new(innerA, z), new(a, 0), new(b, 0), new(innerB, z)], inside = [new(middle, z), new(innerA, z), new(innerB, z)];
-                Face(edge, side < 0 ? rim : [.. rim.Reverse()]);
-                Face(colour, side < 0 ? inside : [.. inside.Reverse()]);
+                (float, float)[] ofRim = [(0.45f, innerA.Y), (0, a.Y), (0, b.Y), (0.45f, innerB.Y)], ofInside = [(1, middle.Y), (0.45f, innerA.Y), (0.45f, innerB.Y)];
+                Face(edge, side < 0 ? rim : [.. rim.Reverse()]).Grind(_vertices.Count - 4, side < 0 ? ofRim : [.. ofRim.Reverse()]);
+                Face(colour, side < 0 ? inside : [.. inside.Reverse()]).Grind(_vertices.Count - 3, side < 0 ? ofInside : [.. ofInside.Reverse()]);
             }
         }
         return this;
@@ -269,44 +289,24 @@ internal sealed partial class Shape
     public Mesh? ToSolid(string name) => _solid.Count == 0 ? null
         : new(name, [.. _solid.Select(corner => new MeshVertex { Position = corner })], [.. Enumerable.Range(0, _solid.Count)]);
 
-    /// <summary>Enlarges what follows a bone, seen from where the bone begins.</summary>
-    public Shape Swell(string bone, float factor)
+    /// <summary>Gives all parts another size, as <see cref="Skeleton.Grown"/> does with their bones, which the shape has from now on.</summary>
+    public Shape Grow(Func<string, Vector3> growth)
     {
-        int index = _skeleton!.IndexOf(bone);
-        Vector3 from = _skeleton.Bones[index].At;
+        Skeleton grown = _skeleton!.Grown(growth);
+        Vector3[] sizes = [.. _skeleton.Bones.Select(bone => growth(bone.Name))];
         for (int i = 0; i < _vertices.Count; i++)
         {
             MeshVertex vertex = _vertices[i];
+            Vector3 from = vertex.Position;
+            vertex.Position = default;
             for (int slot = 0; slot < 32; slot += 8)
             {
-                if (((vertex.Bones >> slot) & 255) == index)
-                {
-                    float share = ((vertex.Weights >> slot) & 255) / 255f;
-                    vertex.Position += (vertex.Position - from) * (factor - 1) * share;
-                }
+                int bone = (int)(vertex.Bones >> slot) & 255;
+                vertex.Position += (grown.Bones[bone].At + ((from - _skeleton.Bones[bone].At) * sizes[bone])) * (((vertex.Weights >> slot) & 255) / 255f);
             }
             _vertices[i] = vertex;
         }
-        return this;
-    }
-
-    /// <summary>Makes trunk and limbs thicker round their bones; head and hands stay.</summary>
-    public Shape Broaden(float factor)
-    {
-        for (int i = 0; i < _vertices.Count; i++)
-        {
-            MeshVertex vertex = _vertices[i];
-            for (int slot = 0; slot < 32; slot += 8)
-            {
-                (string name, _, Vector3 from, Vector3 to) = _skeleton!.Bones[(int)(vertex.Bones >> slot) & 255];
-                if (name is not (Humans.Head or Humans.Hair) && !name.EndsWith("Hand", StringComparison.Ordinal))
-                {
-                    Vector3 at = _vertices[i].Position, middle = name.EndsWith("arm", StringComparison.OrdinalIgnoreCase) ? (from + to) / 2 : default;
-                    vertex.Position += (at - middle) with { Y = 0 } * (factor - 1) * ((vertex.Weights >> slot) & 255) / 255;
-                }
-            }
-            _vertices[i] = vertex;
-        }
+        _skeleton = grown;
         return this;
     }
 
@@ -343,7 +343,7 @@ internal sealed partial class Shape
         {
             Position = at,
             Color = Bytes(colour),
-            Uv = new(at.X, at.Z),
+            Uv = !IsPainted ? new(at.X, at.Z) : _on ?? FigurePicture.Plain,
         };
         Engrain(ref vertex, _skeleton is null ? colour & Grain.Mask : 0);
         if (_shares is null)

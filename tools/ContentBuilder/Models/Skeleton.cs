@@ -27,6 +27,18 @@ internal sealed class Skeleton
         return index >= 0 ? index : throw new InvalidDataException($"there is no bone '{name}'");
     }
 
+    /// <summary>The same bones for somebody of another build. Each part grows from where its bone begins, and carries along what hangs on it.</summary>
+    public Skeleton Grown(Func<string, Vector3> growth)
+    {
+        var grown = new Skeleton();
+        foreach ((string name, int parent, Vector3 at, Vector3 end) in _bones)
+        {
+            Vector3 place = parent < 0 ? at : grown._bones[parent].At + ((at - _bones[parent].At) * growth(_bones[parent].Name));
+            grown._bones.Add((name, parent, place, place + ((end - at) * growth(name))));
+        }
+        return grown;
+    }
+
     public void Bind(ref MeshVertex vertex, (string Bone, float Share)[] shares)
     {
         uint left = 255;

@@ -113,7 +113,9 @@ internal sealed class Viewer
         Matrix4x4[] bones = renderer is SkinnedRenderer skin
             ? [.. skin.Bones.Select((bone, i) => mesh.BindPoses[i] * (bone ?? renderer.Node).MatrixFrom(default))]
             : [renderer.Node.MatrixFrom(default)];
-        var corners = new (Vector3 Place, Vector3 Colour)[mesh.Vertices.Length];
+        // People and their arms share one picture; all else has the colours of its corners.
+        bool isPainted = renderer.SharedMaterials.FirstOrDefault()?.MainTexture?.Name == FigurePicture.Name;
+        var corners = new (Vector3 Place, Vector3 Colour, Vector2 On)[mesh.Vertices.Length];
         for (int i = 0; i < corners.Length; i++)
         {
             MeshVertex vertex = mesh.Vertices[i];
@@ -133,16 +135,16 @@ internal sealed class Viewer
             Vector3 light = glows ? Vector3.One : (new Vector3(0.56f, 0.56f, 0.6f) * (0.75f + (0.25f * normal.Y))) + (new Vector3(0.68f, 0.62f, 0.52f) * sun);
             Vector3 colour = new Vector3(vertex.Color & 255, (vertex.Color >> 8) & 255, (vertex.Color >> 16) & 255) / 255;
             Vector3 place = Vector3.Transform(at, camera);
-            corners[i] = (place, _air == null ? colour * light : Vector3.Lerp(colour * light * _air.Light, _air.Haze, Math.Clamp(place.Z / _air.Far, 0, 1)));
+            corners[i] = (place, _air == null ? colour * light : Vector3.Lerp(colour * light * _air.Light, _air.Haze, Math.Clamp(place.Z / _air.Far, 0, 1)), vertex.Uv);
         }
         // What stands in no group is not seen.
         foreach (int i in mesh.Groups.SelectMany(group => Enumerable.Range(0, group.Count / 3).Select(triangle => group.Start + (triangle * 3))))
         {
-            Triangle(corners[mesh.Indices[i]], corners[mesh.Indices[i + 1]], corners[mesh.Indices[i + 2]], clear ? 0.4f : 1);
+            Triangle(corners[mesh.Indices[i]], corners[mesh.Indices[i + 1]], corners[mesh.Indices[i + 2]], clear ? 0.4f : 1, isPainted);
         }
     }
 
-    private void Triangle((Vector3 At, Vector3 Colour) a, (Vector3 At, Vector3 Colour) b, (Vector3 At, Vector3 Colour) c, float alpha)
+    private void Triangle((Vector3 At, Vector3 Colour, Vector2 On) a, (Vector3 At, Vector3 Colour, Vector2 On) b, (Vector3 At, Vector3 Colour, Vector2 On) c, float alpha, bool isPainted)
     {
         if (a.At.Z < 0.05f || b.At.Z < 0.05f || c.At.Z < 0.05f)
         {
@@ -169,6 +171,7 @@ internal sealed class Viewer
                 if (wa >= 0 && wb >= 0 && wc >= 0 && depth < _depths[pixel])
                 {
                     Vector3 colour = (a.Colour * wa) + (b.Colour * wb) + (c.Colour * wc);
+                    colour *= isPainted ? FigurePicture.Look((a.On * wa) + (b.On * wb) + (c.On * wc)) : Vector3.One;
                     _colours[pixel] = Vector3.Lerp(_colours[pixel], colour, alpha);
                     _depths[pixel] = alpha < 1 ? _depths[pixel] : depth;
                 }

@@ -20,8 +20,8 @@ internal static class Weapons
     private static readonly (string Kind, Action<Shape, Style> Make)[] s_kinds =
     [
         ("dadao", Broadsword), ("fazhang", Bold(Staff, 1.45f, 1.15f)), ("shuangdao", Bold(ShortBlade, 1.55f, 1.2f)), ("bow", Bold(Bow, 1.5f, 1.15f)), ("gongjian", Bold(Bow, 1.5f, 1.15f)),
-        ("qiangdun_qiang", Bold(Spear, 1.6f, 1.15f)), ("qiangdun_dun", Bold(Shield, 1.2f, 1.2f)),
-        ("sword", Bold(Sword, 1.5f, 1.1f)), ("fan", Fan), ("halberd", Bold(Halberd, 1.6f, 1.2f)), ("hammer", Hammer),
+        ("qiangdun_qiang", Bold(Spear, 1.75f, 1)), ("qiangdun_dun", Bold(Shield, 1.2f, 1.2f)),
+        ("sword", Bold(Sword, 1.5f, 1.1f)), ("fan", Fan), ("halberd", Bold(Halberd, 1.9f, 0.94f)), ("hammer", Hammer),
     ];
 
     /// <summary>The legends, each with its colours and the rings that float about it: their places and sizes.</summary>
@@ -58,15 +58,17 @@ internal static class Weapons
     private static Shape Make(Action<Shape, Style> make, int look, int stage)
     {
         (uint blade, uint grip, uint trim, uint gem) = s_looks[look];
-        var shape = new Shape();
-        var style = new Style(blade, grip, trim, gem, stage);
-        return shape.Placed(default, default, new(style.Size), () => make(shape, style));
+        var shape = new Shape { IsPainted = true };
+        // A plain one is dull iron, and gleams more with each improvement.
+        float dull = (Stages - stage) / (float)(Stages - 1);
+        var style = new Style(Palette.Mix(Palette.Lighter(blade, 0.12f), 0x77706a, dull * 0.5f), grip, Palette.Mix(trim, 0x5c5046, dull * 0.75f), gem, stage);
+        return shape.Of(Stuff.Steel).Placed(default, default, new(style.Size), () => make(shape, style));
     }
 
     private static Shape MakeLegend(string kind)
     {
         (_, uint blade, uint grip, uint trim, uint gem, (float At, float Size)[] rings) = Array.Find(s_legends, legend => legend.Kind == kind);
-        var shape = new Shape();
+        var shape = new Shape { IsPainted = true };
         var style = new Style(blade, grip, trim, gem, Stages);
         shape.Placed(default, default, new(style.Size * 1.08f), () => Array.Find(s_kinds, known => known.Kind == kind).Make(shape, style));
         foreach ((float at, float size) in rings)
@@ -83,7 +85,7 @@ internal static class Weapons
 
     private static void Grip(Shape s, Style w, float from, float to, float radius)
     {
-        s.Tube(w.Grip, 6, 1, (new(0, from, 0), radius), (new(0, to, 0), radius));
+        s.Of(Stuff.Leather).Tube(w.Grip, 6, 1, (new(0, from, 0), radius), (new(0, to, 0), radius)).Of(Stuff.Steel);
         s.Bead(w.Trim, new(0, from - 0.01f, 0), radius * 1.7f);
     }
 

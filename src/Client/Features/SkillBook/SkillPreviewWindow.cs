@@ -24,16 +24,11 @@ public sealed class SkillPreviewWindow : WindowRoot
         }
         _stage.Show(state, GetTrans("texture"));
         ShowList(_chosen);
-        ResetPreview();
+        Play();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name == "closebtn")
         {
             CloseSelf();
@@ -44,8 +39,8 @@ public sealed class SkillPreviewWindow : WindowRoot
         }
         else if (obj.Name.StartsWith(Row, StringComparison.Ordinal) && int.TryParse(obj.Name[Row.Length..], out var index))
         {
-            ResetPreview();
             Select(index);
+            Play();
         }
     }
 
@@ -89,12 +84,12 @@ public sealed class SkillPreviewWindow : WindowRoot
 
     private void Play()
     {
+        ResetPreview();
         if (!ResourceAccessLimitSys.Instance.CheckCanPreviewSkillWithIndexAndTipIfNot(m_selectSkillItemIndex)
             || m_ListSkillItemData.ElementAtOrDefault(m_selectSkillItemIndex) is not { } skill)
         {
             return;
         }
-        ResetPreview();
         SetActive("texture", true);
         SetActive("playbtn", false);
         _stage.Play(skill, 0, ResetPreview);

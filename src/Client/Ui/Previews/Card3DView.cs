@@ -138,7 +138,7 @@ public sealed class Card3DView : Tarvo3DView
         var hero = TableLoader.Instance.Find<ResTravelMonster>(miniHeroID);
         if (Monster(actionIndex < 0 ? hero?.UImodel : hero?.action.ElementAtOrDefault(actionIndex)?.monsterID) is { } row)
         {
-            InitMonster(row.modelPath, windowRoot, textureTrans, rotationTrans, scale, default, s_aslant, BeastStage, KindOfPet(row), flag);
+            InitMonster(row.modelPath, windowRoot, textureTrans, rotationTrans, scale, default, s_aslant, BeastStage, KindOfPet(row), flag, keepsSize: true);
             Finish(hasShadow)?.InitMiniHeroModel(Turntable, WindowCamera, row.ID);
             m_rotationTrans?.FindDeep(Spot)?.LocalPosition = default;
         }
@@ -191,7 +191,7 @@ public sealed class Card3DView : Tarvo3DView
     }
 
     private void InitMonster(string monsterPath, WindowRoot windowRoot, Node? textureTrans, Node? rotationTrans, float scala, Vector3 offset, Vector3 rotate,
-        string rootName = CardStage, RessType ressType = RessType.RT_MonsterPrefab, int flag = 1, string effect = "")
+        string rootName = CardStage, RessType ressType = RessType.RT_MonsterPrefab, int flag = 1, string effect = "", bool keepsSize = false)
     {
         var limits = ResourceAccessLimitSys.Instance;
         var name = limits.GetAccessablePetPrefabName(monsterPath, ref ressType, out var isThere);
@@ -205,7 +205,7 @@ public sealed class Card3DView : Tarvo3DView
             limits.TipGeneralCannotAccess();
         }
         (m_window, m_texture) = (windowRoot, textureTrans?.GetOrAdd<TextureView>());
-        if (StageOf(flag, rootName, rotationTrans) is not { } stage || stage.FindDeep(Spot) is not { } spot || MakeModel(name, ressType) is not { } model)
+        if (StageOf(flag, rootName, rotationTrans) is not { } stage || stage.FindDeep(Spot) is not { } spot || MakeModel(name, ressType, keepsSize) is not { } model)
         {
             return;
         }
@@ -243,7 +243,7 @@ public sealed class Card3DView : Tarvo3DView
         return stage;
     }
 
-    private static Node? MakeModel(string name, RessType kind)
+    private static Node? MakeModel(string name, RessType kind, bool keepsSize)
     {
         var variant = QualitySys.Instance.ModifyUIResourcePathByQualitySet(QualityType.UIQuality, kind, name, true);
         if (Make(kind, variant) is not { } model)
@@ -260,7 +260,7 @@ public sealed class Card3DView : Tarvo3DView
             (animator.Culling, animator.RootMotion) = (AnimatorCulling.Always, false);
         }
         model.FindDeep("MeshRenderer")?.GetOrAdd<ShaderController>();
-        PutOnStage(model);
+        PutOnStage(model, keepsSize);
         return model;
     }
 

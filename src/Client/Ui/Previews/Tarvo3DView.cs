@@ -35,11 +35,14 @@ public class Tarvo3DView : Component
 
     private int WindowMask => 1 << (m_window?.m_cameraStruct?.m_layer ?? LayerConstants.UI);
 
-    /// <summary>Alone in its frame, a figure is as large as all others, whatever its size in the world, and has no dark spot below it.</summary>
-    protected static void PutOnStage(Node model)
+    /// <summary>Alone in its frame, a figure is as large as all others, unless it keeps its size in the world, and has no dark spot below it.</summary>
+    protected static void PutOnStage(Node model, bool keepsSize = false)
     {
         model.FindDeep("plane")?.SetActive(false);
-        model.FindDeep("Root_node")?.LocalScale = Vector3.One;
+        if (!keepsSize && model.FindDeep("Root_node") is { } body)
+        {
+            (body.LocalPosition, body.LocalScale) = (body.LocalPosition / body.LocalScale, Vector3.One);
+        }
     }
 
     public static bool Check4_3_Ratio() =>

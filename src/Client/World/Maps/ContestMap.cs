@@ -38,7 +38,7 @@ public abstract class ContestMap : OnlineMap
     public override void EnterMapFailed(SCPackage msg, MapDataBase dataBase)
     {
         base.EnterMapFailed(msg, dataBase);
-        Log.Error($"{LogName} enter map failed, errCode:{msg.head?.errno}");
+        Log.Info($"{LogName} enter map failed, errCode:{msg.head?.errno}");
     }
 
     public override void HandleCreatSceneEnd()

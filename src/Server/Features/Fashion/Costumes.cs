@@ -197,14 +197,6 @@ internal sealed class Costumes(World world) : Feature
         }
     }
 
-    [Hears]
-    private void CatchUp(Reconnected deed)
-    {
-        var wardrobe = deed.Role.Get<Wardrobe>();
-        TellGone(deed.Role, All().Where(row => row.ID == row.destId && !CanWear(wardrobe, row)).Select(row => row.ID));
-        wardrobe.Owned.Keys.ToList().ForEach(id => TellOwned(deed.Role, id));
-    }
-
     [Gm("costume", "gives the costume or dye of a row")]
     private void Give(Role role, int id) => Grant(role, id);
 }

@@ -19,9 +19,6 @@ internal sealed class Marriages(World world) : Feature
 
         /// <summary>The same on both sides, while it is open.</summary>
         public Question? Question;
-
-        /// <summary>The spouse has left while the player was away, and the client has not been told.</summary>
-        public bool WasLeft;
     }
 
     private sealed class Question
@@ -154,7 +151,7 @@ internal sealed class Marriages(World world) : Feature
         one.Zone.Remove<Marriage>(marriage.Serial);
         foreach (var (role, former) in new[] { (one, other), (other, one) })
         {
-            (role.Get<Vow>().Serial, role.Get<Vow>().WasLeft) = (0, !role.IsOnline);
+            role.Get<Vow>().Serial = 0;
             role.Take(Certificate, role.Count(Certificate));
             world.Get<Titles>().Revoke(role, RowOf(marriage.Carat).chenghaoid);
             world.Tell(new Divorced(role, former));
@@ -166,7 +163,7 @@ internal sealed class Marriages(World world) : Feature
     private void PushAnew(Role role) => role.Push(CS_CMD.SC_LOGIC_CMD_MARRY_UPDATE_PUSH, new() { marryInfoRsp = Describe(role) });
 
     [AddsTo(CS_CMD.CS_LOGIC_CMD_INFO_NEW)]
-    private void Tell(Role role, SCPackageBody answer) => (answer.marryInfoRsp, role.Get<Vow>().WasLeft) = (Describe(role), false);
+    private void Tell(Role role, SCPackageBody answer) => answer.marryInfoRsp = Describe(role);
 
     [Answers(CS_CMD.CS_LOGIC_CMD_MARRY_INFO)]
     private Answer LookUp(Role role, CSMarryInfoReq question) =>
@@ -194,7 +191,6 @@ internal sealed class Marriages(World world) : Feature
             return;
         }
         var asker = world.Find(question.From)!;
-        Refuse.If(isYes && !asker.IsOnline, CS_ERRNO.ERRNO_MARRY_OTHER_OFFLINE);
         Close(question, isYes);
         if (isYes && question.Type == Divorce)
         {
@@ -261,20 +257,6 @@ internal sealed class Marriages(World world) : Feature
         {
             Array.ForEach([deed.Role, spouse], PushAnew);
             world.Get<Places>().ShowAnew(spouse);
-        }
-    }
-
-    [Hears]
-    private void CatchUp(Reconnected deed)
-    {
-        if (Of(deed.Role) != null)
-        {
-            PushAnew(deed.Role);
-        }
-        else if (deed.Role.Get<Vow>().WasLeft)
-        {
-            deed.Role.Get<Vow>().WasLeft = false;
-            deed.Role.Push(CS_CMD.SC_LOGIC_CMD_MARRY_INFO_PUSH, null);
         }
     }
 }

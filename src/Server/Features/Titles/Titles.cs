@@ -97,9 +97,6 @@ internal sealed class Titles(World world) : Feature, IGoods
     private static void Present(Viewed deed) =>
         (deed.Detail.titleInfo, deed.Detail.touxianInfo) = (InfoOf(deed.Role.Get<Honours>()), new() { id = deed.Role.Get<Honours>().Rank });
 
-    [Hears]
-    private static void CatchUp(Reconnected deed) => TellTitles(deed.Role, deed.Role.Get<Honours>().Titles.Keys);
-
     private ResChengHao TitleRow(int id) => (world.Tables.Find<ResChengHao>(id) is { modeId: not RankMode } row ? row : null).OrRefuse();
 
     private void Give(Role role, ResChengHao row)
