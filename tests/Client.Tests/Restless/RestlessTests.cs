@@ -37,8 +37,11 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         if (File.Exists(Environment.GetEnvironmentVariable("RESTLESS")))
         {
             Log.Threshold = LogLevel.Info;
-            var steps = File.ReadLines(Environment.GetEnvironmentVariable("RESTLESS")!).Select(step => step.Trim());
-            Assert.Fail(Play(steps.Select(step => (Console.Out.WriteLineAsync($"- {step}"), step).step)) ?? "All went well.");
+            if (Play(File.ReadLines(Environment.GetEnvironmentVariable("RESTLESS")!).Select(Told)) is { } trouble)
+            {
+                Assert.Fail(trouble);
+            }
+            return;
         }
         Dictionary<string, string> findings = [];
         foreach (var number in Numbers())
@@ -63,6 +66,12 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             }
         }
         Assert.True(findings.Count == 0, string.Join('\n', findings.Values));
+
+        static string Told(string line)
+        {
+            Log.Info($"- {line.Trim()}");
+            return line.Trim();
+        }
     }
 
     private static IEnumerable<int> Numbers()
@@ -235,7 +244,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
                     PressFirst("YesBtn", "OKBtn");
                     break;
                 default:
-                    refused = Question;
+                    refused = Question == "" ? refused : Question;
                     Tap(Key.Escape);
                     break;
             }
@@ -272,7 +281,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         node.Get<Label>() is { Enabled: true } label ? $"\"{Clocks().Replace(label.Text, "#")}\"" : node.Get<Sprite>() is { Enabled: true } sprite ? sprite.SpriteName : "";
 
     /// <summary>Pictures that take turns, and news that are told once.</summary>
-    [GeneratedRegex("/adverts/|/bottom_tongzhi/|/mapNpc/|/glow|/coordinates")]
+    [GeneratedRegex("/adverts/|/bottom_tongzhi/|/mapNpc/|/glow|/coordinate")]
     private static partial Regex Changing();
 
     [GeneratedRegex(@"\d+(:\d\d)+|\d+(?=s\b|min\b)")]
