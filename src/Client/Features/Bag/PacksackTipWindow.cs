@@ -10,7 +10,7 @@ public sealed partial class PacksackTipWindow : ItemWindow
     /// <summary>The states; any other shows the thing with its buttons.</summary>
     public const int View = 1, ViewWithWays = 2, MountGear = 3, FindTask = 5, Material = 10, BesideRecipe = 15;
 
-    private const int CountdownConstant = 501316, ElementsConstant = 901402, CountdownText = 1267;
+    private const int CountdownConstant = 501316, CountdownText = 1267;
     private const int FullHeight = 620, HeadAndFoot = 196;
 
     public static WeaponBagItem? m_Item;
@@ -137,7 +137,7 @@ public sealed partial class PacksackTipWindow : ItemWindow
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        m_isWeaponElementOpen = ConstantsData.GetIntValue(ElementsConstant) == 1;
+        m_isWeaponElementOpen = ConstantsData.GetIntValue(EnumConstants.EC_WeaponElements) == 1;
         var content = GetTrans("PacksackTipContent");
         (m_TipLeft, m_TipRight, m_TipApproach) = (GetTrans(content, "TipLeft"), GetTrans(content, "TipRight"), GetTrans(content, "TipApproach"));
         (m_buttonParent, m_TabBg) = (GetTrans(m_TipRight, "bgBtns"), GetTrans("bgTab"));

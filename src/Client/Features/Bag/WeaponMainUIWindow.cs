@@ -6,7 +6,7 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
 {
     public const int AttributesState = 0, SuitState = 1, BagState = 2;
 
-    private const int Tabs = 4, BagTitle = 3015, AttributesTitle = 3016, PrologueHeroConstant = 909805;
+    private const int Tabs = 4, BagTitle = 3015, AttributesTitle = 3016;
     private const int SellPoint = 1401301, BackToPackPoint = 1401102, SuitDropPoint = 1406102;
 
     /// <summary>The chosen tab of the bag, from 1.</summary>
@@ -187,7 +187,7 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
 
     private void ShowPower() => Write(GetTrans("zdl_root"), "value", CAccMgr.Instance.isRealUserInfo
         ? $"{CombatSys.Instance.GetNetCombatValue()}"
-        : $"{TableLoader.Instance.Find<ResPlayer>(ConstantsData.GetIntValue(PrologueHeroConstant))?.score}");
+        : $"{TableLoader.Instance.Find<ResPlayer>(ConstantsData.GetIntValue(EnumConstants.EC_PrologueLevel))?.score}");
 
     private void InitLimitBreakBtn(bool show)
     {

@@ -98,14 +98,13 @@ public sealed class HeroicListUIWindow : HeroicWindow
 
     private void ShowFighter(Node? row, GvgPersonRankInfo line)
     {
-        const int PrizeText = 3390023;
         ShowRank(row, line.rank);
         SetLabel(GetTrans(row, "label_name"), TextMarkup.Defuse(line.name));
         SetLabel(GetTrans(row, "label_guild"), GuildSys.Instance.GetGuildName());
         SetLabel(GetTrans(row, "label_score"), $"{line.point}");
         SetLabel(GetTrans(row, "label_ kill"), $"{line.total_kill}");
         SetLabel(GetTrans(row, "label_maxkill"), $"{line.max_win}");
-        ShowBox(row, DropsOf(GuildBattleRewardMgr.GetResGuildJZReward(selfGData.grade, line.rank, OfFighters)), PrizeText);
+        ShowBox(row, DropsOf(GuildBattleRewardMgr.GetResGuildJZReward(selfGData.grade, line.rank, OfFighters)), (int)EnumText.ET_Inside);
     }
 
     private void ShowHero(Node? row)

@@ -4,7 +4,7 @@ namespace Client;
 public sealed partial class ShizhuangMainWindow
 {
     private const string SeriesButton = "btn_weapon_";
-    private const int NoLanceShieldText = 2710001, NotOpenText = 2622508, SmithFunction = 64;
+    private const int NotOpenText = 2622508, SmithFunction = 64;
 
     private SideList SuitList => new(m_rightXingtao, m_right, GetTrans("list_btn-open"));
 
@@ -123,7 +123,7 @@ public sealed partial class ShizhuangMainWindow
     {
         if (series == LanceShield && !m_isLanceShieldJobOpen)
         {
-            ShowTips(NoLanceShieldText);
+            ShowTips(EnumText.ET_NotTaughtYet);
         }
         else if (mState == WeaponAvatarState)
         {

@@ -192,7 +192,7 @@ public sealed class MakeEquipWindow : WorkshopWindow
         (cell.Name, cell.LocalPosition) = (EntryPrefix + index, new(0, -EntryHeight * index, 0));
         PutIcon(cell, "ico", row.icon);
         Put(cell, "label_title", row.name);
-        Put(cell, "label_lv", $"{(HeroLevel < row.equiplevel ? Red : Plain)}{Text(LevelText)}{row.equiplevel}");
+        Put(cell, "label_lv", $"{(HeroLevel < row.equiplevel ? Red : Plain)}{Text((int)EnumText.ET_LevelPrefix)}{row.equiplevel}");
         Show(cell, "redPoint", Equipment.CheckEquipCanCompose(recipe));
         Show(cell, "selectbg", cell == nowSelectEquipItem);
     }

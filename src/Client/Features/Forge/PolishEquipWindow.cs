@@ -71,8 +71,8 @@ public sealed class PolishEquipWindow : WorkshopWindow
         bool isTarget = panel == m_PolishMainEquTip;
         DrawPiece(panel, piece);
         Put(panel, "name", ColouredName(piece.m_tableData));
-        Put(panel, "equType", Text(KindText) + KindOf(worn));
-        Put(panel, "level", Text(LevelText) + piece.m_tableData?.equiplevel);
+        Put(panel, "equType", Text((int)EnumText.ET_Kind) + KindOf(worn));
+        Put(panel, "level", Text((int)EnumText.ET_LevelPrefix) + piece.m_tableData?.equiplevel);
         SetFightLable(At(panel, "fight"), piece.m_score);
         foreach (var (place, (id, value)) in attributes.Select(attribute => (attribute.index, attribute.value)).Index())
         {

@@ -7,7 +7,7 @@ public abstract class WorkshopWindow : WindowRoot
     public const int LackState = 10;
 
     protected const string Green = "[4be432]", Red = "[f82b2b]", Plain = "[f8f4cc]";
-    protected const int LevelText = 61428, KindText = 103051, ShortNumbersFrom = 100000;
+    protected const int ShortNumbersFrom = 100000;
 
     protected static EquipSys Equipment => EquipSys.Instance;
 

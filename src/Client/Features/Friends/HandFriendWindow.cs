@@ -233,10 +233,9 @@ public sealed class HandFriendWindow : WindowRoot
     /// <param name="friend">Without one, the flowers that the player has got are shown.</param>
     private void SendFlowerTo(FriendInfo? friend)
     {
-        const int BeforeLevelText = 400041, AfterLevelText = 400042;
         if (CAccMgr.Instance.Level < CSendFlowersSys.OpenLevel)
         {
-            ShowTips(TextData.GetText(BeforeLevelText) + CSendFlowersSys.OpenLevel + TextData.GetText(AfterLevelText));
+            ShowTips(TextData.GetText(EnumText.ET_FlowersFromLevel) + CSendFlowersSys.OpenLevel + TextData.GetText(EnumText.ET_Dot));
             return;
         }
         CloseSelf();

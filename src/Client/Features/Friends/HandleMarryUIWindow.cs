@@ -36,7 +36,7 @@ public sealed class HandleMarryUIWindow : CoupleWindow
                 break;
             case "btn_go":
                 (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID) = (FoundText, GoAloneText);
-                HandleErrorWindow.Ask(TextData.GetText(MarriageSys.NoTeamText), FoundTeam, GoToMatchmaker);
+                HandleErrorWindow.Ask(TextData.GetText(EnumText.ET_PairNeeded), FoundTeam, GoToMatchmaker);
                 break;
         }
     }

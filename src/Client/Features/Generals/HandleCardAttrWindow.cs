@@ -7,7 +7,7 @@ namespace Client;
 public sealed class HandleCardAttrWindow : GeneralWindow
 {
     private const int Basics = 0, Exclusive = 1, Suit = 2, Description = 3, Elements = 4;
-    private const int MadeForText = 6100001, SuitCountText = 6100004, Margins = 196, MostHeight = 620, CentredHeight = 470;
+    private const int Margins = 196, MostHeight = 620, CentredHeight = 470;
 
     private readonly Dictionary<int, int> mJichuDic = [], mFiveElementsDic = [];
     private List<int> mJichuTypeList = [], mFiveElementsTypeList = [];
@@ -84,7 +84,7 @@ public sealed class HandleCardAttrWindow : GeneralWindow
         if (TableLoader.Instance.Find<ResBuff>(buffId) is { } buff)
         {
             var isActive = Generals.GetCardEquip(card.m_id, CardEquipPos.Weapon)?.m_resItem?.belongcardID == card.m_id;
-            Write(node, "banner1", ItemColours.Red + TextData.GetText(MadeForText, card.m_name));
+            Write(node, "banner1", ItemColours.Red + TextData.GetText(EnumText.ET_MadeFor, card.m_name));
             Write(node, "labelSuit", (isActive ? ItemColours.Green : "") + buff.remark);
             SetGray(GetTrans(node, "labelSuit"), !isActive, false);
         }
@@ -96,7 +96,7 @@ public sealed class HandleCardAttrWindow : GeneralWindow
         {
             Write(node, "banner1", suit.suitname);
             Write(node, "labelSuit2", CardEquip.GetActiveAttributeStr(card.m_id, suitId, true));
-            Write(node, "labelSuit", TextData.GetText(SuitCountText, $"{worn}", $"{CardEquip.GetGearSuitMaxAttributeCount(suitId)}"));
+            Write(node, "labelSuit", TextData.GetText(EnumText.ET_SuitCount, $"{worn}", $"{CardEquip.GetGearSuitMaxAttributeCount(suitId)}"));
         }
     }
 

@@ -7,7 +7,7 @@ namespace Client;
 public sealed class HandleCardRuneWindow : GeneralWindow
 {
     private const string Head = "cardHeadItem_", SlotName = "item";
-    private const int SetText = 6114020, RuneLevelText = 6114037, FirstSlotText = 6114028, Nobody = -1;
+    private const int SetText = 6114020, FirstSlotText = 6114028, Nobody = -1;
 
     private readonly Dictionary<int, Node> cardHeadTransDic = [];
     private Dictionary<string, Action<Node>> ClickAction_Dic = [];
@@ -176,7 +176,7 @@ public sealed class HandleCardRuneWindow : GeneralWindow
             }
             Show(GetTrans(slot, "ico"), "FX", false);
             SetSprite(GetTrans(slot, "ico"), item.icon);
-            Write(slot, "name", GetCardColorByQuality(item.quality) + item.name + TextData.GetText(RuneLevelText, $"{rune.m_level}"));
+            Write(slot, "name", GetCardColorByQuality(item.quality) + item.name + TextData.GetText(EnumText.ET_RuneLevel, $"{rune.m_level}"));
         }
     }
 

@@ -43,7 +43,7 @@ public sealed class HandleCardUpInfoWindow : GeneralWindow
             SetCircleQulity(GetTrans(trans, "quality"), row.quality);
             Write(trans, "EquipName", colour + row.name);
             Write(trans, "desc", row.describ);
-            Write(trans, "level", colour + TextData.GetText(LevelText, $"{row.level}"));
+            Write(trans, "level", colour + TextData.GetText(EnumText.ET_GeneralLevel, $"{row.level}"));
         }
     }
 

@@ -176,7 +176,6 @@ public sealed class HandleNewCombatValueWindow : WindowRoot
 
     private void RefreshRightScrollView()
     {
-        const int FromLevelText = 171402;
         var function = Ways.GetFunctionAdvanceForStrengthenSystem((int)m_SelectedSystem);
         var isLocked = IsLocked(function);
         SetActive("right", !isLocked);
@@ -184,7 +183,7 @@ public sealed class HandleNewCombatValueWindow : WindowRoot
         if (isLocked)
         {
             SetTitle(0);
-            SetLabel(GetTrans("hint"), TextData.GetText(FromLevelText, $"{OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(function)}"));
+            SetLabel(GetTrans("hint"), TextData.GetText(EnumText.ET_FromLevelOf, $"{OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(function)}"));
             return;
         }
         UpdateFightPowerForSystem();

@@ -88,7 +88,6 @@ public sealed partial class HandleGuildMenuWindow
 
     private static void ShowHelpTasks(int rid)
     {
-        const int AllHelpedText = 2603005;
         Count(1203101);
         if (rid == CAccMgr.Instance.RID)
         {
@@ -103,7 +102,7 @@ public sealed partial class HandleGuildMenuWindow
             }
             else
             {
-                ShowTips(AllHelpedText);
+                ShowTips(EnumText.ET_OthersHelped);
             }
         });
     }
@@ -204,7 +203,6 @@ public sealed partial class HandleGuildMenuWindow
 
     private void OnItemClicked(Node obj)
     {
-        const int AwayText = 2104;
         if ((IdAfter(ActivityRow, obj.Parent) ?? IdAfter(ActivityRow, obj)) is { } activity)
         {
             if (ResourceAccessLimitSys.Instance.CheckCanAccessGuildMenuTypeIdAndTipIfNot((int)activity))
@@ -220,7 +218,7 @@ public sealed partial class HandleGuildMenuWindow
         {
             if (member.logout_time > 0)
             {
-                ShowTips(AwayText);
+                ShowTips(EnumText.ET_AwayNow);
             }
             else
             {

@@ -46,12 +46,11 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
 
     protected override void Opened(int state)
     {
-        const int NoGuildText = 62002;
         (m_selfOpenState, isNoticeOrDeclear) = (state, true);
         Count(FirstPoint + (state * 1000));
         if (Guilds.getGuildInfo() == null)
         {
-            ShowTips(NoGuildText);
+            ShowTips(EnumText.ET_NeedsGuild);
             CloseSelf(false);
             return;
         }
@@ -104,7 +103,7 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
 
     public void RefreshMenuMainWindow()
     {
-        const int DisbandText = 100308, QuitText = 100310, FirstFunds = 907101;
+        const int QuitText = 100310, FirstFunds = 907101;
         if (Guilds.getGuildInfo() is not { } guild || Guilds.getGuildMineInfo() is not { } own)
         {
             return;
@@ -129,7 +128,7 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
         RefreshText();
         SetActive("edit", title != GuildTitleType.Member);
         SetGray(GetTrans("rename"), title != GuildTitleType.Leader);
-        Write(GetTrans("exit"), "label", TextData.GetText(Guilds.CheckTitleWithOperation(title, GuildOperatorType.Disband) ? DisbandText : QuitText));
+        Write(GetTrans("exit"), "label", TextData.GetText(Guilds.CheckTitleWithOperation(title, GuildOperatorType.Disband) ? (int)EnumText.ET_Guild308 : QuitText));
         SetActive("checkBtn", Rights.acceptMember == 1);
         Show(GetTrans("checkBtn"), "redPoint", Guilds.CheckApplyRedPoint());
         SetActive("setBtn", Rights.recruit == 1);
@@ -223,10 +222,9 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
 
     private static void GoToTerritory()
     {
-        const int NotHereText = 80048;
         if (!GuildSys.IsOnFreeGround())
         {
-            ShowTips(NotHereText);
+            ShowTips(EnumText.ET_NotFromThisPlace);
         }
         else if (ResourceAccessLimitSys.Instance.CheckAccessableAndTipIfNot() && !MarriageSys.Instance.CheckInParade(true))
         {

@@ -150,7 +150,7 @@ public sealed class HandleGuildRankWindow : GuildWindow
 
     private void RefreshZhujiuItem(Node row, int index)
     {
-        const int StageText = 189369, FirstModeText = 189335, Medals = 3;
+        const int FirstModeText = 189335, Medals = 3;
         var (entry, rank) = (m_ZhujiuRankDatas[index], index + 1);
         row.Name = TrialRow + rank;
         Write(row, "number_label", rank);
@@ -159,14 +159,14 @@ public sealed class HandleGuildRankWindow : GuildWindow
         SetSprite(GetTrans(row, "number_icon"), $"ico_ranking_{Math.Min(rank, Medals)}");
         Write(row, "guild_label", entry.gname);
         Write(row, "leader_label", TextMarkup.Defuse(entry.leader_name));
-        Write(row, "level_label", TextData.GetText(StageText, $"{entry.level}") + TextData.GetText(entry.mode == 1 ? FirstModeText : FirstModeText + 1));
+        Write(row, "level_label", TextData.GetText(EnumText.ET_StageOf, $"{entry.level}") + TextData.GetText(entry.mode == 1 ? FirstModeText : FirstModeText + 1));
         Write(row, "time_label", $"{entry.time / 60:00}:{entry.time % 60:00}");
         Show(row, "reward_icon", PrizeOf(rank) != null);
     }
 
     private void OnItemClicked(Node obj)
     {
-        const int InDungeonText = 524, InBattleText = 2610746;
+        const int InDungeonText = 524;
         if (m_guilds.Find(guild => guild.id == NumberAfter(GuildRow, obj.Parent)) is not { } guild)
         {
             return;
@@ -183,7 +183,7 @@ public sealed class HandleGuildRankWindow : GuildWindow
                 ShowTips(GuildSys.NotOpenText, $"{OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.GongHuiSystem)}");
                 break;
             case "btn_enter" when MapMgr.Instance.isJingZhouBattle():
-                ShowTips(InBattleText);
+                ShowTips(EnumText.ET_NotInThisBattle);
                 break;
             case "btn_enter" when MapMgr.Instance.isOnlineleFuben():
                 ShowTips(InDungeonText);

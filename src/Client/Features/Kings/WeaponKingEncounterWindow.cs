@@ -112,9 +112,9 @@ public sealed class WeaponKingEncounterWindow : WindowRoot
 
     private void ReadTexts()
     {
-        const int EmptyText = 1600525, FinishedText = 1600526, NoPlayerText = 1600596;
+        const int FinishedText = 1600526, NoPlayerText = 1600596;
         static string Read(int id) => WeaponKingSys.Instance.GetWeaponKingText(id) ?? "";
-        (m_noPlayerText, m_emptyText, m_duelFinishText) = (Read(NoPlayerText), Read(EmptyText), Read(FinishedText));
+        (m_noPlayerText, m_emptyText, m_duelFinishText) = (Read(NoPlayerText), Read((int)EnumText.ET_Nobody), Read(FinishedText));
     }
 
     private void ResetEncounterLineState()

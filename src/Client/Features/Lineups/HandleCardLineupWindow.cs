@@ -83,7 +83,7 @@ public sealed class HandleCardLineupWindow : LineupWindow
             SetLabelActive(GetTrans(slot, "name"), card?.m_name);
             Show(slot, "add", isOpen && card == null);
             Show(slot, "lock", !isOpen);
-            Write(slot, "lockTxt", TextData.GetText(OpensAtText, $"{LevelOfSlot(index)}"));
+            Write(slot, "lockTxt", TextData.GetText(EnumText.ET_SlotOpensAtLevel, $"{LevelOfSlot(index)}"));
         }
         SetFightLable(GetTrans(row, "label_zdl"), power);
     }

@@ -179,7 +179,7 @@ public sealed class PhalanxWindow : LineupWindow
         var (isTaken, card) = (space.card?.id > 0, Generals.GetEnableCardByID(space.card?.id ?? 0));
         var face = slot.Find(isTaken ? "fujiang" : "none");
         ShowChosen(slot, isTaken, "fujiang", "none");
-        Write(face, "num", TextData.GetText(LevelText, $"{space.level}"));
+        Write(face, "num", TextData.GetText(EnumText.ET_GeneralLevel, $"{space.level}"));
         if (card != null)
         {
             SetSprite(GetTrans(face, "ico"), card.m_icon);
@@ -208,12 +208,11 @@ public sealed class PhalanxWindow : LineupWindow
 
     private void RefreshHeader()
     {
-        const int LevelWordText = 101012;
         var (row, title, power) = (Formation.GetCurPhalanx()!, GetTrans("panel", "title"), (int)Formation.GetCurCombatValue());
         var canDoBetter = Formation.CheckRedPointHasBetterCard() || Formation.CheckRedPointHasPos();
         Write(title, "label1", row.name);
         Write(title, "num", $"{row.ID}");
-        Write(title, "label2", TextData.GetText(LevelWordText));
+        Write(title, "label2", TextData.GetText(EnumText.ET_Phalanx12));
         if (oldCombatValue != Unknown && power != oldCombatValue)
         {
             Replay(GetTrans("panel", "fx_phalanx_shangzhen"));

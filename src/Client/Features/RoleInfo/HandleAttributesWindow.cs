@@ -48,10 +48,10 @@ public sealed class HandleAttributesWindow : WindowRoot
 
     private static void ShowHalos()
     {
-        const int InFightText = 2612239, Halos = 2;
+        const int Halos = 2;
         if (PVPSys.Instance.m_IsInFight)
         {
-            ShowTips(InFightText);
+            ShowTips(EnumText.ET_NotInFight);
         }
         else if (!MarriageSys.Instance.CheckInParade(true))
         {

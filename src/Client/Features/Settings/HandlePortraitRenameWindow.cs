@@ -6,7 +6,7 @@ public sealed class HandlePortraitRenameWindow : ItemWindow
     /// <summary>What <see cref="CheckNewName"/> finds.</summary>
     public const int Fine = 0, Banned = 1, WrongLength = 2;
 
-    private const int MostLetters = 12, LengthText = 108103, BannedText = 11, OkText = 51, SameNameText = 103012, RowsAFrame = 4;
+    private const int MostLetters = 12, BannedText = 11, SameNameText = 103012, RowsAFrame = 4;
     private const string FriendRoot = "friend_scroll_view_root", GuildRoot = "guilds_scroll_view_root", FriendRow = "friend_", GuildRow = "guilds_";
 
     public Action? m_onCloseBtnWindow1, m_onSendPage, m_onFriendMember, m_onGuildMember;
@@ -141,7 +141,7 @@ public sealed class HandlePortraitRenameWindow : ItemWindow
         var name = (m_nameInput?.Value ?? "").Replace("\\n", "");
         if (CheckNewName(name) is not Fine and var fault)
         {
-            (HandleErrorWindow.m_contentID, HandleErrorWindow.m_yesTextID) = (fault == WrongLength ? LengthText : BannedText, OkText);
+            (HandleErrorWindow.m_contentID, HandleErrorWindow.m_yesTextID) = (fault == WrongLength ? (int)EnumText.ET_CHRNAMELENGTHLIMITE : BannedText, (int)EnumText.ET_ErrSure);
             HandleErrorWindow.OpenInTurn();
         }
         else if (name == CAccMgr.Instance.Name && m_onSureBtnWindow1 != null)

@@ -58,11 +58,11 @@ public sealed class HandleBangZuanWindow : WindowRoot
 
     private void Exchange()
     {
-        const int HowManyText = 2623022, TitleText = 1114, QuestionText = 2623019;
+        const int QuestionText = 2623019;
         var count = m_NowNum;
         if (count < 1)
         {
-            ShowTips(HowManyText);
+            ShowTips(EnumText.ET_HowMany);
         }
         else if (PackSys.Instance.GetActDiamond() < count)
         {
@@ -73,7 +73,7 @@ public sealed class HandleBangZuanWindow : WindowRoot
         {
             HandleErrorWindow.Ask(
                 TextData.GetText(QuestionText, $"{count * m_changeRatio}", $"{count}"),
-                () => SendNetRequest(CS_CMD.CS_LOGIC_CMD_MALL_BUY, Mall.Order(Mall.Exchange, count), OnExchanged), title: TextData.GetText(TitleText));
+                () => SendNetRequest(CS_CMD.CS_LOGIC_CMD_MALL_BUY, Mall.Order(Mall.Exchange, count), OnExchanged), title: TextData.GetText(EnumText.ET_OneMoment));
         }
     }
 

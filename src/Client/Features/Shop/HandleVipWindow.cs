@@ -150,13 +150,13 @@ public sealed class HandleVipWindow : WindowRoot
 
     private void ShowButton()
     {
-        const int BuyText = 1074, TakenText = 7764, NotYetText = 2828;
+        const int TakenText = 7764, NotYetText = 2828;
         var (isReached, isForSale) = (Patron.GetVipLv() >= m_currentStayLv, Patron.CheckHasTargetPriceBagNew(m_currentStayLv));
         var button = GetTrans("btn");
         ShowPrice();
         SetActive(button, true);
         SetActive("yilingqu", false);
-        SetLabel(GetTrans(button, "btn_title"), TextData.GetText(!isReached ? NotYetText : isForSale ? BuyText : TakenText));
+        SetLabel(GetTrans(button, "btn_title"), TextData.GetText(!isReached ? NotYetText : isForSale ? (int)EnumText.ET_Buy : TakenText));
         SetGray(button, isReached && !isForSale);
         SetActive(GetTrans(button, "redPoint"), isReached && isForSale);
         SetActive(GetTrans(button, "fx_shangcheng_tishi"), isReached && isForSale);

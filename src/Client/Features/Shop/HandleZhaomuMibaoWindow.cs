@@ -146,10 +146,10 @@ public sealed class HandleZhaomuMibaoWindow : WindowRoot
 
     private void Buy()
     {
-        const int HowManyText = 2623022, LackText = 2610043;
+        const int LackText = 2610043;
         if (m_buyNum < 1 || Owned < Total)
         {
-            ShowTips(m_buyNum < 1 ? HowManyText : LackText);
+            ShowTips(m_buyNum < 1 ? (int)EnumText.ET_HowMany : LackText);
         }
         else if (m_chooseInfo != null)
         {

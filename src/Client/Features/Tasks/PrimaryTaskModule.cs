@@ -197,7 +197,7 @@ public sealed partial class PrimaryTaskModule : ModuleRoot
     {
         if (PVEEscortSys.Instance.IsPVEEScortting)
         {
-            ShowTips(EscortUnderWayText);
+            ShowTips(EnumText.ET_InEscort);
             return true;
         }
         return MarriageSys.Instance.CheckInParade(true);

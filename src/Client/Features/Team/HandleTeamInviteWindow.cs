@@ -210,10 +210,9 @@ public sealed class HandleTeamInviteWindow : TeamWindow
 
     private void HandleInviteAll()
     {
-        const int TooSoonText = 2400133;
         if (Teams.m_InviteAllCoolDown.Value >= 1)
         {
-            ShowTips(TooSoonText);
+            ShowTips(EnumText.ET_TooSoon);
             return;
         }
         Teams.m_InviteAllCoolDown.Value = ConstantsData.GetIntValue(TeamSys.InviteCoolDown);

@@ -117,7 +117,6 @@ public sealed class HandleTeamMainWindow : TeamWindow
 
     public override void Click(Node obj)
     {
-        const int LeaveCaveText = 400767;
         switch (obj.Name)
         {
             case "btn_create" when MapTeamOptionRule.Instance.CheckTeamCreate(null):
@@ -136,7 +135,7 @@ public sealed class HandleTeamMainWindow : TeamWindow
                 Count(2801101);
                 if (MapMgr.Instance.isDongkuWait())
                 {
-                    HandleErrorWindow.Ask(TextData.GetText(LeaveCaveText), () => JointTeam(obj));
+                    HandleErrorWindow.Ask(TextData.GetText(EnumText.ET_LeaveCaveForTeam), () => JointTeam(obj));
                 }
                 else
                 {

@@ -90,8 +90,6 @@ public sealed partial class WingSoul_ui_window : WindowRoot
         events.AddHandler(EEventType.BagChange, OnChange);
     }
 
-    private static void ShowTips(EnumText text, params string[] args) => ShowTips((int)text, args);
-
     private void ShowHeldTip(Node held, bool isShown)
     {
         if (held.Name is "help" or "curSkillItem")

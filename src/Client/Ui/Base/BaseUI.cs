@@ -12,7 +12,6 @@ public partial class BaseUI : Component
     /// <summary>The state with which the top bar closes the charge window.</summary>
     public const int CLOSE_STATE = -1002;
 
-    private const int DrillRunningText = 2512029;
     private const int DrillWaitingText = 2512048;
 
     private static Action<Node>? m_onClickCallback;
@@ -141,7 +140,7 @@ public partial class BaseUI : Component
         }
         if (GuildSys.Instance?.IsInXiwu() == true && m_windowRoot?.MustAnswer != true)
         {
-            ShowTips(GuildSys.Instance.m_curXiwuState == XiwuState.Waiting ? DrillWaitingText : DrillRunningText);
+            ShowTips(GuildSys.Instance.m_curXiwuState == XiwuState.Waiting ? DrillWaitingText : (int)EnumText.ET_DrillRunning);
             return;
         }
         if (!m_ignoreParentClick)

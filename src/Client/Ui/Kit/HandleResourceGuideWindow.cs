@@ -79,7 +79,6 @@ public sealed class HandleResourceGuideWindow : WindowRoot
 
     private void Choose(int group)
     {
-        const int FromLevelText = 171402;
         m_selectedIndex = group;
         foreach (var (i, button) in _groups.Index())
         {
@@ -96,7 +95,7 @@ public sealed class HandleResourceGuideWindow : WindowRoot
             SetLabel(GetTrans(entry, "title"), way.text);
             SetLabel(GetTrans(entry, "describe"), way.describe);
             SetGray(GetTrans(entry, "btn_goahead"), m_level < opensAt);
-            SetLabelActive(GetTrans(entry, "tips"), m_level < opensAt ? TextData.GetText(FromLevelText, $"{opensAt}") : null);
+            SetLabelActive(GetTrans(entry, "tips"), m_level < opensAt ? TextData.GetText(EnumText.ET_FromLevelOf, $"{opensAt}") : null);
         }
     }
 }

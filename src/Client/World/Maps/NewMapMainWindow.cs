@@ -214,10 +214,9 @@ public sealed class NewMapMainWindow : WindowRoot
 
     private void TaskItemShow(Node line, int index)
     {
-        const int LevelText = 1787;
         var (id, name, sign, what) = m_curShowTab switch
         {
-            TabType.Monster => (mListRTMonster[index].monsterID, mListRTMonster[index].monsterName, "ico_attack", TextData.GetText(LevelText, $"{mListRTMonster[index].level}")),
+            TabType.Monster => (mListRTMonster[index].monsterID, mListRTMonster[index].monsterName, "ico_attack", TextData.GetText(EnumText.ET_LevelOf, $"{mListRTMonster[index].level}")),
             TabType.Teamate => DescribeMate(Mates.ElementAtOrDefault(index) ?? new()),
             _ => DescribeTownsman(mListResNpc[index].m_sceneNPC!),
         };

@@ -15,11 +15,10 @@ public sealed partial class PrimaryChatModule : SmallChatModuleRoot
 
     public override void Click(Node obj)
     {
-        const int NotHereText = 2100010;
         switch (obj.Name)
         {
             case var _ when MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_PVP:
-                ShowTips(NotHereText);
+                ShowTips(EnumText.ET_NotFromHere);
                 break;
             case "btn_more" or "chat_bg":
                 GoToChatUI();

@@ -88,13 +88,12 @@ public sealed class HandleHostFansRankWindow : WindowRoot
 
     private void SetMine()
     {
-        const int UnplacedText = 1209;
         var rank = m_HostFansData.Find(fan => fan.rid == CAccMgr.Instance.RID)?.rank;
         for (var i = 0; i < s_medals.Length; i++)
         {
             SetActive(GetTrans("charmItem", s_medals[i]), rank == i + 1);
         }
-        SetLabel(GetTrans("charmItem", "label_num"), rank == null ? TextData.GetText(UnplacedText) : $"{rank}", false);
+        SetLabel(GetTrans("charmItem", "label_num"), rank == null ? TextData.GetText(EnumText.ET_RankWindowRankDontRank) : $"{rank}", false);
         SetActive(GetTrans("charmItem", "label_num"), rank is not <= 3);
     }
 }

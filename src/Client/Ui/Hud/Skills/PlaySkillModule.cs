@@ -4,7 +4,6 @@ namespace Client;
 public sealed partial class PlaySkillModule : ModuleRoot
 {
     private const string ClickEffect = "fx_gongjifankui";
-    private const int EscortingText = 1600438;
 
     private static readonly SkillMessageType[] s_slots = [SkillMessageType.Skill01, SkillMessageType.Skill02, SkillMessageType.Skill03, SkillMessageType.Skill04];
 
@@ -67,7 +66,7 @@ public sealed partial class PlaySkillModule : ModuleRoot
         }
         if (PVEEscortSys.Instance.IsPVEEScortting)
         {
-            ShowTips(EscortingText);
+            ShowTips(EnumText.ET_InEscort);
             return false;
         }
         return true;
