@@ -31,6 +31,8 @@ internal sealed class Told(GameClock clock)
         return _last;
     }
 
+    public List<Push> Since(TimeSpan moment) => [.. _kept.Where(push => push.At >= moment)];
+
     public void Clear()
     {
         _kept.Clear();

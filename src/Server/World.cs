@@ -58,6 +58,8 @@ public sealed partial class World
     /// <summary>Another feature. Not yet in a constructor.</summary>
     public T Get<T>() where T : Feature => Features.Get<T>();
 
+    public float Constant(EnumConstants id) => Constant((int)id);
+
     /// <summary>A value of the table of constants; 0 when it is not there.</summary>
     public float Constant(int id) => Tables.Find<tarvo_resource.Constant>(id)?.value ?? 0;
 

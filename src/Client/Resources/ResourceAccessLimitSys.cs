@@ -69,7 +69,7 @@ public sealed class ResourceAccessLimitSys : TCoreSystem<ResourceAccessLimitSys>
     /// <param name="forceDownloadIfOk">Also for a hero below the level at which fetching begins.</param>
     public void TipCannotAccessAndDownloadStreamPkg(string? text, bool forceDownloadIfOk)
     {
-        const int OwnTexts = 12, OfferText = 2628001, EarlyOfferText = 2628025, FetchText = 2628004, LaterText = 2628005, NotYetText = 2628018;
+        const int OwnTexts = 12, OfferText = 2628001, EarlyOfferText = 2628025, FetchText = 2628004, LaterText = 2628005;
         var isEarly = Version.Device == DevicePlatform.Ios && Constants.IS_SMALL_PKG && Version.Instance.CheckIsPrePublish();
         HandleErrorWindow.m_contentStr = text ?? TextData.GetText(isEarly ? EarlyOfferText : OfferText, $"{StreammingPackageSys.Instance.SizeToFetch}");
         (HandleErrorWindow.m_okStr, HandleErrorWindow.m_cancelStr) = (TextData.GetText(FetchText), TextData.GetText(LaterText));
@@ -81,7 +81,7 @@ public sealed class ResourceAccessLimitSys : TCoreSystem<ResourceAccessLimitSys>
             }
             else
             {
-                BaseUI.ShowTips(NotYetText);
+                BaseUI.ShowTips(EnumText.ET_PartNotHereYet);
             }
         };
         BaseUI.OpenWindow(TarvoWindowEnum.error_ui_window, OwnTexts, animated: !isEarly);

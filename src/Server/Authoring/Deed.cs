@@ -23,3 +23,6 @@ public sealed record AttributesChanged(Role Role, Attributes Before, Attributes 
 
 /// <summary>The client is back after a lost connection. It has missed pushes, and does not ask for its start data again.</summary>
 public sealed record Reconnected(Role Role) : Deed(Role);
+
+/// <summary>The player signs in anew, and may never have heard the last that was pushed to him: his line was dead, and nobody knew.</summary>
+internal sealed record SignedInAnew(Role Role, List<Told.Push> Unheard) : Deed(Role);

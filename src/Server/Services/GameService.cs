@@ -8,6 +8,9 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
 
     private const int SignedInElsewhere = 990001001, AwayTooLong = 990001002;
 
+    /// <summary>What was sent shortly before a player's last sign may have been lost too.</summary>
+    private static readonly TimeSpan OnItsWay = TimeSpan.FromSeconds(5);
+
     public void Open(Connection connection, byte[] message)
     {
         var request = PackageCodec.UnPackRequest(message, 0, message.Length, connection.Cipher);
@@ -91,7 +94,12 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
                     // Its client is away at once, so that the new one comes in like any other.
                     Part(session, old);
                 }
-                session.Role?.Told.Clear();
+                if (session.Role is { } owner)
+                {
+                    var unheard = old == null ? [] : owner.Told.Since(old.LastSign - OnItsWay);
+                    world.Try("signing in", () => world.Tell(new SignedInAnew(owner, unheard)));
+                    owner.Told.Clear();
+                }
             }
         }
         old?.Connection.Close();
@@ -119,6 +127,7 @@ internal sealed class GameService(World world, Dictionary<(ulong Account, int Zo
     private void Receive(Session session, Link link, CSPackage request)
     {
         var head = request.head!;
+        link.LastSign = world.Clock.Running;
         if (link.Answers.TryGetValue(head.seq, out var given) && given.Command == head.cmd)
         {
             link.Answer(given);

@@ -11,6 +11,9 @@ internal sealed class Link(Connection connection, OrderedDictionary<int, KeptAns
 
     public OrderedDictionary<int, KeptAnswer> Answers => answers;
 
+    /// <summary>When the player was last known to be there.</summary>
+    public TimeSpan LastSign { get; set; } = clock.Running;
+
     /// <summary>The body as it is now, ready to be sent.</summary>
     /// <exception cref="InvalidOperationException">It does not fit into a frame.</exception>
     public static SCPackageBody Encode(SCPackageBody body) => (body.data ?? Wire.Encode(body)) is { Length: <= LargestBody } data

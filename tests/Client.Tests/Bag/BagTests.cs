@@ -1,5 +1,6 @@
 using Engine;
 using tarvo;
+using tarvo_resource;
 
 namespace Client.Tests;
 
@@ -54,6 +55,55 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Assert.Equal(owned, Owned());
 
         static (int, int)[] Owned() => [.. Bag.GetBagItemList().Select(entry => (entry.id, entry.num)).Order()];
+    }
+
+    [Fact]
+    public void EachWayToMoreOfAThingLeadsWhereItIsHad()
+    {
+        const int Composing = 1057, DungeonDrops = 101, TeamDrops = 4184;
+        var tables = TableLoader.Instance;
+        HashSet<int> Dropped(Func<int, bool> isMeant) => WithContents(tables.All<ValueDrop>().Where(row => isMeant(row.ID)).SelectMany(row => row.items).Select(item => item.id));
+        Dictionary<int, HashSet<int>> places = new()
+        {
+            [(int)EnumFunctionID.FubenSystem] = Dropped(id => id / 10000 == DungeonDrops),
+            [(int)EnumFunctionID.TeamFuben] = Dropped(id => id / 100 == TeamDrops),
+            [(int)EnumFunctionID.TaskSystem] = WithContents(tables.All<tarvo_resource.Task>().SelectMany(task => task.reward).Select(item => item.id)),
+            [(int)EnumFunctionID.Store] = WithContents(tables.All<ResMall>().Select(row => row.item_id)),
+            [Composing] = [.. tables.All<Compose>().Select(recipe => recipe.ID)],
+        };
+        Assert.Empty(tables.All<Currencyguide>().Where(way => places.TryGetValue(way.openLevelID, out var had) && !had.Contains(way.lackitemid))
+            .Select(way => $"{way.lackitemid} {Bag.GetResItem(way.lackitemid)?.name}: {way.text}"));
+
+        HashSet<int> WithContents(IEnumerable<int> things)
+        {
+            HashSet<int> all = [];
+            for (Queue<int> left = new(things); left.TryDequeue(out var id);)
+            {
+                if (all.Add(id))
+                {
+                    var drops = tables.Find<ResItem>(id) is { Kind: ITEM_TYPE.TYPE_RandomBag or ITEM_TYPE.TYPE_AdaptLevelBox } bag ? bag.attr.Select(row => tables.Find<ValueDrop>(row)) : [];
+                    List<int> inside = [.. drops.SelectMany(row => row?.items ?? []).Select(item => item.id), .. (tables.Find<AwardItem>(id)?.item ?? []).Select(item => item.id)];
+                    inside.ForEach(left.Enqueue);
+                }
+            }
+            return all;
+        }
+    }
+
+    [Fact]
+    public void ATipWithoutButtonsTakesNoneFromTheNextOne()
+    {
+        Enter("new");
+        WeaponBagItem bun = new() { m_item = Bag.GetResItem(Bun), m_num = 1 };
+        PacksackTipWindow.SetTipsInfoHideAllBtn(bun);
+        BaseUI.OpenWindow(TarvoWindowEnum.packsack_tips_ui_window);
+        Settle();
+        Assert.Null(Showing("buttonTipShare"));
+        Press(Key.Escape);
+        PacksackTipWindow.SetTipsInfo(bun, isTip: false);
+        BaseUI.OpenWindow(TarvoWindowEnum.packsack_tips_ui_window);
+        Settle();
+        Assert.NotNull(Showing("buttonTipShare"));
     }
 
     [Fact]

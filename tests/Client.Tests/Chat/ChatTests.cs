@@ -60,6 +60,10 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
         Until(() => Showing("bigHorn") != null);
         Gm("announce");
         Until(() => Lines(ChatMessageType.ChatSystem).Exists(news => news.m_content.Contains("Fortune")));
+
+        Assert.Equal(1, Chat.GetWorldChatTimes());
+        Gm("clock 5:30");
+        Until(() => Chat.GetWorldChatTimes() == 0);
     }
 
     [Fact]
@@ -131,13 +135,17 @@ public sealed class ChatTests(ClientFixture client) : TownTests(client)
     public void TheMicrophoneIsOpenOnlyWhileTheRoomShowsIt()
     {
         Enter("veteran");
-        Microphone.StandIn = Tone();
+        Microphone.StandIn = new("none", [], 1, 8000);
         TeamSys.Instance.CreateTeamByTeamID(new() { type = 1, index = 1 }, false, () => { });
         Until(TeamSys.Instance.HasTeam);
         Press("btn_radio");
         Press("channel_3");
-        Until(() => Showing("mic_On") != null);
+        Until(() => Rooms.CurState == RTVoiceChatSys.EnumChatState.Entered);
         _client.Frames(30, 0.05);
+        Assert.True(Showing("mic_On") == null && HandleErrTipsWindow.m_contentStr.StartsWith("No microphone"));
+        Microphone.StandIn = Tone();
+        Press("bg_Mic");
+        Until(() => Showing("mic_On") != null);
         Assert.Equal(1, Microphone.OpenCount);
         Press("bg_Mic2");
         Assert.Equal(0, Microphone.OpenCount);

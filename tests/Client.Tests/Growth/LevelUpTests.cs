@@ -26,8 +26,12 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
         Gm("level 2");
         Until(() => Shows(TarvoWindowEnum.combatVauleTips_ui_window));
         Until(() => Shows(TarvoWindowEnum.tip_lvlup_ui_window));
-        Assert.False(Shows(TarvoWindowEnum.tip_unlock_ui_window));
-        Until(() => Shows(TarvoWindowEnum.tip_unlock_ui_window));
+        // What a task shows next waits for the banner.
+        var isNext = false;
+        TaskNPCSys.Instance.ShowAfterTaskCommit(null, null, (_, _) => isNext = true);
+        _client.Frames(60);
+        Assert.False(isNext || Shows(TarvoWindowEnum.tip_unlock_ui_window));
+        Until(() => isNext && Shows(TarvoWindowEnum.tip_unlock_ui_window));
         Assert.Equal((power, 101), (HandleCombatValueTipsWindow.m_oldCombatValue, PhysicalPower.Instance.getMaxPhysicalNum()));
         Press("btn_ok");
         Until(() => HandleMessageWindow.m_isPlayingAnimation);
@@ -40,10 +44,20 @@ public sealed class LevelUpTests(ClientFixture client) : TownTests(client)
     {
         Enter("new");
         Gm("level 10");
+
+        // They don't hide the gift.
+        Until(() => Shows(TarvoWindowEnum.upgrade_ui_window));
+        _client.Frames(120, 0.05);
+        Assert.False(Shows(TarvoWindowEnum.tip_unlock_ui_window));
+        Press("btn_lingqu");
         Until(() => Showing("skill_name") != null, 60);
         Assert.Equal("A new skill is yours", TextOf("skill_name"));
         Press("btn_ok");
         Until(() => Showing("skill_name") != null && TextOf("skill_name").Contains("Forge"), 60);
+        Press("btn_ok");
+
+        // What came before its level is offered too.
+        Until(() => Shows(TarvoWindowEnum.new_weapon_get_ui_window) && TextOf("animation_ui_roo/name").Contains("Militia Rack"));
     }
 
     [Fact]

@@ -42,7 +42,8 @@ public sealed class JourneyTests(ClientFixture client) : TaskPlayer(client)
             Play(() => task.ID, () => Tasks.GetTaskHistoryCommitTimes(task.ID) > 0);
         }
         // He doesn't read. Who does needs half as long again.
-        Assert.InRange(_levels[30].TotalMinutes, 45, 80);
+        Assert.InRange(_levels[30].TotalMinutes, 40, 75);
+        Assert.True(EquipSys.Instance.GetMainWeapon(WeaponSwapType.Normal)!.m_tableData!.equiplevel >= 30);
         if (s_isLong)
         {
             Grow(60);

@@ -13,6 +13,8 @@ public abstract class TaskPlayer(ClientFixture client) : TownTests(client)
     /// <summary>What ends or answers a window that is in the way.</summary>
     private static readonly string[] s_buttons = ["skipBtn", "btn_commit", "btn_taskCommit", "nomalBtn", "btn_go", "btn_ok", "btn_receive", "OKBtn", "bg_blk"];
 
+    private static readonly string[] s_offers = ["animation_ui_roo/btn2", "selectReqBtn", "okbtn", "buttonOk"];
+
     /// <summary>What he has pressed last. When that did not help, he closes the window.</summary>
     private string? _pressed;
 
@@ -31,6 +33,7 @@ public abstract class TaskPlayer(ClientFixture client) : TownTests(client)
                 Assert.Fail($"Stuck at {Describe(row())}");
             }
             _client.Frames(10, 0.05);
+            TakeOffer();
             if (NewPlayerGuideSys.Instance is var guide && guide.IsExecutingGuide() && guide.GetCurGuide() is { m_step: { } step })
             {
                 _client.Frames(30, 0.05);
@@ -56,8 +59,27 @@ public abstract class TaskPlayer(ClientFixture client) : TownTests(client)
         : $"{id} {status.m_task!.taskName}, {status.m_state} {status.m_progress}; level {CAccMgr.Instance.Level} on {MapMgr.Instance.CurrentMapType} {MapMgr.Instance.CurrentMapID}"
             + $" at {Hero?.viewComponent.position}, state {Hero?.StateType}; last tip: {HandleErrTipsWindow.m_contentStr}; windows: {string.Join(", ", OpenWindows().Select(window => window.Node.Name))}; guide: {NewPlayerGuideSys.Instance.GetCurGuide()?.m_step?.m_ID}";
 
+    /// <summary>He puts on and opens what he is offered, and takes the first thing that a chest lets him choose.</summary>
+    private void TakeOffer()
+    {
+        if (Array.Find(s_offers, path => Showing(path) != null) is not { } offer)
+        {
+            return;
+        }
+        if (Showing("showItemPre0") is { } first)
+        {
+            Press(first);
+        }
+        Press(offer);
+    }
+
     private void Nudge(int id)
     {
+        if (OpenWindows().OfType<TaskNPCWindow>().FirstOrDefault()?.GoOnButtons.FirstOrDefault(name => Showing(name) != null) is { } choice)
+        {
+            Press(choice);
+            return;
+        }
         if (Array.Find(s_buttons, name => Showing(name) != null) is { } button && button != _pressed)
         {
             Press(_pressed = button);

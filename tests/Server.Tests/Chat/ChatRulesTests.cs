@@ -67,6 +67,10 @@ public sealed class ChatRulesTests : IDisposable
         var back = _server.Join("Diao Chan");
         Assert.Equal("At dusk.", back.Do(Info).chatInfo.private_history.Single().msg);
         Assert.Empty(back.Do(Info).chatInfo.private_history);
+
+        // A line may be dead before anybody knows.
+        player.Do(Talk, Say(ChatTarget.Private, "Where are you?", away.Id));
+        Assert.Equal("Where are you?", _server.Join("Diao Chan").Do(Info).chatInfo.private_history.Single().msg);
     }
 
     [Fact]
@@ -98,6 +102,15 @@ public sealed class ChatRulesTests : IDisposable
             peer.Do(VoiceRelay.Say, new() { chatTalk = new() { voice = [1, 2, 3] } });
         }
         Assert.Equal([0, 1, 0], new[] { host, fan, outside }.Select(peer => peer.Heard(VoiceRelay.Hear).Count));
+
+        // What is said while a fan's line is dead crowds out no news.
+        for (var i = 0; i < 600; i++)
+        {
+            host.Do(VoiceRelay.Say, new() { chatTalk = new() { voice = [1, 2, 3] } });
+        }
+        using Peer back = new(_server.Server, "Diao Chan", isReconnect: true, heard: fan.LastPush);
+        back.Do(Info);
+        Assert.Empty(back.Heard(VoiceRelay.Hear));
     }
 
     [Fact]

@@ -78,6 +78,19 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void A_yes_counts_also_while_the_line_of_who_has_asked_is_down()
+    {
+        TeamUp();
+        _he.With(role => role.World.Get<Friends>().Join(role, role.World.Find(_she.Id)!));
+        Propose();
+        _he.Dispose();
+        Assert.Equal(COMMON_SUCCESS, SayYes(_she, Marriages.Proposal));
+        using Peer back = new(_server.Server, "Lu Bu", isReconnect: true, heard: _he.LastPush) { Id = _he.Id };
+        Assert.Equal((int)_she.Id, back.With(role => role.Show().model.mate_data.mate_rid));
+        Assert.Equal(1, Assert.Single(back.Heard(SC_LOGIC_CMD_MARRY_ON_FEEDBACK)).marryOnFeedbackRsp.decided);
+    }
+
+    [Fact]
     public void A_parade_pauses_when_it_stalls_or_a_spouse_leaves_and_throws_each_gift_once()
     {
         TeamUp();

@@ -29,16 +29,15 @@ internal static class FigurePicture
 
     /// <summary>The place on the picture for one on a piece.</summary>
     /// <param name="stuff">What it is made of.</param>
-    /// <param name="round">The share of the way round it.</param>
+    /// <param name="across">The share of the way from one side to the other.</param>
     /// <param name="up">Metres above its lower end.</param>
-    /// <param name="width">Metres once round.</param>
+    /// <param name="width">Metres from side to side.</param>
     /// <param name="height">Metres from end to end.</param>
     /// <param name="offset">Keeps equal pieces from looking equal.</param>
-    public static Vector2 On(Stuff stuff, float round, float up, float width, float height, float offset)
+    public static Vector2 On(Stuff stuff, float across, float up, float width, float height, float offset)
     {
         (float wide, float high) = s_sizes[(int)stuff];
-        float times = width / wide;
-        return At(stuff, (round * (times < 0.7f ? times : MathF.Max(MathF.Round(times), 1))) + offset, high > 0 ? MathF.Min(up / high, 1) : up / MathF.Max(height, 0.001f));
+        return At(stuff, (across * width / wide) + offset, high > 0 ? MathF.Min(up / high, 1) : up / MathF.Max(height, 0.001f));
     }
 
     public static Vector2 OnBlade(float along, float depth) => At(Stuff.Blade, along / s_sizes[(int)Stuff.Blade].Round, depth);

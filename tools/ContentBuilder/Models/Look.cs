@@ -9,7 +9,7 @@ namespace ContentBuilder;
 /// <code>look build/content out.png yaw=150 "Prefab/monster/npc_*"
 /// look build/content out.png Prefab/Player/Hero/male_buyi+dadao_01_05@male_dadao/attack01
 /// look build/content out.png "guard man topknot tunic:red boots"</code>
-/// The last one is a <see cref="Figure"/> that nobody has built yet.
+/// The last one is a <see cref="Figure"/> that nobody has built yet. "@content/states/elder.txt/idle" shows it with states of that kind.
 /// </summary>
 internal static class Look
 {
@@ -24,15 +24,8 @@ internal static class Look
         bool moves = false;
         foreach (string word in words.Where(w => !w.Contains('=') || w.Contains(' ')))
         {
-            if (word.Contains(' '))
-            {
-                Figure figure = Figure.Read(word);
-                models.Add((figure.Name.Split('/')[^1], Assembly.Person(figure).ToTemplate(figure.Name)));
-                continue;
-            }
-            string[] parts = word.Split('@');
-            string[] names = parts[0].Split('+');
-            if (parts.Length == 1)
+            string[] parts = word.Split('@'), names = parts[0].Contains(' ') ? [parts[0]] : parts[0].Split('+');
+            if (parts.Length == 1 && !word.Contains(' '))
             {
                 string pattern = names[0] + ModelFile.Extension;
                 string below = Path.Combine(folder, Path.GetDirectoryName(pattern)!);
@@ -40,11 +33,16 @@ internal static class Look
                     (Path.GetFileNameWithoutExtension(file), Dress(Read(file), folder, names))));
                 continue;
             }
+            Node shown = parts[0].Contains(' ') ? Assembly.Person(Figure.Read(parts[0])).ToTemplate(parts[0].Split(' ')[0].Split('/')[^1])
+                : Dress(Read(Path.Combine(folder, names[0] + ModelFile.Extension)), folder, names);
+            if (parts.Length == 1)
+            {
+                models.Add((shown.Name, shown));
+                continue;
+            }
             moves = true;
-            Node shown = Dress(Read(Path.Combine(folder, names[0] + ModelFile.Extension)), folder, names);
             string[] wanted = parts[1].Split('/');
-            using FileStream clips = File.OpenRead(Path.Combine(folder, "Prefab/AnimatorController", string.Join('/', wanted[..^1]) + ClipFile.Extension));
-            AnimationController controller = ClipFile.Read(clips, "");
+            AnimationController controller = States(folder, string.Join('/', wanted[..^1]));
             foreach (AnimationState state in controller.States.Where(state => wanted[^1] == "*" || wanted[^1].Split(',').Contains(state.Name)))
             {
                 for (int i = 0; i < Moments; i++)
@@ -62,6 +60,16 @@ internal static class Look
         }
         Bounds? frame = moves ? new Bounds(new(-0.85f, 0, -0.85f), new(0.85f, 2.1f, 0.85f)) : Option("frame", 0) is > 0 and float size ? new Bounds(new(-size / 2, Option("foot", 0), -size / 2), new(size / 2, Option("foot", 0) + size, size / 2)) : null;
         Viewer.Save(models, picture, (int)Option("cell", moves ? 190 : 256), (int)Option("columns", moves ? Moments : 6), Option("yaw", 150), Option("pitch", 8), frame);
+    }
+
+    private static AnimationController States(string folder, string name)
+    {
+        if (name.EndsWith(".txt", StringComparison.Ordinal))
+        {
+            return new(name, StateSheet.Read([name]));
+        }
+        using FileStream clips = File.OpenRead(Path.Combine(folder, "Prefab/AnimatorController", name + ClipFile.Extension));
+        return ClipFile.Read(clips, "");
     }
 
     private static Node Read(string file)

@@ -7,7 +7,7 @@ internal sealed partial class Shape
 {
     private Stuff _stuff;
 
-    /// <summary>Where the next corner lies on its piece: the share of the way round, and the metres up.</summary>
+    /// <summary>Where the next corner lies on its piece: the share of the way across, and the metres up.</summary>
     private Vector2? _on;
 
     private int _piece;
@@ -17,9 +17,6 @@ internal sealed partial class Shape
 
     /// <summary>Its cloth is silk.</summary>
     public bool IsFine { get; init; }
-
-    /// <summary>A ring ends where it began, on the other edge of the picture: with one corner more.</summary>
-    private int Seam => IsPainted ? 1 : 0;
 
     /// <summary>The next pieces are made of this.</summary>
     public Shape Of(Stuff stuff)
@@ -54,17 +51,8 @@ internal sealed partial class Shape
         return this;
     }
 
-    /// <summary>Lets the light go on smoothly where a ring ends.</summary>
-    private Shape Sew(int start, int sides, int rings)
-    {
-        for (int ring = 0; IsPainted && ring < rings; ring++)
-        {
-            int first = start + (ring * (sides + 1)), last = first + sides;
-            Vector3 normal = Vector3.Normalize(_vertices[first].Normal + _vertices[last].Normal);
-            (_vertices[first], _vertices[last]) = (_vertices[first] with { Normal = normal }, _vertices[last] with { Normal = normal });
-        }
-        return this;
-    }
+    /// <summary>Round the front to the other side, and behind the same way back: so a ring ends on the picture where it began.</summary>
+    private static float HalfWay(int side, int sides) => 1 - MathF.Abs((2f * side / sides) - 1);
 
     /// <summary>Lays the face that was added last between the edge of a blade, 0, and its middle, 1.</summary>
     private void Grind(int start, params (float Depth, float Along)[] corners)

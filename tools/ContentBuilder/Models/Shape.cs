@@ -112,12 +112,12 @@ internal sealed partial class Shape
         {
             Ring ring = rings[i];
             height += i > 0 ? new Vector2(Vector3.Distance(ring.At, rings[i - 1].At), ring.Width - rings[i - 1].Width).Length() : 0;
-            for (int side = 0; side < sides + Seam; side++)
+            for (int side = 0; side < sides; side++)
             {
-                float angle = (side % sides + 0.5f) * MathF.Tau / sides, x = MathF.Cos(angle), z = MathF.Sin(angle);
+                float angle = (side + 0.5f) * MathF.Tau / sides, x = MathF.Cos(angle), z = MathF.Sin(angle);
                 x = MathF.Sign(x) * MathF.Pow(MathF.Abs(x), roundness);
                 z = MathF.Sign(z) * MathF.Pow(MathF.Abs(z), roundness);
-                _on = new(side / (float)sides, height);
+                _on = new(HalfWay(side, sides), height);
                 Corner(ring.At + new Vector3(x * ring.Width, 0, z * ring.Depth), ring.Colour ?? colour);
             }
         }
@@ -125,8 +125,8 @@ internal sealed partial class Shape
         _on = new(0.5f, 0);
         Cap(start, sides, rings[0].At, rings[0].Colour ?? colour, false);
         _on = new(0.5f, height);
-        Cap(start + ((rings.Length - 1) * (sides + Seam)), sides, rings[^1].At, rings[^1].Colour ?? colour, true);
-        return Smooth(start).Sew(start, sides, rings.Length).Dress(start, rings.Max(ring => ring.Width + ring.Depth) * MathF.PI, height);
+        Cap(start + ((rings.Length - 1) * sides), sides, rings[^1].At, rings[^1].Colour ?? colour, true);
+        return Smooth(start).Dress(start, rings.Max(ring => ring.Width + ring.Depth) * MathF.PI / 2, height);
     }
 
     public Shape Body(uint colour, params Ring[] rings) => Body(colour, 10, 1, rings);
@@ -143,10 +143,10 @@ internal sealed partial class Shape
             Vector3 side = Vector3.Cross(MathF.Abs(way.Z) > 0.95f ? Vector3.UnitY : Vector3.UnitZ, way);
             side = Vector3.Normalize(side);
             Vector3 depth = Vector3.Cross(side, way);
-            for (int k = 0; k < sides + Seam; k++)
+            for (int k = 0; k < sides; k++)
             {
-                float angle = (k % sides + 0.5f) * MathF.Tau / sides;
-                _on = new(k / (float)sides, height);
+                float angle = (k + 0.5f) * MathF.Tau / sides;
+                _on = new(HalfWay(k, sides), height);
                 Corner(points[i].At + (((side * MathF.Cos(angle)) + (depth * MathF.Sin(angle) * flatness)) * points[i].Radius), colour);
             }
         }
@@ -154,8 +154,8 @@ internal sealed partial class Shape
         _on = new(0.5f, 0);
         Cap(start, sides, points[0].At, colour, false);
         _on = new(0.5f, height);
-        Cap(start + ((points.Length - 1) * (sides + Seam)), sides, points[^1].At, colour, true);
-        return Smooth(start).Sew(start, sides, points.Length).Dress(start, points.Max(point => point.Radius) * MathF.Tau, height, points[0].At.Y > points[^1].At.Y);
+        Cap(start + ((points.Length - 1) * sides), sides, points[^1].At, colour, true);
+        return Smooth(start).Dress(start, points.Max(point => point.Radius) * MathF.PI, height, points[0].At.Y > points[^1].At.Y);
     }
 
     public Shape Tube(uint colour, params (Vector3 At, float Radius)[] points) => Tube(colour, 8, 1, points);
@@ -359,13 +359,12 @@ internal sealed partial class Shape
 
     private void Sides(int start, int sides, int rings)
     {
-        int columns = sides + Seam;
         for (int ring = 0; ring < rings - 1; ring++)
         {
             for (int side = 0; side < sides; side++)
             {
-                int a = start + (ring * columns) + side, b = start + (ring * columns) + ((side + 1) % columns);
-                _indices.AddRange([a, a + columns, b + columns, a, b + columns, b]);
+                int a = start + (ring * sides) + side, b = start + (ring * sides) + ((side + 1) % sides);
+                _indices.AddRange([a, a + sides, b + sides, a, b + sides, b]);
             }
         }
     }

@@ -29,13 +29,14 @@ internal static partial class Wardrobe
         s.Of(Stuff.Cloth);
         const int Columns = 11;
         float[] heights = [end, end + 0.04f, end + 0.045f, float.Lerp(end, Belt, 0.33f), float.Lerp(end, Belt, 0.58f), 0.85f, 0.93f, Belt];
-        float slit = end > 0.3f ? 12 : -10;
+        // Long ones lie far over each other, so that nobody stands with his shins bare.
+        float slit = end > 0.3f ? 12 : -27;
         s.Both(side => s.OnLeg(side).Cloth(Columns, heights.Length, Palette.Darker(cloth, 0.45f), (column, row) =>
         {
             float low = (Belt - heights[row]) / (Belt - end), across = (column * 2f / (Columns - 1)) - 1, pleat = column % 2;
             // Short ones are cut away towards the slits.
             float y = heights[row] + (end > 0.3f ? low * ((0.1f * across * across) - 0.05f) : 0);
-            return (OnBell(across * (90 - (slit * low)), y, wide, pleat * -0.016f * low), row < 2 ? hem : Palette.Darker(cloth, (pleat * 0.14f) + ((1 - low) * 0.08f)));
+            return (OnBell(across * (90 - (slit * low)), y, wide, (pleat * -0.016f * low) + (slit < 0 && side > 0 ? 0.012f * low : 0)), row < 2 ? hem : Palette.Darker(cloth, (pleat * 0.14f) + ((1 - low) * 0.08f)));
         }));
         float tip = MathF.Max(end - 0.06f, 0.42f);
         Flap(s, Front, 90, tip, wide, cloth, hem);

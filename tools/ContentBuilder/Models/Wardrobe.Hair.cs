@@ -85,9 +85,11 @@ internal static partial class Wardrobe
         uint sheen = Palette.Mix(hair, 0x9a94a8, 0.12f);
         for (int i = -2; i <= 2; i++)
         {
-            float x = i * 0.047f, way = i % 2 == 0 ? 0.02f : 0;
-            s.Tube(i % 2 == 0 ? sheen : hair, 4, 0.7f, (new(x * 0.8f, 1.675f, 0.115f), 0.036f), (new((x * 1.1f) + 0.012f, 1.762f, 0.07f - (MathF.Abs(x) * 0.6f)), 0.044f), (new((x * 1.5f) + 0.03f, 1.765f + way, -0.06f), 0.005f));
-            s.Tube(hair, 4, 0.7f, (new(x, 1.62f, -0.11f), 0.048f), (new(x * 1.25f, 1.52f, -0.15f), 0.036f), (new(x * 1.5f, 1.42f + way, -0.175f), 0.004f));
+            // Locks from the brow over the crown, and others down the neck.
+            float x = i * 0.05f, lift = i % 2 == 0 ? 0.012f : 0, back = MathF.Abs(x) * 0.5f;
+            s.Tube(i % 2 == 0 ? sheen : hair, 5, 0.55f, (new(x + 0.02f, 1.655f - back, 0.135f - back), 0.012f), (new(x * 1.02f, 1.735f + lift - back, 0.105f - back), 0.042f),
+                (new(x, 1.775f + lift - back, 0), 0.046f), (new(x * 1.1f, 1.74f + lift - back, -0.12f), 0.034f), (new(x * 1.4f, 1.7f + (lift * 3), -0.195f), 0.004f));
+            s.Tube(hair, 4, 0.7f, (new(x, 1.62f, -0.11f), 0.048f), (new(x * 1.25f, 1.52f, -0.15f), 0.036f), (new(x * 1.5f, 1.42f + lift, -0.175f), 0.004f));
         }
         s.Both(_ => s.Tube(hair, 4, 0.8f, (new(0.12f, 1.67f, 0.045f), 0.032f), (new(0.138f, 1.58f, 0.042f), 0.024f), (new(0.128f, 1.5f, 0.056f), 0.003f)));
     }

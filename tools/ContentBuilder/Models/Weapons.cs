@@ -59,7 +59,9 @@ internal static class Weapons
     {
         (uint blade, uint grip, uint trim, uint gem) = s_looks[look];
         var shape = new Shape { IsPainted = true };
-        var style = new Style(blade, grip, trim, gem, stage);
+        // A plain one is dull iron, and gleams more with each improvement.
+        float dull = (Stages - stage) / (float)(Stages - 1);
+        var style = new Style(Palette.Mix(Palette.Lighter(blade, 0.12f), 0x77706a, dull * 0.5f), grip, Palette.Mix(trim, 0x5c5046, dull * 0.75f), gem, stage);
         return shape.Of(Stuff.Steel).Placed(default, default, new(style.Size), () => make(shape, style));
     }
 

@@ -10,7 +10,6 @@ public partial class ActorAttributeComponent
 
     private const int RecoveryDelayConstant = 140009;
     private const int TimeScaleConstant = 909501;
-    private const int SlowSecondsConstant = 909502;
     private const int BlurDistanceConstant = 901111;
     private const int BlurStrengthConstant = 901112;
     private const int CollapseEffectText = 5000002;
@@ -68,7 +67,7 @@ public partial class ActorAttributeComponent
         if (!MapMgr.Instance.CurrentMapIsOnlion)
         {
             Clock.TimeScale = ConstantsData.GetValue(TimeScaleConstant);
-            TimerSys.Instance.AddTimerEventByLeftTime(static () => Clock.TimeScale = 1, ConstantsData.GetValue(SlowSecondsConstant));
+            TimerSys.Instance.AddTimerEventByLeftTime(static () => Clock.TimeScale = 1, ConstantsData.GetValue(EnumConstants.EC_SlowSeconds));
             foreach (var buff in s_heroBuffConstants)
             {
                 hero.SendActorComponentEvent(new ActorAddBuffEvent

@@ -4,7 +4,6 @@ namespace Client;
 public partial class ActorAttributeComponent
 {
     private const int MonsterFightConstant = 904014;
-    private const int MonsterFightOverText = 2600007;
 
     private readonly TimeCount m_PVEStateLeftTime = new(false);
     private int? m_curTimerEventID;
@@ -61,7 +60,7 @@ public partial class ActorAttributeComponent
             PVPSys.Instance.CSStateChange(0, false, null, false);
             if (creatureData.m_currentHP > 0 && IsOpenLand)
             {
-                BaseUI.ShowPlaceTips(MonsterFightOverText);
+                BaseUI.ShowPlaceTips((int)EnumText.ET_FightIsOver);
             }
         });
     }

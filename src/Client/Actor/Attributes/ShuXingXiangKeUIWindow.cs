@@ -9,9 +9,8 @@ public sealed class ShuXingXiangKeUIWindow : WindowRoot
         base.InitWindow(open, state);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name == "closebtn")
         {
             CloseSelf();

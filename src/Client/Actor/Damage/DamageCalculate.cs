@@ -8,7 +8,7 @@ public static class DamageCalculate
     public const int Miss = -1;
 
     private const int BaseHitChance = 70008, LeastDefence = 70117, LeastCrit = 70118;
-    private const int ElementsOn = 901402, RestraintFactor = 1210001, ElementLevel = 1210002, MostResistance = 1210008, LeastResistance = 1210009;
+    private const int RestraintFactor = 1210001, ElementLevel = 1210002, MostResistance = 1210008, LeastResistance = 1210009;
     private const int MonsterRage = 140002, EliteRage = 140004, BossRage = 140006, BossFury = 140007, EliteQuality = 3;
     private const int StrengthPerLevel = 70022, StrengthOffset = 70023, RankBonus = 70027;
     private const int PowerSquare = 70111, PowerLinear = 70112, PowerFixed = 70113, LeastPowerFactor = 70114;
@@ -42,7 +42,7 @@ public static class DamageCalculate
             attack *= general.GetStartAttack() * (1 + general.GetCardWakeRatio());
         }
         var damage = GetBasicDamageValue(info.m_formulaID, attack, off, info.m_basicDamage, info.m_damageCoef, attedInfo.m_stepLevel, info.m_skillLevelCoef);
-        var hasElements = Value(ElementsOn) == 1 && attacker == striker && ours is PlayerData && ours.m_level >= Value(ElementLevel);
+        var hasElements = Value((int)EnumConstants.EC_WeaponElements) == 1 && attacker == striker && ours is PlayerData && ours.m_level >= Value(ElementLevel);
         if (hasElements)
         {
             damage += GetElementDamageValue(

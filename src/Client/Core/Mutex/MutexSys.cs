@@ -28,7 +28,6 @@ public sealed class MutexSys : TCoreSystem<MutexSys>
 
     public IEnumerator StartResolveMutexRule(MutexFlag flag, Action finish)
     {
-        const int TitleText = 1114;
         if (m_blockMutexs.Find(rule => rule.m_conflict(flag)) is { } block)
         {
             BaseUI.ShowTips(block.m_hintText);
@@ -51,7 +50,7 @@ public sealed class MutexSys : TCoreSystem<MutexSys>
                         yield return null;
                     }
                     bool? agrees = null;
-                    HandleErrorWindow.Ask(rule.m_hintText, () => agrees = true, () => agrees = false, TextData.GetText(TitleText));
+                    HandleErrorWindow.Ask(rule.m_hintText, () => agrees = true, () => agrees = false, TextData.GetText(EnumText.ET_OneMoment));
                     // A box that is closed unanswered is a no.
                     while (agrees == null && TarvoWindowMgr.Instance?.GetWindowRoot(TarvoWindowEnum.error_ui_window)?.IsWindowActive == true)
                     {

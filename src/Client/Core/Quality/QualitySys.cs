@@ -11,7 +11,7 @@ public sealed partial class QualitySys
     private const string ScreenShowNumStr = "ScreenShowNumLevel";
     private const string HighKeyword = "_SceneQuality_High";
     private const int FewestPeopleConstant = 903101, FirstStepConstant = 903103, Steps = 4;
-    private const int LowerLevelText = 2300007, FewerPeopleText = 2300008, NoMoreAdviceText = 2300009, AdviceSeconds = 10;
+    private const int FewerPeopleText = 2300008, NoMoreAdviceText = 2300009, AdviceSeconds = 10;
 
     private static readonly string[] s_presets = ["", "", "", "", "", "", "TARVO", "TARVO_STAGE", "TARVO_LOW"];
     private static QualitySys? s_instance;
@@ -268,7 +268,7 @@ public sealed partial class QualitySys
         var (level, step) = (LevelOf(QualityType.SceneQuality), 0);
         if (level > QualityLevel.Low)
         {
-            Advise(LowerLevelText, () =>
+            Advise((int)EnumText.ET_DeviceStruggles, () =>
             {
                 SetAllLevels(level - 1, false);
                 EventSys.Instance.AddEventNow(EEventType.ManualChangeQuality);

@@ -17,7 +17,7 @@ public sealed partial class TimerSys
     private int m_normalSendHeartDeltaTime = 10000;
     private double _lastHeartbeat;
     private double _heartbeatSent;
-    private bool m_beginSendHeart;
+    private bool m_beginSendHeart, _hasNewDay;
     private DateTime m_lastResetSysData5AMTime = UTC_Start;
 
     public void BeginSendHeart() => m_beginSendHeart = true;
@@ -83,10 +83,16 @@ public sealed partial class TimerSys
             m_currentDateTime = beat.smtime + (long)((now - _heartbeatSent) / 2);
             m_currentDateTimeOffset = m_currentDateTime - now;
             m_beginSendHeart = true;
+            if (_hasNewDay)
+            {
+                _hasNewDay = false;
+                AddTimerEventByLeftTime(HandleResetSysData5AM, m_random5AMOffsetTime);
+            }
         }
     }
 
-    private void OnClearEnd(SCPackage msg) => AddTimerEventByLeftTime(HandleResetSysData5AM, m_random5AMOffsetTime);
+    /// <summary>The server has begun a new day. This clock may be behind, so it is set first.</summary>
+    private void OnClearEnd(SCPackage msg) => (_hasNewDay, _lastHeartbeat) = (true, double.MinValue);
 
     private void HandleResetSysData5AM()
     {

@@ -30,13 +30,13 @@ public sealed class ActivityGuideSys : TCoreSystem<ActivityGuideSys>, IInitializ
 
     public static bool GetIsShowByType(ActivityGuideType type)
     {
-        const int Charging = 32, TrialMount = 1020001;
+        const int Charging = 32;
         return type switch
         {
             MountModule => InvestSys.Instance.GetOpenInvestByType((int)InvestType.vip) is { is_invest: false },
             Accumulative => AccumulativeChargeSys.Instance.IsInTime(),
             ActivityGuideType.VIP => OpenFunctionAdvanceSys.Instance.CheckConditionFitById(Charging),
-            MountTryout => !MountSys.Instance.CheckOwnsMountByID(ConstantsData.GetIntValue(TrialMount)),
+            MountTryout => !MountSys.Instance.CheckOwnsMountByID(ConstantsData.GetIntValue(EnumConstants.EC_LentMount)),
             Freepurchase => InvestSys.Instance.GetFreepurchaseState(),
             _ => false,
         };

@@ -66,11 +66,11 @@ public sealed partial class DailySys
     /// <summary>Why an activity can't be joined now, in words; null when it can.</summary>
     public static string? WhyNotNow(ResCampaign row, DailyStateType state)
     {
-        const int NoGuildText = 2609014, GuildLevelText = 2609015, LevelText = 2609016, ClosedText = 2609017;
+        const int NoGuildText = 2609014, GuildLevelText = 2609015, ClosedText = 2609017;
         return state switch
         {
             DailyStateType.DST_NoInTime when row.uiId < 1 => TextData.GetText(ClosedText),
-            DailyStateType.DST_LowLevel => TextData.GetText(LevelText, $"{row.openLevelID}"),
+            DailyStateType.DST_LowLevel => TextData.GetText(EnumText.ET_ThatOpensAtLevel, $"{row.openLevelID}"),
             DailyStateType.DST_LowGuildLevel => TextData.GetText(row.openGuildLevel == 1 ? NoGuildText : GuildLevelText, $"{row.openGuildLevel}"),
             _ => null,
         };
@@ -78,11 +78,11 @@ public sealed partial class DailySys
 
     private static int WhyNotAsCouple(DailyStatus status)
     {
-        const int UnmarriedText = 2650064, DoneText = 500, ApartText = 2650025, NotAloneText = 2650026, NotLeaderText = 2650077;
+        const int UnmarriedText = 2650064, DoneText = 500, NotLeaderText = 2650077;
         return MarriageSys.Instance.GetCurMarriage() is not { } marriage ? UnmarriedText
             : status.m_state == DailyStateType.DST_Finished ? DoneText
-            : !TeamSys.Instance.IsTeamMember(marriage.GetPartner(CAccMgr.Instance.RID)?.rid ?? 0) ? ApartText
-            : !TeamSys.Instance.IsTeamMemberCount(2) ? NotAloneText
+            : !TeamSys.Instance.IsTeamMember(marriage.GetPartner(CAccMgr.Instance.RID)?.rid ?? 0) ? (int)EnumText.ET_PartnerApart
+            : !TeamSys.Instance.IsTeamMemberCount(2) ? (int)EnumText.ET_PartnersNotAlone
             : !TeamSys.Instance.IsLeader ? NotLeaderText
             : 0;
     }

@@ -7,20 +7,15 @@ public sealed class EnvelopeWindow : WindowRoot
 
     private static HongbaoSys Visitor => HongbaoSys.Instance;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            SetActive("cell", false);
-            UpdatePerSecond();
-            Visitor.SendGetHongbaoInfo(UpdatePerSecond);
-        }
+        SetActive("cell", false);
+        UpdatePerSecond();
+        Visitor.SendGetHongbaoInfo(UpdatePerSecond);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name == "btn_grab" && !Visitor.isNeedDelay)
         {
             Visitor.SendQiangHongbao(OnGrabbed);

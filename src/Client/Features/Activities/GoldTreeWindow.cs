@@ -7,20 +7,15 @@ public sealed class GoldTreeWindow : WindowRoot
 
     private static CGoldTreeSys Tree => CGoldTreeSys.Instance;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            SetLabel(GetTrans("brought"), "");
-            OnNewShakes(default, null, null);
-        }
+        SetLabel(GetTrans("brought"), "");
+        OnNewShakes(default, null, null);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
-        if (obj.Name is "btn_once" or "btn_many" && CheckBtnCanClick(obj))
+        if (obj.Name is "btn_once" or "btn_many")
         {
             var times = obj.Name == "btn_once" ? 1 : Tree.GetYaoqianTimes();
             TarvoTools.DiamondIsNeedBuqi(

@@ -31,9 +31,8 @@ public sealed class HandleDailyRewardWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name == "doubleBtn" && m_hydawardInfo?.costItem == ItemIds.BoundDiamonds)
         {
             TarvoTools.DiamondIsNeedBuqi(m_hydawardInfo.costNum, (_, _) => Choose(m_DoubleCallback), 2);

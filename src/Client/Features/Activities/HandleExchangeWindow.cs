@@ -36,13 +36,8 @@ public sealed class HandleExchangeWindow : WindowRoot
         SetLabel(GetTrans("line3", "label"), TextData.GetText(OnTopText, $"{extraCoins}"));
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name == "btn_ok")
         {
             TarvoTools.DiamondIsNeedBuqi(

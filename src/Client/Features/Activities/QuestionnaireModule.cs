@@ -14,11 +14,10 @@ public sealed class QuestionnaireModule : ModuleRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (obj.Name == "ico_questionnaire" && CheckBtnCanClick(obj))
+        if (obj.Name == "ico_questionnaire")
         {
-            base.HandleWidgetClick(obj);
             SetActive(GetTrans("redPoint"), false);
             OnQuestionClick();
         }

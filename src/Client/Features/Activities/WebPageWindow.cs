@@ -12,13 +12,8 @@ public sealed class WebPageWindow : WindowRoot
     /// <summary>Where this installation's makers can be reached; empty if nobody has said so.</summary>
     public static string ContactPage => Settings.GetText("contact_page");
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         _address = state switch { Survey => SurveyAddress(), Visit => WrapSys.PopupWindowSys_GetVisitUrl(), _ => ContactPage } ?? "";
 
         // The real host, whatever else the address says.
@@ -33,10 +28,9 @@ public sealed class WebPageWindow : WindowRoot
         ? $"{survey.url}?sojumpparm=aid:{survey.aid},zid:{CNetSys.Instance.m_stClientData.zid},rid:{account.RID}"
         : null;
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
-        if (obj.Name == "btn_open" && CheckBtnCanClick(obj))
+        if (obj.Name == "btn_open")
         {
             Browser.Open(_address);
             CloseSelf();

@@ -6,7 +6,7 @@ namespace Client;
 [RegisterSystem(typeof(PVPSys), isInitNeed: false)]
 public sealed partial class PVPSys : TCoreSystem<PVPSys>, IInitializeable, IResetable, IUpdateable
 {
-    private const int FightOverText = 2600007, NoTimer = -1;
+    private const int NoTimer = -1;
 
     /// <summary>The game's time of the hero's last hit.</summary>
     public float m_last_attack_time = float.MinValue;
@@ -297,7 +297,7 @@ public sealed partial class PVPSys : TCoreSystem<PVPSys>, IInitializeable, IRese
         CSStateChange(0, false, null, false);
         if (hero.StateType != ActorStateType.Dead && IsOpenLand)
         {
-            BaseUI.ShowPlaceTips(FightOverText);
+            BaseUI.ShowPlaceTips((int)EnumText.ET_FightIsOver);
         }
     }
 

@@ -282,7 +282,7 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
 
     private void HandleQiecuoInvite(SCPackage push)
     {
-        const int TitleText = 2600119, QuestionText = 2600120, YesText = 72016, NoText = 72015;
+        const int TitleText = 2600119, QuestionText = 2600120;
         if (push.body?.qiecuoInvitation is not { } invitation)
         {
             return;
@@ -292,7 +292,7 @@ public sealed partial class QiecuoSys : TCoreSystem<QiecuoSys>, IInitializeable,
             MapNetSys.Instance.SendMsgToPVPSrv(CS_CMD.CS_AREA_CMD_QIECUO_REJECT, new() { qiecuoReject = new() { rid = invitation.rid } });
             return;
         }
-        (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID, HandleErrorWindow.m_iCancelTimeLeft) = (YesText, NoText, Seconds(EnumConstants.Qiecuo_WaitTime));
+        (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID, HandleErrorWindow.m_iCancelTimeLeft) = ((int)EnumText.ET_Yes, (int)EnumText.ET_No, Seconds(EnumConstants.Qiecuo_WaitTime));
         HandleErrorWindow.m_cancelCallBack = (_, _) => SendQiecuoReject(invitation.rid);
         HandleErrorWindow.Ask(
             TextData.GetText(QuestionText, TextMarkup.Defuse(invitation.name)), () => SendQiecuoAccept(invitation.rid, invitation.time), () => SendQiecuoReject(invitation.rid),

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>All that the hero's artifact gives him: basics, finer points and elements.</summary>
 public sealed class FaoBaoOverViewTipsWindow : WindowRoot
 {
-    private const int ElementsConstant = 901402, ElementsFunction = 1056, ListDepth = 100;
+    private const int ElementsFunction = 1056, ListDepth = 100;
 
     /// <summary>The attributes of each section, in the order of its lines.</summary>
     private static readonly int[] s_basics = [1, 2, 3, 4, 5, 6, 7, 14, 15, 16], s_finer = [8, 9, 10, 11, 12, 13, 17, 18], s_elements = [.. Enumerable.Range(19, 15)];
@@ -15,18 +15,11 @@ public sealed class FaoBaoOverViewTipsWindow : WindowRoot
     private Dictionary<int, int>? m_data;
     private List<CScrollGet> m_csGet = [];
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitWindowDetail();
-        }
-    }
+    protected override void Opened(int state) => InitWindowDetail();
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (CheckBtnCanClick(obj) && obj.Name == "closeBtn")
+        if (obj.Name == "closeBtn")
         {
             InitWindow(false, 0);
         }
@@ -61,7 +54,7 @@ public sealed class FaoBaoOverViewTipsWindow : WindowRoot
             m_ScrollView = new(m_ScrollViewRoot, m_ScrollViewCC, ScrollViewDirection.SVD_Vertical, null, false, 0, ListDepth) { m_noClickWhileDrag = true };
         }
         m_csGet = [new(0, 1, (item, _) => InitJiChuAttr(item)), new(1, 1, (item, _) => InitGaoJiAttr(item))];
-        if (ConstantsData.GetIntValue(ElementsConstant) == 1 && OpenFunctionAdvanceSys.Instance.CheckConditionFitById(ElementsFunction))
+        if (ConstantsData.GetIntValue(EnumConstants.EC_WeaponElements) == 1 && OpenFunctionAdvanceSys.Instance.CheckConditionFitById(ElementsFunction))
         {
             m_csGet.Add(new(2, 1, (item, _) => InitWeaponElementsAttr(item)));
         }

@@ -28,9 +28,8 @@ public sealed class AwardItemsTipsWindow : ItemWindow
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name == "bg_blk")
         {
             InitWindow(false, 0);

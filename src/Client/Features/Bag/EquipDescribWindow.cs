@@ -4,7 +4,7 @@ namespace Client;
 [ScriptVisible]
 public sealed partial class EquipDescribWindow : ItemWindow
 {
-    private const int OkText = 51, DoneText = 1023, WearText = 3139, RecipeText = 3180, SourcesText = 3156, AdvanceText = 3132;
+    private const int RecipeText = 3180, SourcesText = 3156;
     private const int NoteText = 3138, LevelText = 1027, LevelTooHighText = 1028, OwnedText = 3155;
     private const string GuideParam = "1";
 
@@ -55,13 +55,8 @@ public sealed partial class EquipDescribWindow : ItemWindow
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "Btn" when m_windowType is EquipType.Weared or EquipType.Nolevel or EquipType.JustShow:
@@ -120,7 +115,7 @@ public sealed partial class EquipDescribWindow : ItemWindow
         }
         if (m_windowType == EquipType.JustShow)
         {
-            Write(Node, "Btn", TextData.GetText(OkText));
+            Write(Node, "Btn", TextData.GetText(EnumText.ET_ErrSure));
             SetActive("lv", false);
         }
         if (m_windowType is EquipType.JustShow or EquipType.CanCombain)
@@ -167,10 +162,10 @@ public sealed partial class EquipDescribWindow : ItemWindow
         }
         Write(Node, "Label", TextData.GetText(m_windowType switch
         {
-            EquipType.Weared or EquipType.Nolevel => DoneText,
-            EquipType.Canweared => WearText,
-            EquipType.Jinjie => AdvanceText,
-            EquipType.JustShow => OkText,
+            EquipType.Weared or EquipType.Nolevel => (int)EnumText.ET_OK,
+            EquipType.Canweared => (int)EnumText.ET_CardEquip,
+            EquipType.Jinjie => (int)EnumText.ET_CardGetPath,
+            EquipType.JustShow => (int)EnumText.ET_ErrSure,
             EquipType.Nowear when RecipeOf(item.ID) == null => SourcesText,
             _ => RecipeText,
         }));

@@ -4,7 +4,7 @@ namespace Client;
 public sealed class HandleOptionalBagWindow : ItemWindow
 {
     private const string m_itemName = "showItemPre";
-    private const int OwnedText = 2960, OtherSexText = 2622029, TakeText = 4014034;
+    private const int OwnedText = 2960, OtherSexText = 2622029, TakeText = 4014034, KnownText = 3208;
 
     /// <summary>The names of the series of weapons.</summary>
     private static readonly int[] setStresID = [171230, 171231, 171232, 171233, 171234, 171405];
@@ -54,13 +54,8 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         Select(-1);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name == "selectReqBtn" && m_giftBag?.item.ElementAtOrDefault(m_selectInd) is { } line)
         {
             Take(m_giftBag.ID, line.id, m_curNum);
@@ -112,7 +107,9 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         }
         ShowItem(cell, "ico", "quality", row);
         Write(cell, "name", $"{row.ColouredName} (x{line.num})");
-        Write(cell, "num", TextData.GetText(OwnedText) + CountOwned(row));
+        // Nobody learns a weapon twice.
+        bool isKnown = row.Kind == ItemTypes.WeaponLesson && EquipSys.Instance.CheckHasUnlockWeapon((row.ID % EquipSys.FirstToken) + 1);
+        Write(cell, "num", isKnown ? TextData.GetText(KnownText) : TextData.GetText(OwnedText) + CountOwned(row));
         bool hasSeries = row.set >= 1 && row.set <= setStresID.Length && row.Kind != ITEM_TYPE.TYPE_Gems;
         Write(cell, "txt_weapon_kind", hasSeries ? TextData.GetText(setStresID[row.set - 1]) : "");
     }

@@ -2,7 +2,7 @@ namespace Client;
 
 public sealed partial class HandleTaskHintWindow
 {
-    private const int GainText = 2213, DropText = 1600036, LabelText = 2601030, PetText = 2601047, CatText = 2618020, LuckyCatText = 2618018;
+    private const int DropText = 1600036, LabelText = 2601030, PetText = 2601047, CatText = 2618020, LuckyCatText = 2618018;
 
     /// <summary>By the cat's multiplier, from 1.</summary>
     private static readonly string[] m_color = ["[4be432]", "[0eadef]", "[d335d1]", "[fe6d2d]", "[fe6d2d]"];
@@ -24,7 +24,7 @@ public sealed partial class HandleTaskHintWindow
             return true;
         }
         ShowIcon(GetTrans(popup, "item"), row, 0);
-        Write(popup, "valueLabel", isDropItem ? TextData.GetText(DropText, row.ColouredName) : TextData.GetText(GainText, row.ColouredName, $"{itemNum}"));
+        Write(popup, "valueLabel", isDropItem ? TextData.GetText(DropText, row.ColouredName) : TextData.GetText(EnumText.ET_GainOf, row.ColouredName, $"{itemNum}"));
         return true;
     }
 

@@ -33,9 +33,8 @@ public sealed class HechengTipWindow : ItemWindow
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (m_itemTrans2IdDic.TryGetValue(obj, out int material))
         {
             ClickItem(material);
@@ -48,7 +47,7 @@ public sealed class HechengTipWindow : ItemWindow
         {
             InitWindow(false, 0);
         }
-        else if (obj.Name == "btn_hc" && CheckBtnCanClick(obj))
+        else if (obj.Name == "btn_hc")
         {
             OnTipBtnComposeClick(true, Math.Max(ChosenCount, 1));
         }

@@ -31,9 +31,10 @@ public abstract class ItemCountWindow : ItemWindow
         RefreshChooseNum(Owned);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    protected override bool MayClick(Node obj) => obj.Name is "btn_plus" or "btn_reduce" || base.MayClick(obj);
+
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_plus":

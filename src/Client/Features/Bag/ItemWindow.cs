@@ -10,8 +10,7 @@ public abstract class ItemWindow : WindowRoot
     /// <summary>What stands on a button that opens an item: the level that the hero lacks for it, if any.</summary>
     private protected static string OpeningText(ResItem item, int text)
     {
-        const int LevelText = 61428;
-        return HeroLevel < item.equiplevel ? TextData.GetText(LevelText) + item.equiplevel : TextData.GetText(text);
+        return HeroLevel < item.equiplevel ? TextData.GetText(EnumText.ET_LevelPrefix) + item.equiplevel : TextData.GetText(text);
     }
 
     private protected static void ShutWindow(TarvoWindowEnum window) => TarvoWindowMgr.Instance?.SetWindowStatus(window, false);

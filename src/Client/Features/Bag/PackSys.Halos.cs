@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>The light around a hero who wears enough gems of a level.</summary>
 public sealed partial class PackSys
 {
-    private const int NoHaloText = 185068, HowToGetHaloText = 185069, NeedsText = 2612203, HasText = 2612212, ScoreText = 2612216;
+    private const int NoHaloText = 185068, HowToGetHaloText = 185069;
 
     private List<ResWaiguan> mHaloItems = [];
 
@@ -35,9 +35,9 @@ public sealed partial class PackSys
 
     private static List<string> HaloLines(ResWaiguan halo, string colour, string countColour) =>
     [
-        colour + TextData.GetText(NeedsText, $"{halo.para1}", $"{halo.para2}")
-            + TextData.GetText(HasText, countColour, $"{CFuWenSys.Instance.CheckLevelAchieveNum(halo.para2)}", $"{halo.para1}"),
-        colour + TextData.GetText(ScoreText, $"{halo.score}"),
+        colour + TextData.GetText(EnumText.ET_GemsOfLevel, $"{halo.para1}", $"{halo.para2}")
+            + TextData.GetText(EnumText.ET_CountOfNeeded, countColour, $"{CFuWenSys.Instance.CheckLevelAchieveNum(halo.para2)}", $"{halo.para1}"),
+        colour + TextData.GetText(EnumText.ET_PowerOf, $"{halo.score}"),
         colour + halo.describeRemark,
         colour + halo.name,
     ];

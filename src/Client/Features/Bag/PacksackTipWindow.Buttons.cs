@@ -81,9 +81,9 @@ public sealed partial class PacksackTipWindow
             SetComposeBtn(entry);
             return;
         }
-        const int WearText = 3139, PackText = 4030953;
+        const int PackText = 4030953;
         // Food is packed, not worn.
-        SetLabel(GetTrans(GetTrans("Buttons", "buttonTipPutOn"), "label"), TextData.GetText(entry.Kind is ITEM_TYPE.TYPE_TravelFood or ITEM_TYPE.TYPE_TravelItem ? PackText : WearText), false);
+        SetLabel(GetTrans(GetTrans("Buttons", "buttonTipPutOn"), "label"), TextData.GetText(entry.Kind is ITEM_TYPE.TYPE_TravelFood or ITEM_TYPE.TYPE_TravelItem ? PackText : (int)EnumText.ET_CardEquip), false);
         AddButton("buttonTipShare");
         switch (entry)
         {

@@ -3,23 +3,17 @@ namespace Client;
 /// <summary>What the buttons do. The requests are those of the systems that own the things.</summary>
 public sealed partial class PacksackTipWindow
 {
-    private const int NotInFightText = 1100026, KeepWeaponText = 1791, WornAlreadyText = 61473, OpensAtText = 62107, LearnWeaponText = 100006, LearnText = 4213;
-    private const int GemInText = 185036, NothingWornText = 185046, HoleClosedText = 185047, IdentifiedText = 2610207, NeedsGuildText = 62002;
-    private const int GearClosedText = 6100006, TakeGearText = 6100010, MoveGearText = 6100011;
+    private const int NotInFightText = 1100026, WornAlreadyText = 61473;
+    private const int GemInText = 185036, NothingWornText = 185046, IdentifiedText = 2610207;
+    private const int TakeGearText = 6100010, MoveGearText = 6100011;
     private const int StrengthenPage = 10, StarUpPage = 20, DevourPage = 40;
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name is "buttonTipClose" or "buttonClose" or "bg_blk")
         {
             mCurrencyguides.Clear();
             Close();
-            m_isHideAllBtn = false;
         }
         else if (m_Item is { } entry && !HandlePanelClick(obj, entry) && !HandOver(obj.Name, entry))
         {
@@ -133,7 +127,7 @@ public sealed partial class PacksackTipWindow
                 EventSys.Instance.AddEvent(EEventType.SendShareProMsg, entry);
                 break;
             case "buttonTipDazao":
-                ShowTips(NeedsGuildText);
+                ShowTips(EnumText.ET_NeedsGuild);
                 break;
             case "buttonTipBrowse" when Granted(entry) is (var window, not 0 and var id):
                 OpenWindow(window, id);
@@ -190,12 +184,12 @@ public sealed partial class PacksackTipWindow
         }
         else if (HeroLevel < level)
         {
-            ShowTips(OpensAtText, $"{level}");
+            ShowTips(EnumText.ET_MainCityFunctionNotOpen, $"{level}");
         }
         else
         {
-            HandleErrorWindow.m_yesTextID = LearnText;
-            HandleErrorWindow.Ask(TextData.GetText(LearnWeaponText), () =>
+            HandleErrorWindow.m_yesTextID = (int)EnumText.ET_LearnIt;
+            HandleErrorWindow.Ask(TextData.GetText(EnumText.ET_WeaponNotLearnt), () =>
             {
                 WeaponUnlockUIWindow.SetData(piece, slot);
                 OpenWindow(TarvoWindowEnum.weapon_unlock_ui_window);
@@ -208,7 +202,7 @@ public sealed partial class PacksackTipWindow
     {
         if (!CCardSys.Instance.IsOpenCardEquip())
         {
-            ShowTips(GearClosedText);
+            ShowTips(EnumText.ET_GearClosed);
             return;
         }
         Close();
@@ -230,7 +224,7 @@ public sealed partial class PacksackTipWindow
     {
         if (!CFuWenSys.Instance.CheckHoleOpenByPosAndType(slot, attrType))
         {
-            ShowTips(HoleClosedText);
+            ShowTips(EnumText.ET_HoleClosed);
         }
         else if (Equipment.GetEquipedEquip(slot)?.m_tableData == null)
         {
@@ -253,7 +247,7 @@ public sealed partial class PacksackTipWindow
         switch (entry)
         {
             case { Kind: ITEM_TYPE.TYPE_Weapon, m_equip.m_pos: (int)EquipPos.MainWeapon }:
-                ShowTips(KeepWeaponText);
+                ShowTips(EnumText.ET_NoSecondWeapon);
                 break;
             case { Kind: ITEM_TYPE.TYPE_Weapon, m_equip: { } piece }:
                 Equipment.ReqTakeOffEquip((EquipPos)piece.m_pos, _ =>

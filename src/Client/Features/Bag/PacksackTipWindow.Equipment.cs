@@ -3,8 +3,8 @@ namespace Client;
 /// <summary>The tip of a piece of equipment, beside the one that is worn in its place.</summary>
 public sealed partial class PacksackTipWindow
 {
-    private const int LevelText = 61428, StarsText = 61429, SuitText = 61455, SoulText = 3400006, MayHaveText = 8020548;
-    private const int EmptyHoleText = 185078, ClosedHoleText = 2609016, AttributeTexts = 2659999;
+    private const int SuitText = 61455, SoulText = 3400006, MayHaveText = 8020548;
+    private const int EmptyHoleText = 185078, AttributeTexts = 2659999;
     private const int OrangeQuality = 7, StarsWithBuffs = 3, Holes = 5;
 
     private EquipData? m_EquDataLeft;
@@ -26,7 +26,7 @@ public sealed partial class PacksackTipWindow
         _ => "icon_common_color2",
     };
 
-    private static string LevelLine(int level) => (HeroLevel < level ? ItemColours.Red : ItemColours.Plain) + TextData.GetText(LevelText) + level;
+    private static string LevelLine(int level) => (HeroLevel < level ? ItemColours.Red : ItemColours.Plain) + TextData.GetText(EnumText.ET_LevelPrefix) + level;
 
     /// <summary>The piece that this one would replace.</summary>
     private static EquipData? WornInPlaceOf(EquipData piece)
@@ -215,7 +215,7 @@ public sealed partial class PacksackTipWindow
         {
             foreach (var buff in step.buff.Where(seen.Add).Select(TableLoader.Instance.Find<ResBuff>).OfType<ResBuff>())
             {
-                lines.Add(ItemColours.Bright + star + TextData.GetText(StarsText) + buff.remark);
+                lines.Add(ItemColours.Bright + star + TextData.GetText(EnumText.ET_StarSign) + buff.remark);
             }
         }
         Write(section, "label_star", GetEquipStarText(stars));
@@ -252,7 +252,7 @@ public sealed partial class PacksackTipWindow
         if (gem == null || hole.m_data?.m_itemInfo is not { } row)
         {
             SetSprite(GetTrans(node, "frame"), "fram_common_level0");
-            Write(node, "text", hole.m_open ? ItemColours.Increase + TextData.GetText(EmptyHoleText) : "[ff4a4a]" + TextData.GetText(ClosedHoleText, $"{hole.m_openLevel}"));
+            Write(node, "text", hole.m_open ? ItemColours.Increase + TextData.GetText(EmptyHoleText) : "[ff4a4a]" + TextData.GetText(EnumText.ET_ThatOpensAtLevel, $"{hole.m_openLevel}"));
             return;
         }
         ShowItem(node, "icon", "frame", row);

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>The tips of goods, and of generals with their gear and runes.</summary>
 public sealed partial class PacksackTipWindow
 {
-    private const int KindText = 103051, GeneralText = 1615, DescriptionText = 61441, StoryText = 61450, MadeForText = 6100001, SuitCountText = 6100004;
+    private const int GeneralText = 1615, DescriptionText = 61441, StoryText = 61450;
 
     private static string getCarStrBgQua(int quality) => quality switch
     {
@@ -15,7 +15,7 @@ public sealed partial class PacksackTipWindow
         _ => "icon_common_Color5",
     };
 
-    private static string KindLine(string kind) => ItemColours.Plain + TextData.GetText(KindText) + kind;
+    private static string KindLine(string kind) => ItemColours.Plain + TextData.GetText(EnumText.ET_Kind) + kind;
 
     private static string Amount(int value, bool isPerMille) => isPerMille ? $"{value * 0.001:P1}" : $"{value}";
 
@@ -43,7 +43,7 @@ public sealed partial class PacksackTipWindow
             return;
         }
         initItemHeadInfo(head, row);
-        var effects = m_Item.m_fuwen?.m_baseData?.m_attList.Select(CFuWenSys.Instance.GetAttPlusStrByResFuWenShuXing) ?? [];
+        var effects = CFuWenSys.CFuWenBase.LinesOf(row.ID).Select(CFuWenSys.Instance.GetAttPlusStrByResFuWenShuXing);
         List<CScrollGet> sections = [TextPart(DescriptionText, string.Join('\n', effects.Append(row.describe)))];
         if (row.Kind == ITEM_TYPE.TYPE_MountEquip && MountSys.Instance.GetResMountEquipState(row.ID) is { } gear)
         {
@@ -83,7 +83,7 @@ public sealed partial class PacksackTipWindow
         SetCardItemIcon(head, "icon", "qua", general);
         SetSprite(GetTrans(head, "bg4"), getCarStrBgQua(general.m_quility));
         Write(head, "num", "");
-        Write(head, "level", ItemColours.Plain + TextData.GetText(LevelText) + 1);
+        Write(head, "level", ItemColours.Plain + TextData.GetText(EnumText.ET_LevelPrefix) + 1);
         Write(head, "type", KindLine(TextData.GetText(GeneralText)));
         Decorate(head, null);
         ShowPower(tip, $"{general.m_combatValue}");
@@ -144,7 +144,7 @@ public sealed partial class PacksackTipWindow
     private void InitCardGearExclusiveAttr(Node section, int generalId, ResBuff buff)
     {
         bool works = generalId == m_curCardID;
-        Write(section, "banner1", ItemColours.Red + TextData.GetText(MadeForText, Bag.GetCCardState(generalId)?.name));
+        Write(section, "banner1", ItemColours.Red + TextData.GetText(EnumText.ET_MadeFor, Bag.GetCCardState(generalId)?.name));
         Write(section, "labelSuit", (works ? ItemColours.Green : "") + buff.remark);
         SetGray(GetTrans(section, "labelSuit"), !works, false);
     }
@@ -154,7 +154,7 @@ public sealed partial class PacksackTipWindow
         var worn = gear.m_owner > 0 && gear.m_owner == m_curCardID ? CCardSys.Instance.GetCardEquipsByCardIDAndSuitID(gear.m_owner, suit.ID) : null;
         var slots = Enum.GetValues<CardEquipPos>().Where(slot => slot is >= CardEquipPos.Helmet and <= CardEquipPos.Shoes);
         Write(section, "banner1", suit.suitname);
-        Write(section, "labelSuit", TextData.GetText(SuitCountText, $"{worn?.Count ?? 0}", $"{CardEquip.GetGearSuitMaxAttributeCount(suit.ID)}"));
+        Write(section, "labelSuit", TextData.GetText(EnumText.ET_SuitCount, $"{worn?.Count ?? 0}", $"{CardEquip.GetGearSuitMaxAttributeCount(suit.ID)}"));
         Write(section, "labelSuit1", string.Concat(slots.Select(slot =>
             " " + ((worn?.ContainsKey(slot) ?? slot == gear.m_pos) ? ItemColours.Green : ItemColours.Grey) + CardEquip.GetPosStrByEnum(slot))));
         Write(section, "labelSuit2", CardEquip.GetActiveAttributeStr(m_curCardID, suit.ID, gear.m_owner > 0));
@@ -165,7 +165,7 @@ public sealed partial class PacksackTipWindow
         var rune = CCardSys.Instance.GetCardRune(row.ID);
         var head = ChooseHead(tip, isEquipment: true);
         Show(head, "level", true);
-        SetItemIcon_strNum_colorName(head, "icon", "qua", GetTrans(head, "level"), GetTrans(head, "name"), rune.m_ID, 0, TextData.GetText(LevelText) + rune.m_level);
+        SetItemIcon_strNum_colorName(head, "icon", "qua", GetTrans(head, "level"), GetTrans(head, "name"), rune.m_ID, 0, TextData.GetText(EnumText.ET_LevelPrefix) + rune.m_level);
         Show(head, "banner", false);
         Show(head, "label_star", false);
         SetSprite(GetTrans(head, "bg4"), getCarStrBgQua(row.quality));

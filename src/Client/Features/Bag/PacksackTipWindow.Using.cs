@@ -3,8 +3,8 @@ namespace Client;
 /// <summary>What it means to use an item, by its type.</summary>
 public sealed partial class PacksackTipWindow
 {
-    private const int NeedsLevelText = 2949, QuestionTitle = 1114, ResetChargeText = 2896, NeverBoughtText = 2898;
-    private const int UseBubbleText = 6250018, ForGoodText = 6250020, HasBubbleText = 6250024, NewBubbleText = 6250025;
+    private const int ResetChargeText = 2896, NeverBoughtText = 2898;
+    private const int HasBubbleText = 6250024;
     private const int PlainTreasureMap = 20100;
 
     private void OnUseBtnClick(WeaponBagItem entry, ResItem row)
@@ -39,7 +39,7 @@ public sealed partial class PacksackTipWindow
                 UseBubbleTicket(row);
                 break;
             case var _ when EquipLevelColor:
-                ShowTips(NeedsLevelText, $"{row.equiplevel}");
+                ShowTips(EnumText.ET_NeedsLevel, $"{row.equiplevel}");
                 break;
             case ITEM_TYPE.TYPE_RandomBag or ITEM_TYPE.TYPE_EvilChange or ITEM_TYPE.TYPE_AdaptLevelBox when entry.m_num > 1:
                 Close();
@@ -68,7 +68,7 @@ public sealed partial class PacksackTipWindow
         }
     }
 
-    private static void Confirm(string question, Action yes) => HandleErrorWindow.Ask(question, yes, title: TextData.GetText(QuestionTitle));
+    private static void Confirm(string question, Action yes) => HandleErrorWindow.Ask(question, yes, title: TextData.GetText(EnumText.ET_OneMoment));
 
     private void GoTo(TarvoWindowEnum window, int state = 0, object? parameters = null)
     {
@@ -112,13 +112,13 @@ public sealed partial class PacksackTipWindow
             });
             return;
         }
-        string lasts = ticket.attr is [_, > 0 and var seconds, ..] ? TarvoTools.GetLeftTimeStrSplitByADay(seconds, false, false) : TextData.GetText(ForGoodText);
-        Confirm(TextData.GetText(UseBubbleText, ticket.name, $"{bubble.name}({lasts})"), () =>
+        string lasts = ticket.attr is [_, > 0 and var seconds, ..] ? TarvoTools.GetLeftTimeStrSplitByADay(seconds, false, false) : TextData.GetText(EnumText.ET_ForGood);
+        Confirm(TextData.GetText(EnumText.ET_UseLook, ticket.name, $"{bubble.name}({lasts})"), () =>
         {
             Bag.UseItem(ticket.ID, () =>
             {
                 chat.RefreshChatData();
-                ShowTips(NewBubbleText);
+                ShowTips(EnumText.ET_LookUsed);
             });
             Close();
         });

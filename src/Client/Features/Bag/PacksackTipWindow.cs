@@ -10,7 +10,7 @@ public sealed partial class PacksackTipWindow : ItemWindow
     /// <summary>The states; any other shows the thing with its buttons.</summary>
     public const int View = 1, ViewWithWays = 2, MountGear = 3, FindTask = 5, Material = 10, BesideRecipe = 15;
 
-    private const int CountdownConstant = 501316, ElementsConstant = 901402, CountdownText = 1267;
+    private const int CountdownConstant = 501316, CountdownText = 1267;
     private const int FullHeight = 620, HeadAndFoot = 196;
 
     public static WeaponBagItem? m_Item;
@@ -63,7 +63,7 @@ public sealed partial class PacksackTipWindow : ItemWindow
     public static void SetTipsInfo(WeaponBagItem mItem, bool isTip, bool isSellState = false, bool isEpicEquipState = false)
     {
         (m_curCardID, m_Item, m_bag_item) = (0, mItem.Clone(), new() { m_equip = mItem.m_equip, m_cardEquip = mItem.m_cardEquip, m_type = mItem.m_type });
-        (m_isTip, m_isSellState, m_isEpicEquipState) = (isTip, isSellState, isEpicEquipState);
+        (m_isTip, m_isSellState, m_isEpicEquipState, m_isHideAllBtn) = (isTip, isSellState, isEpicEquipState, false);
     }
 
     public static void SetTipsInfo(CardEquip cardEquip, int cardID, bool isTip, bool isSellState, bool isEpicEquipState)
@@ -89,7 +89,11 @@ public sealed partial class PacksackTipWindow : ItemWindow
         (m_isSellState, m_isEpicEquipState) = (isSellState, isEpicEquipState);
     }
 
-    public static void SetTipsInfoHideAllBtn(WeaponBagItem mItem) => (m_Item, m_isHideAllBtn) = (mItem.Clone(), true);
+    public static void SetTipsInfoHideAllBtn(WeaponBagItem mItem)
+    {
+        SetTipsInfo(mItem, isTip: true);
+        m_isHideAllBtn = true;
+    }
 
     public static void SetMatTipsInfo(WeaponBagItem mItem) => m_Item = mItem.Clone();
 
@@ -113,7 +117,7 @@ public sealed partial class PacksackTipWindow : ItemWindow
         m_leftTime = ConstantsData.GetIntValue(CountdownConstant);
         if (!open)
         {
-            (m_bag_item, m_isHideAllBtn) = (null, false);
+            m_bag_item = null;
         }
         else if (m_Item == null && m_info == null)
         {
@@ -133,7 +137,7 @@ public sealed partial class PacksackTipWindow : ItemWindow
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        m_isWeaponElementOpen = ConstantsData.GetIntValue(ElementsConstant) == 1;
+        m_isWeaponElementOpen = ConstantsData.GetIntValue(EnumConstants.EC_WeaponElements) == 1;
         var content = GetTrans("PacksackTipContent");
         (m_TipLeft, m_TipRight, m_TipApproach) = (GetTrans(content, "TipLeft"), GetTrans(content, "TipRight"), GetTrans(content, "TipApproach"));
         (m_buttonParent, m_TabBg) = (GetTrans(m_TipRight, "bgBtns"), GetTrans("bgTab"));

@@ -6,7 +6,7 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
 {
     public const int AttributesState = 0, SuitState = 1, BagState = 2;
 
-    private const int Tabs = 4, BagTitle = 3015, AttributesTitle = 3016, PrologueHeroConstant = 909805;
+    private const int Tabs = 4, BagTitle = 3015, AttributesTitle = 3016;
     private const int SellPoint = 1401301, BackToPackPoint = 1401102, SuitDropPoint = 1406102;
 
     /// <summary>The chosen tab of the bag, from 1.</summary>
@@ -21,18 +21,8 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
 
     public static bool CheckCanCompose(int type, int itemId, int itemNum) => Bag.CheckCanCompose(type, itemId, itemNum);
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            CancelLongPress();
-            ForgetPlayerModel();
-            ClearNewBagItems();
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshTaozhuang);
-            InitPlayerModel(false);
-            return;
-        }
         InitLimitBreakBtn(true);
         if (state == SuitState)
         {
@@ -58,6 +48,15 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
         }
     }
 
+    protected override void Closed(int state)
+    {
+        CancelLongPress();
+        ForgetPlayerModel();
+        ClearNewBagItems();
+        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshTaozhuang);
+        InitPlayerModel(false);
+    }
+
     public override void HandleClickBtnClose()
     {
         if (m_bClickSell)
@@ -67,16 +66,9 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
         InitWindow(false, 1);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        // Cells are picked for selling faster than buttons may be pressed.
-        bool isCell = EntryOf(obj) != null;
-        if (!(isCell && m_bClickSell) && !CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
-        if (isCell)
+        if (EntryOf(obj) != null)
         {
             OnClickProcess(obj);
         }
@@ -101,6 +93,9 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
         base.SetScrollViewCanDrag(canDrag);
         m_scrollView?.SetCanDrag(canDrag);
     }
+
+    /// <summary>Cells are picked for selling faster than buttons may be pressed.</summary>
+    protected override bool MayClick(Node obj) => (m_bClickSell && EntryOf(obj) != null) || base.MayClick(obj);
 
     protected override void PreCreateWindow()
     {
@@ -192,7 +187,7 @@ public sealed partial class WeaponMainUIWindow : ItemWindow
 
     private void ShowPower() => Write(GetTrans("zdl_root"), "value", CAccMgr.Instance.isRealUserInfo
         ? $"{CombatSys.Instance.GetNetCombatValue()}"
-        : $"{TableLoader.Instance.Find<ResPlayer>(ConstantsData.GetIntValue(PrologueHeroConstant))?.score}");
+        : $"{TableLoader.Instance.Find<ResPlayer>(ConstantsData.GetIntValue(EnumConstants.EC_PrologueLevel))?.score}");
 
     private void InitLimitBreakBtn(bool show)
     {

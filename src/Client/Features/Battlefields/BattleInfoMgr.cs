@@ -36,7 +36,6 @@ public sealed partial class BattleInfoMgr
     /// <summary>The record of a battle that starts, or goes on without the player having seen its start.</summary>
     public void InitBattleInfo(SCJingZhouStartPush? data)
     {
-        const int ForAllText = 2610701, RedText = 2610713, BlueText = 2610714, ForGuildsText = 6113000;
         if (data == null)
         {
             return;
@@ -60,12 +59,12 @@ public sealed partial class BattleInfoMgr
         }
         if (IsForAll)
         {
-            (m_battleInfo.battleType, m_battleInfo.name) = (0, TextData.GetText(ForAllText));
-            (m_battleInfo.teamName1, m_battleInfo.teamName2) = (TextData.GetText(RedText), TextData.GetText(BlueText));
+            (m_battleInfo.battleType, m_battleInfo.name) = (0, TextData.GetText(EnumText.ET_BattleOfJing));
+            (m_battleInfo.teamName1, m_battleInfo.teamName2) = (TextData.GetText(EnumText.ET_RedSide), TextData.GetText(EnumText.ET_BlueSide));
         }
         else if (Kind == JingZhouBattleType.GuildJingZhou)
         {
-            (m_battleInfo.battleType, m_battleInfo.name) = (1, TextData.GetText(ForGuildsText));
+            (m_battleInfo.battleType, m_battleInfo.name) = (1, TextData.GetText(EnumText.ET_GatheringOfHeroes));
             m_battleInfo.teamName1 = data.teams.FindLast(static team => team is { camp: 1, name.Length: > 0 })?.name ?? m_battleInfo.teamName1;
             m_battleInfo.teamName2 = data.teams.FindLast(static team => team is { camp: 2, name.Length: > 0 })?.name ?? m_battleInfo.teamName2;
         }

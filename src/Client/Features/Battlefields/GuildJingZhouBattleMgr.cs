@@ -6,7 +6,7 @@ namespace Client;
 /// </summary>
 public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
 {
-    private const int Title = 6113000, InviteText = 6113042, ChecksApart = 31, ResultSeconds = 1240059, LeaveSeconds = 1240054, WorthReturning = 1240055;
+    private const int InviteText = 6113042, ChecksApart = 31, ResultSeconds = 1240059, LeaveSeconds = 1240054, WorthReturning = 1240055;
 
     private readonly GuildBattleResult m_lastResult = new();
     private readonly GuildBattleRealTimeInfo m_realTimeInfo = new();
@@ -89,7 +89,7 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
                 break;
             case JZState.Applied when showTips:
                 Facade.SetJingZhouBattle(JingZhouBattleType.GuildJingZhou);
-                HandleErrorWindow.Tell(TextData.GetText(ResumeText), () => HandleRequestApply(msg), TextData.GetText(Title));
+                HandleErrorWindow.Tell(TextData.GetText(ResumeText), () => HandleRequestApply(msg), TextData.GetText(EnumText.ET_GatheringOfHeroes));
                 break;
             case JZState.Started:
                 Facade.SetJingZhouBattle(JingZhouBattleType.GuildJingZhou);
@@ -111,7 +111,7 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
         const int OverText = 6113119;
         if (msg.body?.gvgFinishPush?.info is { } info)
         {
-            HandleErrorWindow.Ask(TextData.GetText(OverText), ExitBattle, null, TextData.GetText(Title));
+            HandleErrorWindow.Ask(TextData.GetText(OverText), ExitBattle, null, TextData.GetText(EnumText.ET_GatheringOfHeroes));
             m_lastResult.Init(info.guilds, info.total);
         }
         TimerSys.Instance.AddTimerEventByLeftTime(
@@ -147,12 +147,12 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
     /// <summary>No opponent in this round.</summary>
     public override void OnServerPushMatchFailed(SCPackage msg)
     {
-        const int Bye = 2, ByeText = 6113114, NoBattleText = 6113095;
+        const int Bye = 2, ByeText = 6113114;
         if (msg.body?.gvgStartIgnorePush is not { } push)
         {
             return;
         }
-        BaseUI.ShowTips(push.type == Bye ? TextData.GetText(ByeText, $"{push.score}") : TextData.GetText(NoBattleText));
+        BaseUI.ShowTips(push.type == Bye ? TextData.GetText(ByeText, $"{push.score}") : TextData.GetText(EnumText.ET_GuildRests));
         if (push.round == Facade.roundCount)
         {
             RequestQuit();
@@ -382,7 +382,7 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
         null);
 
     private static void Invite() =>
-        HandleErrorWindow.Ask(TextData.GetText(InviteText), () => Facade.RequestApply(JingZhouBattleType.GuildJingZhou, null), null, TextData.GetText(Title));
+        HandleErrorWindow.Ask(TextData.GetText(InviteText), () => Facade.RequestApply(JingZhouBattleType.GuildJingZhou, null), null, TextData.GetText(EnumText.ET_GatheringOfHeroes));
 
     /// <summary>Soon after the guilds were paired, their members learn of it.</summary>
     private void LookAgainAtThePairing(int secondsToStart)
@@ -451,6 +451,6 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
                     EnterBattleScene(start.addr, start.area_id);
                 }
             },
-            TextData.GetText(Title));
+            TextData.GetText(EnumText.ET_GatheringOfHeroes));
     }
 }

@@ -12,24 +12,15 @@ public sealed class HeroicAssemblyLiveUIWindow : HeroicWindow
     private int mode, m_grade = 1, gid;
     private string guildName = "";
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            (gid, guildName, mode, m_grade, realTime) = (GuildSys.Instance.GetSelfGuildID(), GuildSys.Instance.GetGuildName(), Ranks, Manager.danGrade.grade, Manager.GetRealTimeInfo());
-            TakeRanks();
-            Draw();
-        }
+        (gid, guildName, mode, m_grade, realTime) = (GuildSys.Instance.GetSelfGuildID(), GuildSys.Instance.GetGuildName(), Ranks, Manager.danGrade.grade, Manager.GetRealTimeInfo());
+        TakeRanks();
+        Draw();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "rankTitle":
@@ -98,7 +89,7 @@ public sealed class HeroicAssemblyLiveUIWindow : HeroicWindow
 
     private void DrawRound(Node? row, int round)
     {
-        const int RoundText = 6113093, PointsText = 6113094, NoBattleText = 6113095, ToComeText = 6113097, NowText = 6113107, ByeText = 6113115;
+        const int RoundText = 6113093, PointsText = 6113094, ToComeText = 6113097, NowText = 6113107, ByeText = 6113115;
         var (result, now) = (realTime.rData.GetValueOrDefault(round), realTime.round);
         var isFought = round <= now && result is { bye: false };
         SetLabel(GetTrans(row, "label_field"), TextData.GetText(RoundText, $"{round}"));
@@ -116,7 +107,7 @@ public sealed class HeroicAssemblyLiveUIWindow : HeroicWindow
             return;
         }
         var (rest, isPast, score) = (GetTrans(row, "state2"), round < now, result?.score ?? 0);
-        SetLabel(GetTrans(rest, "label1"), TextData.GetText(round > now ? ToComeText : round == now ? NowText : score > 0 ? ByeText : NoBattleText));
+        SetLabel(GetTrans(rest, "label1"), TextData.GetText(round > now ? ToComeText : round == now ? NowText : score > 0 ? ByeText : (int)EnumText.ET_GuildRests));
         SetActive(GetTrans(rest, "label2"), isPast);
         SetLabel(GetTrans(rest, "label2"), TextData.GetText(PointsText, $"{Math.Max(score, 0)}"), isPast);
     }

@@ -10,14 +10,9 @@ public sealed class HeroicAssemblyUIWindow : HeroicWindow
     private int m_leftTime, m_rewardType;
     private bool onOpenDay;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
         const int HoursText = 6113230;
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         m_timeMgr = Manager.GetActivityTimeMgr();
         danGrade = Manager.danGrade.grade == 0 ? new(UsualGrade, 0) : Manager.danGrade;
         onOpenDay = m_timeMgr?.OnOpenDay() == true;
@@ -32,13 +27,8 @@ public sealed class HeroicAssemblyUIWindow : HeroicWindow
         UpdateOnPer();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "HeroicList":

@@ -30,13 +30,8 @@ public sealed class HeroicAssemblyWaitUIWindow : HeroicWindow
         events.AddHandler(EEventType.GuildJZBattle_RealTimeInfo, OnNews);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "guildMode":

@@ -13,25 +13,16 @@ public sealed class HeroicListUIWindow : HeroicWindow
     private List<GvgPersonRankInfo> m_pDatas = [];
     private int m_type, m_grade = 1;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            result = Manager.GetBattleLastResult();
-            selfGData = result.gData.mGData;
-            (m_type, m_grade, m_pDatas) = (OfGuilds, selfGData.grade, result.pData);
-            Draw();
-        }
+        result = Manager.GetBattleLastResult();
+        selfGData = result.gData.mGData;
+        (m_type, m_grade, m_pDatas) = (OfGuilds, selfGData.grade, result.pData);
+        Draw();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "guildTitle":
@@ -107,14 +98,13 @@ public sealed class HeroicListUIWindow : HeroicWindow
 
     private void ShowFighter(Node? row, GvgPersonRankInfo line)
     {
-        const int PrizeText = 3390023;
         ShowRank(row, line.rank);
         SetLabel(GetTrans(row, "label_name"), TextMarkup.Defuse(line.name));
         SetLabel(GetTrans(row, "label_guild"), GuildSys.Instance.GetGuildName());
         SetLabel(GetTrans(row, "label_score"), $"{line.point}");
         SetLabel(GetTrans(row, "label_ kill"), $"{line.total_kill}");
         SetLabel(GetTrans(row, "label_maxkill"), $"{line.max_win}");
-        ShowBox(row, DropsOf(GuildBattleRewardMgr.GetResGuildJZReward(selfGData.grade, line.rank, OfFighters)), PrizeText);
+        ShowBox(row, DropsOf(GuildBattleRewardMgr.GetResGuildJZReward(selfGData.grade, line.rank, OfFighters)), (int)EnumText.ET_Inside);
     }
 
     private void ShowHero(Node? row)

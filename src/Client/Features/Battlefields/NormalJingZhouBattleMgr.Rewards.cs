@@ -18,7 +18,7 @@ public sealed partial class NormalJingZhouBattleMgr
         {
             messagesend = true;
             NoticeSys.Instance.AddNoticeItemByType(
-                NoticeType.Jingzhou, TextData.GetText(Title), TimerSys.Instance.GetCurrentDate().ToString("HH:mm", System.Globalization.CultureInfo.InvariantCulture), TextData.GetText(DoubleText));
+                NoticeType.Jingzhou, TextData.GetText(EnumText.ET_BattleOfJing), TimerSys.Instance.GetCurrentDate().ToString("HH:mm", System.Globalization.CultureInfo.InvariantCulture), TextData.GetText(DoubleText));
         }
         if (now < first.Start || (first.End < now && now < second.Start) || now > second.End)
         {

@@ -3,8 +3,6 @@ namespace Client;
 /// <summary>The battle for everybody: one signs up alone, is matched, says that he is ready, and fights.</summary>
 public sealed partial class NormalJingZhouBattleMgr : JingZhouBattleMgr
 {
-    private const int Title = 2610701;
-
     private bool messagesend;
     private float m_lastUpdateTime;
     private int m_BeginMatchingTime, m_TodayReward, m_GetHonor, m_WinTimes, m_JoinTimes;

@@ -55,10 +55,9 @@ public sealed partial class SingleJingZhouBattleSys : TCoreSystem<SingleJingZhou
 
     public void InitBattleInfo()
     {
-        const int NameText = 2610701, RedText = 2610713, BlueText = 2610714;
-        m_battleInfo.name = TextData.GetText(NameText);
-        m_battleInfo.teamName1 = TextData.GetText(RedText);
-        m_battleInfo.teamName2 = TextData.GetText(BlueText);
+        m_battleInfo.name = TextData.GetText(EnumText.ET_BattleOfJing);
+        m_battleInfo.teamName1 = TextData.GetText(EnumText.ET_RedSide);
+        m_battleInfo.teamName2 = TextData.GetText(EnumText.ET_BlueSide);
         m_battleInfo.leftTime = ConstantsData.GetIntValue(EnumConstants.SingleJingZhou_BattleTime);
         (m_battleInfo.readyLeftTime, m_battleInfo.myTeamId) = (0, HeroSide);
         m_battleInfo.finishTime = TimerSys.Instance.GetCurrentDateTimeLong() + m_battleInfo.leftTime;

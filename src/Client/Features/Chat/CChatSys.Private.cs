@@ -36,6 +36,7 @@ public sealed partial class CChatSys
         fontId = item.FontId,
         bubbleId = item.BubbleId,
         isRead = item.isRead,
+        time = (int)(item.m_recTime - TimerSys.Instance.GetaServerUtcStart()).TotalSeconds,
     };
 
     /// <summary>True when it begins a talk.</summary>
@@ -194,6 +195,8 @@ public sealed partial class CChatSys
             UITempDataPool.InsetData(EnumUITempData.ETD_WatchPeople, new CWatchPeopleData(widget, role, line.m_touxianId, null));
             BaseUI.OpenWindow(TarvoWindowEnum.watch_people_ui_window);
         });
+
+    private static (long Sender, int Time, string? Text) KeyOf(ChatMessageClient line) => (line.sender?.rid ?? 0, line.time, line.msg);
 
     private static void Refresh(CRoleInfo partner, CRoleInfo news)
     {

@@ -83,7 +83,6 @@ public sealed partial class CChatSys
 
     public static Action? GetPostionShareCallBack(string msg)
     {
-        const int TooLowText = 5185, GoThereText = 5184;
         const float StopDistance = 0.5f;
         static float Metres(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value) ? value : 0;
         if (FieldsOf(msg) is not [_, var shown, var map, var x, var y, var z, var address, var port, ..])
@@ -94,10 +93,10 @@ public sealed partial class CChatSys
         {
             if (MapMgr.FindMap(NumberOf(map)) is { levelLimit: var needed } && CAccMgr.Instance.Level < needed)
             {
-                BaseUI.ShowLevelTips(TooLowText, needed);
+                BaseUI.ShowLevelTips((int)EnumText.ET_PlaceLevelTooLow, needed);
                 return;
             }
-            HandleErrorWindow.Ask(TextData.GetText(GoThereText), () =>
+            HandleErrorWindow.Ask(TextData.GetText(EnumText.ET_GoThereNow), () =>
             {
                 BaseUI.AddNavTarget(WithoutUnderline(shown));
                 MapMgr.Instance.GoToMapBySafeTran(NumberOf(map), new(Metres(x), Metres(y), Metres(z)), address, NumberOf(port), null, StopDistance, SceneNavType.Manual, true);

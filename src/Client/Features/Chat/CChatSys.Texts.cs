@@ -27,7 +27,7 @@ public sealed partial class CChatSys
     /// <summary>An announcement in words.</summary>
     public static string GetText(int id, List<string> stringArray)
     {
-        const int FeastRanks = 266, Ranks = 267, RareFind = 279, Title = 305, Champion = 335, PairText = 2610526, FirstTitleText = 1600500, Rare = 5;
+        const int FeastRanks = 266, Ranks = 267, RareFind = 279, Title = 305, Champion = 335, PairText = 2610526, Rare = 5;
         string Word(int index) => stringArray.ElementAtOrDefault(index) ?? "";
         int Whole(int index) => double.TryParse(Word(index), CultureInfo.InvariantCulture, out var number) ? (int)number : 0;
         string Pairs(int first) => string.Concat(stringArray.Skip(first).Chunk(2).Where(pair => pair.Length == 2).Select(pair => TextData.GetText(PairText, pair)));
@@ -44,7 +44,7 @@ public sealed partial class CChatSys
             FeastRanks => TextData.GetText(template, m_KaohuoRank.ElementAtOrDefault(Whole(0)) is > 0 and var rank ? TextData.GetText(rank) : "") + Pairs(1),
             Ranks => template + Pairs(0),
             306 or 307 or 336 or 337 => TextData.GetText(template, $"{Whole(0)}"),
-            Title => TextData.GetText(template, Word(0), TextData.GetText(Whole(1) + FirstTitleText)),
+            Title => TextData.GetText(template, Word(0), TextData.GetText(Whole(1) + EnumText.ET_NotAtThisHour)),
             Champion => TableLoader.Instance.Find<CardState>(Whole(1)) is { } general ? TextData.GetText(template, Word(0), general.championTitle) : "",
             RareFind => TextData.GetText(template, [Word(0), BaseUI.GetQualityColorByQuality(Whole(2)) + Word(1), .. stringArray.Skip(2)]),
             _ => TextData.GetText(template, stringArray),

@@ -13,13 +13,8 @@ public sealed class ChatEmotionWindow : WindowRoot
     private List<Node> page_list = [];
     private int cur_page = 1;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         m_emotionDic = CChatSys.Instance.GetEmotionDic().Where(page => page.Value.Exists(face => face.ifAppear == 1)).ToDictionary();
         if (m_emotionDic.Count == 0)
         {
@@ -40,9 +35,8 @@ public sealed class ChatEmotionWindow : WindowRoot
         SetSlider(cur_page);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Parent?.Name.EndsWith(PageMark, StringComparison.Ordinal) == true)
         {
             ChatMainWindow.SendMsgToChatInput(ChatMoreType.Emotion, m_emotionDic[page_list.IndexOf(obj.Parent) + 1][CChatSys.NumberOf(obj.Name)].pCode);

@@ -32,18 +32,14 @@ public sealed class ChatSetUIWindow : WindowRoot
 
     public static bool IsChatSetChange() => CChatSys.Instance.GetChatSets().Any(stored => m_chatSetsDic.GetValueOrDefault(stored.Key, stored.Value) != stored.Value);
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            (m_chatSetTransDic, m_chatSetsDic) = ([], []);
-            return;
-        }
         GameAnalyzeSys.Instance.AddDataPacket(2302001);
         setUIElement();
         InitChatSetWindow();
     }
+
+    protected override void Closed(int state) => (m_chatSetTransDic, m_chatSetsDic) = ([], []);
 
     public override void HandleClickBtnClose()
     {
@@ -58,9 +54,8 @@ public sealed class ChatSetUIWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name is "btn_cancel" or "bg_blk")
         {
             HandleClickBtnClose();

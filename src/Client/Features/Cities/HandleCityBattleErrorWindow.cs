@@ -6,7 +6,7 @@ namespace Client;
 /// </summary>
 public sealed class HandleCityBattleErrorWindow : WindowRoot
 {
-    private const int SWE_ErrorWindow = 1075, Nothing = -10, TitleText = 1114, OkText = 1023, CancelText = 1024;
+    private const int SWE_ErrorWindow = 1075, Nothing = -10, CancelText = 1024;
 
     public static int m_windowDepth = SWE_ErrorWindow;
     public static int m_contentID = Nothing;
@@ -40,7 +40,7 @@ public sealed class HandleCityBattleErrorWindow : WindowRoot
 
     public override void InitWindow(bool open, int state)
     {
-        (okStr, cancelStr) = (m_okStr ?? TextData.GetText(OkText), TextData.GetText(CancelText));
+        (okStr, cancelStr) = (m_okStr ?? TextData.GetText(EnumText.ET_OK), TextData.GetText(CancelText));
         base.InitWindow(open, state);
         m_state = state;
         if (!open)
@@ -62,22 +62,17 @@ public sealed class HandleCityBattleErrorWindow : WindowRoot
             m_contentStr = TextData.GetText(m_contentID) ?? $"ERROR {m_contentID}";
         }
         SetContent(m_contentStr ?? "");
-        SetLabel(GetTrans("title"), m_titleStr ?? TextData.GetText(TitleText));
+        SetLabel(GetTrans("title"), m_titleStr ?? TextData.GetText(EnumText.ET_OneMoment));
         SetActive(GetTrans("consume"), !string.IsNullOrEmpty(m_consumeStr));
         SetLabel(GetTrans("consume", "label"), m_consumeStr ?? "");
         SetLabel(GetTrans("NoBtn", "label"), cancelStr);
         SetLabel(GetTrans("OkBtn", "label"), okStr);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
         if (m_state != 3)
         {
-            base.HandleWidgetClick(obj);
         }
         switch (obj.Name)
         {

@@ -6,9 +6,8 @@ public partial class BaseUI
     /// <summary>Asks whether the player leaves his team, and goes on when he has.</summary>
     public static void LeaveTeamAndEnterSingle(Action? enterSingleCB)
     {
-        const int Question = 1600012;
         static void ShowTeam(bool open) => TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.newteam_teaminfo_ui_window, open);
-        HandleErrorWindow.Ask(TextData.GetText(Question), () => TeamSys.Instance.HandleQuiteTeam1(
+        HandleErrorWindow.Ask(TextData.GetText(EnumText.ET_LeaveTeamForThis), () => TeamSys.Instance.HandleQuiteTeam1(
             () =>
             {
                 ShowTeam(false);

@@ -5,7 +5,7 @@ namespace Client;
 
 public sealed partial class CFightInfoSys
 {
-    private const int NotCountedText = 61211, WonText = 2630605, LostText = 2630606, VictoryDelay = 901173, GateSeconds = 360;
+    private const int WonText = 2630605, LostText = 2630606, VictoryDelay = 901173, GateSeconds = 360;
     private const NewPlayerGuideConditionType GuideAfterReport = NewPlayerGuideConditionType.CompleteLevel;
 
     private bool m_curFightAccountSuccess = true, m_isSendNetReqCurFight;
@@ -143,7 +143,7 @@ public sealed partial class CFightInfoSys
         }
         if (reply == null)
         {
-            HandleErrorWindow.Tell(TextData.GetText(NotCountedText), LeaveLevel);
+            HandleErrorWindow.Tell(TextData.GetText(EnumText.ET_FinishedUnproven), LeaveLevel);
         }
         else if (m_gameType == FightType.TYPE_GuoGuan)
         {

@@ -36,7 +36,6 @@ public sealed partial class HandleLevelEndWindow
 
     public void onReqActivityFinishSuc(SCPackage? reply)
     {
-        const int DoneText = 61211;
         if (reply == null)
         {
             CloseSelf();
@@ -47,7 +46,7 @@ public sealed partial class HandleLevelEndWindow
         }
         else if (GameState.GetLevelStateType() == Level_Complete)
         {
-            HandleErrorWindow.Tell(TextData.GetText(DoneText), () => CloseSelf());
+            HandleErrorWindow.Tell(TextData.GetText(EnumText.ET_FinishedUnproven), () => CloseSelf());
         }
     }
 

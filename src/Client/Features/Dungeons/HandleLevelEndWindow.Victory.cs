@@ -4,7 +4,7 @@ namespace Client;
 
 public sealed partial class HandleLevelEndWindow
 {
-    private const int LevelText = 2959, GoldForExperience = 800765, Stars = 3;
+    private const int GoldForExperience = 800765, Stars = 3;
 
     private bool m_canCountdown;
     private int m_countdownTime;
@@ -78,7 +78,7 @@ public sealed partial class HandleLevelEndWindow
         {
             (level, held, needed) = (level + 1, held - needed, next.exp);
         }
-        SetLabel(GetTrans("progressbar", "label"), TextData.GetText(LevelText) + level);
+        SetLabel(GetTrans("progressbar", "label"), TextData.GetText(EnumText.ET_LevelWord) + level);
         SetFillSprite(GetTrans("progressbar", "fill"), (float)held / Math.Max(needed, 1));
     }
 }

@@ -7,7 +7,7 @@ public sealed partial class HandleLevelEndWindow : WindowRoot
 {
     public const int BareWinState = 1, CountDownState = 4;
 
-    private const int LeavingText = 3420, FreeText = 400109, TooPoorText = 400110, PaidFromLevel = 10, LastReviveCost = 40;
+    private const int FreeText = 400109, TooPoorText = 400110, PaidFromLevel = 10, LastReviveCost = 40;
 
     private int m_leftTime = -1;
 
@@ -44,9 +44,8 @@ public sealed partial class HandleLevelEndWindow : WindowRoot
         record.resetCurFightAccount();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "GiveUp_btn":
@@ -128,7 +127,7 @@ public sealed partial class HandleLevelEndWindow : WindowRoot
     {
         if (m_leftTime > 0)
         {
-            ShowTips(LeavingText, (--m_leftTime).ToString());
+            ShowTips(EnumText.ET_BackToTownIn, (--m_leftTime).ToString());
             if (m_leftTime == 0 && !MapMgr.Instance.CurrentMapIsOnlion)
             {
                 OnExitBtnClicked();

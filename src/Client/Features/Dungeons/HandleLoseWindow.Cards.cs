@@ -48,11 +48,10 @@ public sealed partial class HandleLoseWindow
 
     public static bool CheckCanEnterBtn()
     {
-        const int NotInAContestText = 2100010;
         var isContest = MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_PVP;
         if (isContest)
         {
-            ShowTips(NotInAContestText);
+            ShowTips(EnumText.ET_NotFromHere);
         }
         return !isContest;
     }

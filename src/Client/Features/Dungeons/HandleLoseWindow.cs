@@ -40,12 +40,8 @@ public sealed partial class HandleLoseWindow : WindowRoot
         CFightInfoSys.Instance.resetCurFightAccount();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
         removeAllTimer(false);
         if (m_buttonBinders.GetValueOrDefault(obj.Name)?.Config is not { } button)
         {

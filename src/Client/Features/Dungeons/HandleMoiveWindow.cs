@@ -28,7 +28,7 @@ public sealed class HandleMoiveWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node gb)
+    public override void Click(Node gb)
     {
         if (gb.Name == Skip && m_sceneTrigger is { param4: not 0 } movie)
         {

@@ -7,14 +7,8 @@ public sealed class HandlePauseWindow : WindowRoot
 
     private bool _holdsLevel;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            Resume();
-            return;
-        }
         var maps = MapMgr.Instance;
         var text = maps.isAcrossBoss() ? AcrossBossText : maps.isSingleJingZhouBattle() ? BattlefieldText
             : !PVEEscortSys.Instance.IsPVEEscortDone() ? EscortText : (int)EnumText.ET_Pause;
@@ -37,6 +31,8 @@ public sealed class HandlePauseWindow : WindowRoot
         }
     }
 
+    protected override void Closed(int state) => Resume();
+
     public override void InitDic()
     {
         base.InitDic();
@@ -46,9 +42,9 @@ public sealed class HandlePauseWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        switch (CheckBtnCanClick(obj) ? obj.Name : "")
+        switch (obj.Name)
         {
             case "ExitButton":
                 ExitGame();

@@ -32,7 +32,7 @@ public abstract class KillCountWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         if (obj.Name == "btn_leave")
         {

@@ -25,7 +25,7 @@ public sealed class LianZhanJiesuanWindow : WindowRoot
         hasShowed |= !isEarning;
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         if (obj.Name == "sureBtn")
         {

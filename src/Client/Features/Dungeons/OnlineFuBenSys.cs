@@ -6,8 +6,8 @@ public sealed partial class OnlineFuBenSys : TCoreSystem<OnlineFuBenSys>, IIniti
 {
     public const int Ordinary = 0, ThousandKills = 1, Trial = 7;
 
-    private const int NotLeaderText = 1600001, TooFewText = 1600002, TooLowText = 1600003, AloneText = 1600045, LookText = 1600046, GoInText = 1600047;
-    private const int DoneTodayText = 1266, RefusedText = 8020572, WonLeavingText = 3420, LostLeavingText = 3421, TargetsOfType = 10000;
+    private const int TooFewText = 1600002, TooLowText = 1600003, AloneText = 1600045, LookText = 1600046, GoInText = 1600047;
+    private const int DoneTodayText = 1266, RefusedText = 8020572, LostLeavingText = 3421, TargetsOfType = 10000;
 
     public tarvo_resource.OnlineMap? m_ResOnlineMap;
     public int m_LianzhanCount, m_shilianKillNum;
@@ -66,7 +66,7 @@ public sealed partial class OnlineFuBenSys : TCoreSystem<OnlineFuBenSys>, IIniti
             }
             else if (team.leader != CAccMgr.Instance.RID)
             {
-                ShowTips(NotLeaderText);
+                ShowTips((int)EnumText.ET_LeaderOnly);
             }
             else if (team.members.Count < row.minplayernum)
             {
@@ -190,7 +190,7 @@ public sealed partial class OnlineFuBenSys : TCoreSystem<OnlineFuBenSys>, IIniti
     {
         if (msg.body?.teamPveQuitReadyPush is { time: > 0 and var left })
         {
-            var text = m_teamPveResult == 1 ? LostLeavingText : WonLeavingText;
+            var text = m_teamPveResult == 1 ? LostLeavingText : (int)EnumText.ET_BackToTownIn;
             TimerSys.Instance.AddRepeatTimerEvent(() => ShowTips(text, left--.ToString()), 1, left, false);
         }
     }

@@ -10,7 +10,7 @@ public sealed class PowerUpBuffModule : ModuleRoot
 
     private static bool IsExperienceOver => OnlineFuBenSys.Instance.CurrentMode == OnlineFuBenSys.ThousandKills && DailySys.Instance.CheckFinishQianrenzhan();
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         var index = obj.Name.StartsWith(Button, StringComparison.Ordinal) ? obj.Name[^1] - '1' : -1;
         if (index is >= 0 and < ExperienceButtons && IsExperienceOver)

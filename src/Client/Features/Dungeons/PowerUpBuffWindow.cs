@@ -12,18 +12,10 @@ public sealed class PowerUpBuffWindow : WindowRoot
 
     public override void InitParams(object? parameters) => m_powerup = parameters as ResMapPowerUpBuffer;
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            Refresh();
-        }
-    }
+    protected override void Opened(int state) => Refresh();
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         var side = obj.Name == "buttonOk" ? Array.IndexOf(s_sides, obj.Parent?.Name) : -1;
         if (m_buffs.ElementAtOrDefault(side) is not { cost: [var price, ..] } offer)
         {

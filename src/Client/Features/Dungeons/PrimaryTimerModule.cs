@@ -45,7 +45,7 @@ public sealed class PrimaryTimerModule : ModuleRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         if (obj.Name is "abandon_pause_btn" or "guide_zone_pause_btn" or "common_pause" or "btn_pause" or "btn_pause1")
         {

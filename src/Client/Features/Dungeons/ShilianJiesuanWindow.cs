@@ -37,7 +37,7 @@ public sealed class ShilianJiesuanWindow : WindowRoot
         ShowTime();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         if (obj.Name == "sureBtn")
         {

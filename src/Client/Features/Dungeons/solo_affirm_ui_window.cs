@@ -38,9 +38,8 @@ public sealed class solo_affirm_ui_window : WindowRoot
         AudioSys.Instance.PlayEffect("UI/UI_map");
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name == "btn1")
         {
             EnterRepeatAndOncePass();

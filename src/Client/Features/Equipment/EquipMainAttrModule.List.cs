@@ -7,9 +7,6 @@ public sealed partial class EquipMainAttrModule
 {
     private const int NoGuildText = 72021, ElementsFunction = 1056, MainAttributes = 7, BasicRows = 10, SeniorRows = 12, ElementRows = 15;
 
-    /// <summary>Name, value and icon in one text, by the attribute's place in an <see cref="AttributeSet"/>.</summary>
-    private const int LineTexts = 188030;
-
     /// <summary>The last rows of both panels have plain names, and their values stand so much further on.</summary>
     private const int LateNameTexts = 188230, LateTipTexts = 188235, LatePlaces = 28;
 
@@ -96,7 +93,7 @@ public sealed partial class EquipMainAttrModule
             var line = GetTrans(panel, "ico" + row);
             if (row <= MainAttributes)
             {
-                ShowSplitLine(line, LineTexts + row - 1, set.Values[row - 1]);
+                ShowSplitLine(line, (int)EnumText.ET_AttackLine + row - 1, set.Values[row - 1]);
             }
             else
             {
@@ -122,7 +119,7 @@ public sealed partial class EquipMainAttrModule
                 ShowLine(line, TextData.GetText(LateNameTexts + row), $"{set.Values[LatePlaces + row]}%");
                 continue;
             }
-            var (text, place) = k switch { <= 12 => (LineTexts + k, k), <= 14 => (188115 - k, k + 4), _ => (188028 + k, k - 2) };
+            var (text, place) = k switch { <= 12 => ((int)EnumText.ET_AttackLine + k, k), <= 14 => (188115 - k, k + 4), _ => (188028 + k, k - 2) };
             ShowSplitLine(line, text, set.Values[place]);
         }
     }

@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>The hero's name, experience and attributes, in place of the bag. A line that is held explains itself.</summary>
 public sealed partial class EquipMainAttrModule : ModuleRoot
 {
-    private const int LevelWord = 2959, MoreExperienceText = 61481, AtServerLevelText = 61483, RenameCard = 101101;
+    private const int MoreExperienceText = 61481, AtServerLevelText = 61483, RenameCard = 101101;
 
     private Node? m_vip, m_name;
 
@@ -15,7 +15,7 @@ public sealed partial class EquipMainAttrModule : ModuleRoot
 
     private static CAccMgr Account => CAccMgr.Instance;
 
-    public override void HandleWidgetClick(Node gameObj)
+    public override void Click(Node gameObj)
     {
         switch (isShowedTips ? gameObj.Name is "black_bg" ? gameObj.Name : null : gameObj.Name)
         {
@@ -129,7 +129,7 @@ public sealed partial class EquipMainAttrModule : ModuleRoot
     private void refreshNameInfo()
     {
         var rank = CPlayerTitleSys.Instance.GetCurTouxian()?.m_resData;
-        var (name, level) = (TextMarkup.Defuse(Account.Name), TextData.GetText(LevelWord) + Account.Level);
+        var (name, level) = (TextMarkup.Defuse(Account.Name), TextData.GetText(EnumText.ET_LevelWord) + Account.Level);
         Array.ForEach([GetTrans("name_root"), GetTrans("PlayerLevel")], node => SetActive(node, rank != null));
         Array.ForEach(["label3", "btn_rename"], part => SetActive(GetTrans("touxian", part), rank == null));
         SetVipTrans(GetTrans(m_vip, "VIPRoot"), VipSys.Instance.GetVipLv());

@@ -4,7 +4,7 @@ namespace Client;
 public sealed partial class EquipSys
 {
     private const int StrengthenFunction = 61, PolishFunction = 62, StarUpFunction = 63, MakeFunction = 64;
-    private const int ExpShareConstant = 50020, MoneyShareConstant = 50023, MakeMenusText = 2610206, MostPolishAttributes = 5;
+    private const int ExpShareConstant = 50020, MakeMenusText = 2610206, MostPolishAttributes = 5;
 
     private readonly Dictionary<int, List<ComposeEquip>> dicComposeTableData = [], dicComposeTableDataType = [];
 
@@ -88,7 +88,7 @@ public sealed partial class EquipSys
         {
             if (GetEquipUpgradeConfig(level) is { } step)
             {
-                float back = step.cost * row.costc * ConstantsData.GetValue(MoneyShareConstant);
+                float back = step.cost * row.costc * ConstantsData.GetValue(EnumConstants.EC_MoneyShare);
                 price += level < piece.m_strengthLv ? back : piece.m_exp > 0 ? back * piece.m_exp / (step.exp * row.costc) : 0;
             }
         }

@@ -97,21 +97,20 @@ public sealed partial class EquipSys
         }
     }
 
+    /// <summary>Offers the newest item that the hero can use. The others wait: the gift of a level comes before the news of the level.</summary>
     public bool CheckHasCanUseItem()
     {
-        if (m_remindBagItemDatas is not [.., var item])
+        if (m_hasNewWeaponWindowWait || m_remindBagItemDatas.FindLast(CanUse) is not { } item)
         {
             return false;
         }
-        RemoveNeedRemindItem();
-        bool canUse = PackSys.Instance.GetResItem(item.id) is { } row
+        m_remindBagItemDatas.Remove(item);
+        GameRoot.Instance!.StartRoutine(ShowNewWeaponGetUIWindow(item));
+        return true;
+
+        static bool CanUse(BagItem item) => PackSys.Instance.GetResItem(item.id) is { } row
             ? HeroLevel >= row.equiplevel && row.Kind != ITEM_TYPE.TYPE_Pet
             : AwardItemSys.Instance.GetAwradItemByID(item.id) is { } package && HeroLevel >= package.openlevel && VipSys.Instance.GetVipLv() >= package.openviplevel;
-        if (canUse)
-        {
-            GameRoot.Instance!.StartRoutine(ShowNewWeaponGetUIWindow(item));
-        }
-        return canUse;
     }
 
     public bool CheckEquipTypeForRemind(int type, BagItem bagItem) =>
@@ -127,7 +126,7 @@ public sealed partial class EquipSys
     };
 
     private static bool IsScreenBusy(params ReadOnlySpan<TarvoWindowEnum> others) => TarvoWindowMgr.Instance?.GetCurWindowRoot() is not { m_currentWindowEnum: var top }
-        || Array.IndexOf(s_inTheWay, top) >= 0 || others.Contains(top) || HandleTaskHintWindow.m_isShowItemReward
+        || Array.IndexOf(s_inTheWay, top) >= 0 || others.Contains(top) || HandleTaskHintWindow.m_isShowItemReward || HandleMessageWindow.m_isPlayingAnimation
         || TarvoWindowMgr.Instance.CheckWindowOpen(new_weapon_get_ui_window)
         || NewWeaponGetUIWindow.IsInTheWay;
 

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>Pieces change when the server has answered; only the swap in a fight doesn't wait.</summary>
 public sealed partial class EquipSys
 {
-    private const int NotInBattleText = 2610746, LowLevelText = 61000, NotInContestText = 1600584, NotInFightText = 2610320;
+    private const int NotInFightText = 2610320;
 
     /// <summary>Pieces whose answer is awaited. The server can't tell plain ones apart, so a second click would reach another of the stack.</summary>
     private readonly HashSet<EquipData> _busy = new(ReferenceEqualityComparer.Instance);
@@ -78,10 +78,10 @@ public sealed partial class EquipSys
         bool isWeapon = (int)pos > ArmourSlots;
         if (HeroLevel < row.equiplevel)
         {
-            BaseUI.ShowLevelTips(LowLevelText, row.equiplevel);
+            BaseUI.ShowLevelTips((int)EnumText.ET_LevelTooLow, row.equiplevel);
             return;
         }
-        int refusal = pos == EquipPos.MainWeapon && WeaponKingSys.Instance.IsInBingQiZhiWang ? NotInContestText
+        int refusal = pos == EquipPos.MainWeapon && WeaponKingSys.Instance.IsInBingQiZhiWang ? (int)EnumText.ET_NotDuringContest
             : isWeapon && PVPSys.Instance.m_IsInFight && !CheckIsMainOrSecWeaponSet(row.set) ? NotInFightText
             : 0;
         if (refusal != 0)
@@ -216,7 +216,7 @@ public sealed partial class EquipSys
         bool isInBattle = JingZhouBattleSys.Instance.IsInBattle();
         if (isInBattle)
         {
-            BaseUI.ShowTips(NotInBattleText);
+            BaseUI.ShowTips(EnumText.ET_NotInThisBattle);
         }
         return isInBattle;
     }

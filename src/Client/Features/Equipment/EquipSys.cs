@@ -70,7 +70,7 @@ public sealed partial class EquipSys : TCoreSystem<EquipSys>, IInitializeable, I
         m_hasNewWeaponWindowWait = m_netError = isPutOffEqiup = false;
     }
 
-    public void OnPlayerLevelUp() => CheckHasBetterEquip(isCheckLevel: true);
+    public void OnPlayerLevelUp() => _ = CheckHasBetterEquip(isCheckLevel: true) || CheckHasCanUseItem();
 
     public void CheckCanEquipedOnLevelUp() => OnPlayerLevelUp();
 

@@ -7,7 +7,7 @@ public sealed class HandleEquipAdvUpWindow : ItemWindow
     public const int Ornament = 0, General = 1, Awakening = 2, OtherAdvance = 3;
 
     private const int AdvancedText = 4019010, AwakenedText = 4019011, LevelText = 400005, Rows = 3;
-    private const int AttributeTexts = 188500, CritResister = 39;
+    private const int CritResister = 39;
 
     public static EquipData? m_JXBeforeEquip, m_JXAfterEquip;
 
@@ -15,13 +15,8 @@ public sealed class HandleEquipAdvUpWindow : ItemWindow
 
     private Node? After => GetTrans("upIcon");
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         bool isAdvance = state is Ornament or General or OtherAdvance;
         SetSprite(GetTrans("title"), isAdvance ? "jinjiechenggong" : "juexingchenggong");
         Write(GetTrans("title"), "label", TextData.GetText(isAdvance ? AdvancedText : AwakenedText));
@@ -52,9 +47,9 @@ public sealed class HandleEquipAdvUpWindow : ItemWindow
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (CheckBtnCanClick(obj) && obj.Name is "Btn" or "bgBtn")
+        if (obj.Name is "Btn" or "bgBtn")
         {
             CloseSelf();
         }
@@ -108,7 +103,7 @@ public sealed class HandleEquipAdvUpWindow : ItemWindow
     {
         foreach (var (i, (place, value)) in before.Values.Index().Where(attribute => attribute.Item != 0).Take(Rows).Index())
         {
-            var parts = TextData.GetText(AttributeTexts + place, "").Split(ConstantsData.GetSplitStrConstant());
+            var parts = TextData.GetText(EnumText.ET_AttackAttribute + place, "").Split(ConstantsData.GetSplitStrConstant());
             ShowRow(i + 1, parts[0], parts.ElementAtOrDefault(2) ?? "", Amount(value), Amount(after.Values[place]));
 
             string Amount(int amount) => place == CritResister ? $"{amount / 10f}%" : $"{amount}";

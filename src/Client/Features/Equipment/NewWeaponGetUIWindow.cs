@@ -6,8 +6,8 @@ namespace Client;
 public sealed class NewWeaponGetUIWindow : ItemWindow
 {
     private const int Seconds = 5, WearInText = 2319, WearText = 2320, UseText = 2925, JoinInText = 1012, JoinText = 61102;
-    private const int PieceTitle = 103054, ItemTitle = 103055, GeneralTitle = 103061, LearnWeaponText = 100006, LearnText = 4213;
-    private const int GiftUsedText = 2949, TooYoungText = 558, KnownText = 3208;
+    private const int PieceTitle = 103054, ItemTitle = 103055, GeneralTitle = 103061;
+    private const int TooYoungText = 558, KnownText = 3208;
 
     private static EquipData? m_ed;
     private static EquipPos m_pos;
@@ -58,12 +58,8 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         (m_ed, m_bi, m_taskId, isTaskItem, m_leftTime, m_isTimeToEquip) = (null, null, -1, false, -1, false);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
         if (obj.Name == "btn2")
         {
             OnBtn2Clicked();
@@ -121,7 +117,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
     private static void UseGift(ResItem row) => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_BAG_GIFT_USE, new() { bagGiftUseReq = new() { id = row.ID, num = 1 } }, _ =>
     {
         EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshWeaponWindow);
-        string text = TextData.GetText(GiftUsedText, $"{row.attr.FirstOrDefault()}");
+        string text = TextData.GetText(EnumText.ET_NeedsLevel, $"{row.attr.FirstOrDefault()}");
         ShowTips(text);
         TaskSys.Instance.AddChatSysMsgItem(text);
     });
@@ -206,20 +202,22 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         m_isTimeToEquip = !waits && m_leftTime-- == 0;
     }
 
-    /// <summary>A piece or a general is offered again when the page has closed; an item has its red dot in the bag.</summary>
+    /// <summary>It is offered again when the page has closed.</summary>
     private void StepBack()
     {
-        var (piece, general) = (m_ed, m_card);
+        var (piece, general, item) = (m_ed, m_card, m_bi);
         CloseSelf();
         if (general != null)
         {
             CCardSys.Instance.SuggestAgain(general.ID);
+            return;
         }
-        if (piece != null)
+        if (item != null)
         {
-            piece.m_remind = false;
-            Equipment.RemindNext();
+            Equipment.AddNeedRemindItem(item);
         }
+        piece?.m_remind = false;
+        Equipment.RemindNext();
     }
 
     private void EquipByTime()
@@ -228,6 +226,7 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
         if (m_bi != null)
         {
             CloseSelf();
+            Equipment.RemindNext();
             return;
         }
         SetGray(GetTrans("btn2"), true);
@@ -257,8 +256,8 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
             var pos = m_pos;
             if (piece.m_tableData?.pos == (int)EquipPos.MainWeapon && !Equipment.CheckHasUnlockWeapon(piece))
             {
-                HandleErrorWindow.m_yesTextID = LearnText;
-                HandleErrorWindow.Ask(TextData.GetText(LearnWeaponText), () =>
+                HandleErrorWindow.m_yesTextID = (int)EnumText.ET_LearnIt;
+                HandleErrorWindow.Ask(TextData.GetText(EnumText.ET_WeaponNotLearnt), () =>
                 {
                     WeaponUnlockUIWindow.SetData(piece, pos);
                     OpenWindow(TarvoWindowEnum.weapon_unlock_ui_window);
@@ -371,16 +370,15 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
 
     private static void AskForBubble(ResItem ticket)
     {
-        const int QuestionTitle = 1114, UseBubbleText = 6250018, ForGoodText = 6250020, NewBubbleText = 6250025;
         string? bubble = CChatSys.Instance.GetResByBubbleId(ticket.attr.FirstOrDefault())?.name;
-        string lasts = ticket.attr is [_, > 0 and var seconds, ..] ? TarvoTools.GetLeftTimeStrSplitByADay(seconds, false, false) : TextData.GetText(ForGoodText);
-        HandleErrorWindow.Ask(TextData.GetText(UseBubbleText, ticket.name, $"{bubble}({lasts})"), () => Bag.UseItem(ticket.ID, Used), title: TextData.GetText(QuestionTitle));
+        string lasts = ticket.attr is [_, > 0 and var seconds, ..] ? TarvoTools.GetLeftTimeStrSplitByADay(seconds, false, false) : TextData.GetText(EnumText.ET_ForGood);
+        HandleErrorWindow.Ask(TextData.GetText(EnumText.ET_UseLook, ticket.name, $"{bubble}({lasts})"), () => Bag.UseItem(ticket.ID, Used), title: TextData.GetText(EnumText.ET_OneMoment));
 
         static void Used()
         {
             CChatSys.Instance.RefreshChatData();
             ShutWindow(TarvoWindowEnum.new_weapon_get_ui_window);
-            ShowTips(NewBubbleText);
+            ShowTips(EnumText.ET_LookUsed);
         }
     }
 }

@@ -21,12 +21,8 @@ public sealed class SuitActiveWindow : ItemWindow
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
         if (obj.Name == "btn_activate")
         {
             StopRoutine(nameof(Suit));

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>The next suit as a goal: which pieces have its stars already, and what it gives.</summary>
 public sealed class SuitStarWindow : ItemWindow
 {
-    private const int PowerText = 2612216, LookText = 61436, GoalText = 2617016, StarUpPage = 20;
+    private const int GoalText = 2617016, StarUpPage = 20;
 
     private static EquipSys Equipment => EquipSys.Instance;
 
@@ -13,13 +13,8 @@ public sealed class SuitStarWindow : ItemWindow
         InitDetail();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name == "btn1")
         {
             OpenWindow(TarvoWindowEnum.qianghua_ui_window, StarUpPage);
@@ -60,9 +55,9 @@ public sealed class SuitStarWindow : ItemWindow
         var (suit, stand) = (Equipment.GetSuitBuff(goal, 0), GetTrans("playerroot", "PlayerControl"));
         InitPlayerAndWingModel(-1, CClothesSys.Instance.getCurSuitAvatarId(goal, 0, CAccMgr.Instance.Sex), -1, stand, mHaloEffectName: "");
         CFuWenSys.Instance.CheckAndAddSelfFuWenDragBuffFx(stand);
-        Write(Node, "label_zdl", TextData.GetText(PowerText, $"{suit.score}"));
+        Write(Node, "label_zdl", TextData.GetText(EnumText.ET_PowerOf, $"{suit.score}"));
         Write(Node, "label_shuxing", suit.describeRemark);
-        Write(Node, "label_waiguan", TextData.GetText(LookText, suit.name));
+        Write(Node, "label_waiguan", TextData.GetText(EnumText.ET_SuitOf, suit.name));
         Write(Node, "slogon2", TextData.GetText(GoalText, $"{goal}"));
         SetSlider(GetTrans("progress_bar"), (float)reached / EquipSys.ArmourSlots);
         Write(GetTrans("label_collect"), "label_num", $"{reached}/{EquipSys.ArmourSlots}");

@@ -5,8 +5,8 @@ namespace Client;
 /// <summary>The left half: the hero between his ten slots.</summary>
 public sealed partial class WeaponMainUIWindow
 {
-    private const int LevelWord = 2959, SecondOpensText = 2958, NotInFightText = 1100027, NotInContestText = 1600584, SecondLockedText = 1788, NoSecondText = 1791, NothingFitsText = 4019018;
-    private const int FirstGlowConstant = 909607, SecondGlowConstant = 909608, ElementsConstant = 901402, RedQuality = 10, GemHoles = 5;
+    private const int SecondOpensText = 2958, NotInFightText = 1100027, SecondLockedText = 1788, NothingFitsText = 4019018;
+    private const int RedQuality = 10, GemHoles = 5;
     private const string Glow = "fx_gaojizhuangbei_", SwapEffect = "fx_wuqiqiehuan_anniu";
 
     /// <summary>What the preview was built for.</summary>
@@ -15,7 +15,7 @@ public sealed partial class WeaponMainUIWindow
 
     private static EquipSys Equipment => EquipSys.Instance;
 
-    internal static bool isWeaponElementOpen => ConstantsData.GetIntValue(ElementsConstant) == 1;
+    internal static bool isWeaponElementOpen => ConstantsData.GetIntValue(EnumConstants.EC_WeaponElements) == 1;
 
     private static int SecondWeaponLevel => OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.SecondWeapon);
 
@@ -55,7 +55,7 @@ public sealed partial class WeaponMainUIWindow
         DrawSlot(GetTrans("switch1"), Equipment.GetEquipedEquip(EquipPos.MainWeapon), "strongLevel", "square_quality");
         DrawSlot(second, isLocked ? null : Equipment.GetEquipedEquip(EquipPos.SecondaryWeapon), "strongLevel", "square_quality");
         Show(second, "lock", isLocked);
-        Write(second, "lock_level", $"[f82b2b]{TextData.GetText(LevelWord)}{SecondWeaponLevel}");
+        Write(second, "lock_level", $"[f82b2b]{TextData.GetText(EnumText.ET_LevelWord)}{SecondWeaponLevel}");
         SetGray(GetTrans("switchWeaponBtn"), isLocked, false);
         ShowWeaponElement(!m_bClickSell);
     }
@@ -90,7 +90,7 @@ public sealed partial class WeaponMainUIWindow
     private static void SetTexiao(Node? effects, EquipData piece, ResItem row)
     {
         string? colour = row.quality switch { 5 => "zi", 7 => "cheng", RedQuality => "hong", _ => null };
-        bool first = piece.m_strengthLv >= ConstantsData.GetValue(FirstGlowConstant), second = first && piece.m_strengthLv >= ConstantsData.GetValue(SecondGlowConstant);
+        bool first = piece.m_strengthLv >= ConstantsData.GetValue(EnumConstants.EC_FirstGlow), second = first && piece.m_strengthLv >= ConstantsData.GetValue(EnumConstants.EC_SecondGlow);
         string? soul = row.quality != RedQuality ? null
             : TableLoader.Instance.Find<equipDevour>(new ResequipDevourID { type = row.pos, level = piece.m_soul_eater })?.Effect switch
             {
@@ -141,17 +141,17 @@ public sealed partial class WeaponMainUIWindow
         }
         else
         {
-            ShowTips(pos == (int)EquipPos.SecondaryWeapon ? NoSecondText : NothingFitsText);
+            ShowTips(pos == (int)EquipPos.SecondaryWeapon ? (int)EnumText.ET_NoSecondWeapon : NothingFitsText);
         }
     }
 
     private void OnSwitchWeaponClicked()
     {
         int? refusal = PVPSys.Instance.m_IsInFight ? NotInFightText
-            : WeaponKingSys.Instance.IsInBingQiZhiWang ? NotInContestText
+            : WeaponKingSys.Instance.IsInBingQiZhiWang ? (int)EnumText.ET_NotDuringContest
             : GameStateMgr.Instance.GetCurStateType() != EGameStateType.MainCityState ? null
             : !Equipment.CheckCanWearSecondaryWeapon() ? SecondLockedText
-            : !Equipment.CheckHasWearSecondaryWeapon(WeaponSwapType.Normal) ? NoSecondText
+            : !Equipment.CheckHasWearSecondaryWeapon(WeaponSwapType.Normal) ? (int)EnumText.ET_NoSecondWeapon
             : 0;
         if (refusal == 0)
         {

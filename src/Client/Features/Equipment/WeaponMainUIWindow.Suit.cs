@@ -3,8 +3,8 @@ namespace Client;
 /// <summary>The panel of suits, in place of the bag: what the stars of the armour give, from the hero's own suit upwards.</summary>
 public sealed partial class WeaponMainUIWindow
 {
-    private const int SuitWord = 61434, SuitTitleText = 61435, SuitNameText = 61436, SuitPowerText = 61437, SuitNeedsText = 61438;
-    private const int NoLooksInFightText = 2612239, PassengerText = 2612240, LooksFunction = 100, SuitPoint = 1406101;
+    private const int SuitWord = 61434, SuitNeedsText = 61438;
+    private const int PassengerText = 2612240, LooksFunction = 100, SuitPoint = 1406101;
 
     private static readonly Vector3 s_rolledUp = new(0, 250, 0);
 
@@ -71,10 +71,10 @@ public sealed partial class WeaponMainUIWindow
         }
         SetActive("suitTitleIcon", suit.tipicon == 1);
         SetGray(GetTrans("suitTitleIcon"), Equipment.GetEquipedMinStar(true, null) < star || Equipment.GetEquipedMinLevel(true) < level);
-        Write(Node, "suitDetailTitle", TextData.GetText(SuitTitleText, $"{star}"));
-        Write(Node, "suitAddScore", TextData.GetText(SuitPowerText) + suit.score);
+        Write(Node, "suitDetailTitle", TextData.GetText(EnumText.ET_StarSuit, $"{star}"));
+        Write(Node, "suitAddScore", TextData.GetText(EnumText.ET_PowerPlus) + suit.score);
         Write(Node, "suitDescribeRemark", suit.describeRemark);
-        Write(Node, "suitPrefName", string.IsNullOrEmpty(suit.name) ? TextData.GetText(SuitWord) : TextData.GetText(SuitNameText, suit.name));
+        Write(Node, "suitPrefName", string.IsNullOrEmpty(suit.name) ? TextData.GetText(SuitWord) : TextData.GetText(EnumText.ET_SuitOf, suit.name));
         Write(Node, "suitCondition", TextData.GetText(SuitNeedsText, $"{suit.number}", $"{star}", count < suit.number ? "[f82b2b]" : "[4be432]", $"{count}", $"{suit.number}"));
     }
 
@@ -97,7 +97,7 @@ public sealed partial class WeaponMainUIWindow
     {
         if (PVPSys.Instance.m_IsInFight)
         {
-            ShowTips(NoLooksInFightText);
+            ShowTips(EnumText.ET_NotInFight);
         }
         else if (MountSys.Instance.IsChengkeState(true))
         {

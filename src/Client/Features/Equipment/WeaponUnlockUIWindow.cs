@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>Teaches the hero a series of weapons, for a token or for diamonds.</summary>
 public sealed class WeaponUnlockUIWindow : ItemWindow
 {
-    private const int OpensAtText = 62107, DiscountEndsText = 2609010, SecondSeriesPriceConstant = 501229, FirstCharacter = 1000, Stars = 5;
+    private const int DiscountEndsText = 2609010, FirstCharacter = 1000, Stars = 5;
     private const int StaffLevel = 15;
 
     private static int m_weaponType;
@@ -29,7 +29,7 @@ public sealed class WeaponUnlockUIWindow : ItemWindow
         int level = Math.Max(OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.SecondWeapon), Series?.UnlockLevel ?? 0);
         if (open && HeroLevel < level)
         {
-            ShowTips(OpensAtText, $"{level}");
+            ShowTips(EnumText.ET_MainCityFunctionNotOpen, $"{level}");
             open = false;
         }
         if (open && Series is { } series)
@@ -43,12 +43,8 @@ public sealed class WeaponUnlockUIWindow : ItemWindow
         SetData(0);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
         if (obj.Name is "closebtn" or "bg" or "buttonRethink")
         {
             CloseSelf();
@@ -83,7 +79,7 @@ public sealed class WeaponUnlockUIWindow : ItemWindow
         if (series.items is [var money, var token, ..])
         {
             bool isCheap = EquipSys.Instance.CheckActivedWeaponNum() <= 1 && TableLoader.Instance.Find<ResCharacterCreate>(FirstCharacter + series.ID)?.createable == 1;
-            (costid, cost) = Bag.GetSPItemCountByID(token.id) > 0 ? (token.id, token.num) : (money.id, isCheap ? ConstantsData.GetIntValue(SecondSeriesPriceConstant) : money.num);
+            (costid, cost) = Bag.GetSPItemCountByID(token.id) > 0 ? (token.id, token.num) : (money.id, isCheap ? ConstantsData.GetIntValue(EnumConstants.EC_SecondSeriesPrice) : money.num);
         }
         m_LSTime = series.ID == (int)EquipWeaponType.Box && costid is ItemIds.BoundDiamonds or ItemIds.Diamonds
             ? WeaponSys.Instance.LanceShieldActiveTime - (TimerSys.Instance.GetCurrentDateMTimes() / 1000)

@@ -31,7 +31,6 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
 
     public void Init()
     {
-        const int BusyText = 1600438;
         LoadEscortRoutes();
         MapNetSys.Instance.RegPvpPush(CS_CMD.SC_AREA_CMD_UPDATE_MODEL_INFO, OnPlayerPVEEscortStateChange);
         Events.AddHandler(EEventType.EnterSinglePlot, static (_, _, _) => Hero?.m_ActorController?.m_disableInput = false);
@@ -50,7 +49,7 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
         Events.AddHandler(EEventType.MapNetReconnectSuccess, OnReconnected);
         if (m_mutexRule == null)
         {
-            MutexSys.Instance.RegisterMutexRule(m_mutexRule = new(MutexBehaviour.Block, MutexDetect, null, TextData.GetText(BusyText)));
+            MutexSys.Instance.RegisterMutexRule(m_mutexRule = new(MutexBehaviour.Block, MutexDetect, null, TextData.GetText(EnumText.ET_InEscort)));
         }
     }
 
@@ -138,12 +137,12 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
 
     private static void OfferAnother()
     {
-        const int EscortTask = 908725, QuestionText = 2611004, TitleText = 1114;
+        const int EscortTask = 908725, QuestionText = 2611004;
         var task = ConstantsData.GetIntValue(EscortTask);
         if (TaskSys.Instance.GetTaskCommitTimes(task) + 1 < TaskSys.Instance.GetResTaskById(task)?.finishTims)
         {
             TimerSys.Instance.AddTimerEventByLeftTime(
-                () => HandleErrorWindow.Ask(TextData.GetText(QuestionText), () => BaseUI.ClickParentTask(task), title: TextData.GetText(TitleText)), 1);
+                () => HandleErrorWindow.Ask(TextData.GetText(QuestionText), () => BaseUI.ClickParentTask(task), title: TextData.GetText(EnumText.ET_OneMoment)), 1);
         }
     }
 

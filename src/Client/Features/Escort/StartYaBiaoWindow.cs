@@ -12,24 +12,15 @@ public sealed class StartYaBiaoWindow : WindowRoot
 
     private int? Cost => Quality >= 1 && Quality <= CarCost.Count ? CarCost[Quality - 1] : null;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            SetLabel(GetTrans("label_quality"), GetQualityColor(2 * Quality) + YaBiaoSys.QualityName(Quality));
-            SetLabel(GetTrans("label_cost"), $"{Cost}");
-            SetSprite(ico_color, $"ico_biaoche{Quality}");
-        }
+        SetLabel(GetTrans("label_quality"), GetQualityColor(2 * Quality) + YaBiaoSys.QualityName(Quality));
+        SetLabel(GetTrans("label_cost"), $"{Cost}");
+        SetSprite(ico_color, $"ico_biaoche{Quality}");
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_ cancel":

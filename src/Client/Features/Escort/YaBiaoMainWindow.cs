@@ -12,14 +12,7 @@ public sealed class YaBiaoMainWindow : WindowRoot
 
     private static YaBiaoSys Escorts => YaBiaoSys.Instance;
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitWindowDetail();
-        }
-    }
+    protected override void Opened(int state) => InitWindowDetail();
 
     public void RefreshView()
     {
@@ -29,14 +22,9 @@ public sealed class YaBiaoMainWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int ClaimText = 1600414, MakeUpState = 2;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_getMax" when !YaBiaoSys.RefusesAsBest(m_escortInfo.car_quality):

@@ -45,10 +45,9 @@ public sealed partial class YaBiaoSys : TCoreSystem<YaBiaoSys>, IInitializeable,
     /// <summary>Tells the player when no better cart is to be had.</summary>
     public static bool RefusesAsBest(int quality)
     {
-        const int BestText = 57;
         if (quality >= BestQuality)
         {
-            BaseUI.ShowTips(BestText);
+            BaseUI.ShowTips(EnumText.ET_BestAlready);
         }
         return quality >= BestQuality;
     }
@@ -102,10 +101,9 @@ public sealed partial class YaBiaoSys : TCoreSystem<YaBiaoSys>, IInitializeable,
 
     public void ShowYaBiaoMainWindow()
     {
-        const int NoGuildText = 62002;
         if (GuildSys.Instance.getGuildInfo() == null)
         {
-            BaseUI.ShowTips(NoGuildText);
+            BaseUI.ShowTips(EnumText.ET_NeedsGuild);
             return;
         }
         GetGuildEscortInfo(static () => BaseUI.OpenWindow(TarvoWindowEnum.yabiao_main_ui_window));
@@ -231,7 +229,7 @@ public sealed partial class YaBiaoSys : TCoreSystem<YaBiaoSys>, IInitializeable,
 
     private void GuildEscortFinished(SCPackage push)
     {
-        const int TitleText = 1600400, AgainText = 70007;
+        const int TitleText = 1600400;
         if (push.body?.guildEscortFinishedRsp is not { } finish || GuildEscortInfo is not { } info)
         {
             return;
@@ -240,7 +238,7 @@ public sealed partial class YaBiaoSys : TCoreSystem<YaBiaoSys>, IInitializeable,
         Events.AddEvent(EEventType.Title_Change);
         if (!CheckTaskComp() && ActorManager.Instance.GetHeroActor() is { StateType: not ActorStateType.Dead })
         {
-            HandleErrorWindow.Ask(TextData.GetText(AgainText), GoBackForMore, title: TextData.GetText(TitleText));
+            HandleErrorWindow.Ask(TextData.GetText(EnumText.ET_AnotherCart), GoBackForMore, title: TextData.GetText(TitleText));
         }
     }
 

@@ -7,12 +7,9 @@ public sealed class FashionState(int id, int time, FashionState.FashionLockType 
     /// <summary>The <see cref="time"/> of what is owned for good.</summary>
     public const int ForGood = -1;
 
-    /// <summary>The names of the seven bonuses follow this text.</summary>
-    public const int FirstBonusText = 2619010;
-
     public const string Met = "[189304]", Unmet = "[a91515]";
 
-    private const int EnoughText = 2619004, ShortText = 2619005, BaseLookText = 2622004, NotYetText = 2622013, DoneText = 2622014, Durations = 3;
+    private const int BaseLookText = 2622004, Durations = 3;
 
     public readonly int m_avatarID = id;
     public FashionLockType mLockType = lockType;
@@ -70,7 +67,7 @@ public sealed class FashionState(int id, int time, FashionState.FashionLockType 
 
     /// <summary>Its bonuses, each a name with its number.</summary>
     public List<string> m_attributes =>
-        field ??= [.. Bonuses.Index().Where(bonus => bonus.Item != 0).Select(bonus => TextData.GetText(FirstBonusText + bonus.Index) + bonus.Item)];
+        field ??= [.. Bonuses.Index().Where(bonus => bonus.Item != 0).Select(bonus => TextData.GetText(EnumText.ET_HealthWord + bonus.Index) + bonus.Item)];
 
     public int[] Bonuses => [avatar.hp, avatar.attack, avatar.defense, avatar.magicDefense, avatar.crit, avatar.hit, avatar.dodge];
 
@@ -106,7 +103,7 @@ public sealed class FashionState(int id, int time, FashionState.FashionLockType 
             return null;
         }
         var held = PackSys.Instance.GetItemByID(item).num;
-        lines?.AddRange([(held >= count ? Met : Unmet) + row.name, TextData.GetText(held >= count ? EnoughText : ShortText, $"{held}", $"{shownCount}")]);
+        lines?.AddRange([(held >= count ? Met : Unmet) + row.name, TextData.GetText(held >= count ? EnumText.ET_CountEnough : EnumText.ET_CountShort, $"{held}", $"{shownCount}")]);
         return held >= count;
     }
 
@@ -115,7 +112,7 @@ public sealed class FashionState(int id, int time, FashionState.FashionLockType 
         var hasBase = Enumerable.Range(avatar.oriclothID, Durations).Any(each => Fashion.GetFashionStateByID(each) is { IsUnlock: true });
         lines?.AddRange([
             (hasBase ? Met : Unmet) + TextData.GetText(BaseLookText, Fashion.GetFashionStateByID(avatar.oriclothID)?.avatar.name),
-            TextData.GetText(hasBase ? DoneText : NotYetText)]);
+            TextData.GetText(hasBase ? EnumText.ET_DoneInBrackets : EnumText.ET_NotYetInBrackets)]);
         var hasDye = Holds(avatar.costID, avatar.costnum, avatar.costnum, lines);
         IsNotEnoughItem = hasDye == false;
         return hasBase && hasDye == true && avatar.ifextracondition != 1;

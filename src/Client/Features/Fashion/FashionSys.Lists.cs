@@ -117,7 +117,7 @@ public sealed partial class FashionSys
     private List<string> Totals(Func<FashionState, bool> counts) =>
     [
         .. m_fashionDic.Values.Where(counts).SelectMany(state => state.Bonuses.Index()).GroupBy(bonus => bonus.Index, bonus => bonus.Item)
-            .Where(bonus => bonus.Sum() != 0).SelectMany(bonus => (string[])[TextData.GetText(FashionState.FirstBonusText + bonus.Key), $"{bonus.Sum()}"]),
+            .Where(bonus => bonus.Sum() != 0).SelectMany(bonus => (string[])[TextData.GetText(EnumText.ET_HealthWord + bonus.Key), $"{bonus.Sum()}"]),
     ];
 
     private void DropLists() => (_bodies, _artifacts, _weapons) = (null, null, null);

@@ -10,7 +10,7 @@ public sealed partial class FashionSys : TCoreSystem<FashionSys>, IInitializeabl
     /// <summary>Looks below this id belong to callings and suits.</summary>
     public const int FirstCostume = 8000;
 
-    private const int WeaponsConstant = 915207, ArtifactsConstant = 915208, ArtifactFunction = 105, PrologueLookConstant = 909801;
+    private const int WeaponsConstant = 915207, ArtifactsConstant = 915208, ArtifactFunction = 105;
 
     /// <summary>By series. The hero's actor holds this same map.</summary>
     public Dictionary<int, int> curWearWeaponAvatars { get; } = [];
@@ -97,7 +97,7 @@ public sealed partial class FashionSys : TCoreSystem<FashionSys>, IInitializeabl
     /// <summary>The model that the hero is seen in.</summary>
     public string getCurShowClothesName() => Hero?.attributeComponent switch
     {
-        { scenePlayerData: null } => getClothesModelName((int)ConstantsData.GetValue(PrologueLookConstant)),
+        { scenePlayerData: null } => getClothesModelName((int)ConstantsData.GetValue(EnumConstants.EC_PrologueLook)),
         { scenePlayerData: { } hero } when curWearFashionID != 0 => getClothesModelName(hero.m_avatar),
         _ => CClothesSys.Instance.getCurSuitModelName(),
     };

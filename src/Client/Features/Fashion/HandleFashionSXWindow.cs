@@ -10,22 +10,10 @@ public sealed class HandleFashionSXWindow : ItemWindow
     private TarvoScollView? m_ScrollView;
     private List<string> jichuList = [], ranseList = [], haveList = [];
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitWindowDetail();
-        }
-    }
+    protected override void Opened(int state) => InitWindowDetail();
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name == "windowBG")
         {
             InitWindow(false, 0);

@@ -6,7 +6,7 @@ namespace Client;
 public sealed partial class OrnamentWindow
 {
     private const int OneStep = 0, OneKey = 1, WaysState = 10, StrengthenedPoint = 1403101, AdvancedPoint = 1403102;
-    private const int NoGoldText = 1771, NextNeedsLevelText = 1785, HighestText = 3171, NoMaterialText = 61003;
+    private const int NoGoldText = 1771, NextNeedsLevelText = 1785, HighestText = 3171;
     private const string StrengthenedFx = "fx_xilianchenggong", AdvancedFx = "fx_jinjiechenggong_new";
 
     private static readonly int[] s_roundOfSlots = [2, 5, 1, 4, 0, 3];
@@ -29,7 +29,7 @@ public sealed partial class OrnamentWindow
         {
             LuaRootSys.Instance.LuaMgr.CallLuaFunction("DiamondGiftSys.GetGiftsFromServer", current.cost1ID, new ScriptAction(() =>
             {
-                ShowTips(NoMaterialText);
+                ShowTips(EnumText.ET_LacksItem);
                 ShowItemTips(current.cost1ID, current.cost1 - WrapSys.PackSys_ComposeItemMaxNum(current.cost1ID), WaysState);
             }));
         }
@@ -70,7 +70,7 @@ public sealed partial class OrnamentWindow
         }
         else if (lacks.count > 0 && !m_isUseDiamond)
         {
-            ShowTips(NoMaterialText);
+            ShowTips(EnumText.ET_LacksItem);
             ShowItemTips(lacks.id, lacks.count, WaysState);
         }
         else if (needDiamond > PackSys.Instance.GetDiamond())

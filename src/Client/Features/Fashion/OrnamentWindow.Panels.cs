@@ -4,7 +4,7 @@ namespace Client;
 public sealed partial class OrnamentWindow
 {
     private const string Short = "[f82b2b]", Enough = "[fff99b]", Good = "[4be432]";
-    private const int LevelFitsText = 1779, LevelLowText = 1780, FarText = 3501, FirstAttributeText = 188500, FarAhead = 12, CritResister = 39;
+    private const int LevelFitsText = 1779, LevelLowText = 1780, FarText = 3501, FarAhead = 12, CritResister = 39;
 
     /// <summary>How many of each material for the next form lie in the bag.</summary>
     private readonly int[] haveNum = new int[2];
@@ -138,7 +138,7 @@ public sealed partial class OrnamentWindow
             SetActive(line, i < now.Count);
             if (i < now.Count && now[i] is var (kind, value))
             {
-                var parts = TextData.GetText(FirstAttributeText + kind, kind == CritResister ? $"{value / 10f}" : $"{value}").Split(ConstantsData.GetSplitStrConstant());
+                var parts = TextData.GetText(EnumText.ET_AttackAttribute + kind, kind == CritResister ? $"{value / 10f}" : $"{value}").Split(ConstantsData.GetSplitStrConstant());
                 Write(line, "old_Num", parts[0]);
                 Write(line, "old_Num1", parts.ElementAtOrDefault(1) ?? "");
                 Show(line, "attow", next != null);

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>The eight ornaments round the hero. The chosen one is strengthened with gold, and advances to a new form with materials.</summary>
 public sealed partial class OrnamentWindow : ItemWindow
 {
-    private const int Slots = 8, PlainSlots = 6, OpensAtText = 1760, LevelText = 1787, RealmText = 6220022;
+    private const int Slots = 8, PlainSlots = 6, OpensAtText = 1760, RealmText = 6220022;
     private const int OpenedPoint = 1403001, ClosedPoint = 1403002, DiamondPoint = 1403103;
 
     /// <summary>The chosen ornament; it is remembered while the window is closed.</summary>
@@ -28,13 +28,8 @@ public sealed partial class OrnamentWindow : ItemWindow
 
     public static void CenterAlignedTrans(Node parent, Node? label, Vector3 position) => parent.LocalPosition = position;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         GameAnalyzeSys.Instance.AddDataPacket(OpenedPoint);
         showPeople();
         m_isNeedPrefab = false;
@@ -56,13 +51,8 @@ public sealed partial class OrnamentWindow : ItemWindow
         base.OnWillDestroy();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_return":
@@ -184,7 +174,7 @@ public sealed partial class OrnamentWindow : ItemWindow
         Show(slot, "redPoint", isOpen && m_weaponList.Contains(ornament) && Ornaments.CheckEquipHasQuest(id - WeaponSys.FirstOrnament) != WeaponSys.CannotGrow);
         Write(slot, "lock_level", $"Lv.{opensAt}");
         WriteOrHide(slot, "num", isOpen ? Plus(ornament) : null);
-        WriteOrHide(slot, "Label", isOpen ? null : realm > 0 ? TextData.GetText(RealmText, RealmName(realm)) : TextData.GetText(LevelText, $"{opensAt}"));
+        WriteOrHide(slot, "Label", isOpen ? null : realm > 0 ? TextData.GetText(RealmText, RealmName(realm)) : TextData.GetText(EnumText.ET_LevelOf, $"{opensAt}"));
         if (!isOpen)
         {
             Show(slot, "texiao", false);

@@ -4,7 +4,7 @@ namespace Client;
 public sealed partial class ShizhuangMainWindow
 {
     private const string SeriesButton = "btn_weapon_";
-    private const int NoLanceShieldText = 2710001, NotOpenText = 2622508, SmithFunction = 64;
+    private const int NotOpenText = 2622508, SmithFunction = 64;
 
     private SideList SuitList => new(m_rightXingtao, m_right, GetTrans("list_btn-open"));
 
@@ -12,13 +12,8 @@ public sealed partial class ShizhuangMainWindow
 
     private SideList CostumeList => new(rsr_root, rsr_right, rs_open);
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (!(HandleNumbered(obj) || HandleFrame(obj.Name) || (ShowsCostumes && HandleCostumeButton(obj.Name))))
         {
             _ = Array.Exists([mRightScrollView, mWeaponScrollView, mFashionScroolView], pages => pages?.TurnTo(obj) == true);
@@ -128,7 +123,7 @@ public sealed partial class ShizhuangMainWindow
     {
         if (series == LanceShield && !m_isLanceShieldJobOpen)
         {
-            ShowTips(NoLanceShieldText);
+            ShowTips(EnumText.ET_NotTaughtYet);
         }
         else if (mState == WeaponAvatarState)
         {

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>The chosen costume: what it gives, what it takes, and the buttons that fit.</summary>
 public sealed partial class ShizhuangMainWindow
 {
-    private const int Colours = 5, WhereText = 3132, RenewDaysText = 2622506, RenewForGoodText = 2622507;
+    private const int Colours = 5, RenewDaysText = 2622506, RenewForGoodText = 2622507;
     private const float ButtonsY = -144, AloneX = -1, BesideRenewX = -80.9f;
 
     private static readonly string[] s_dayButtons = ["7day", "30day", "unlock"];
@@ -144,7 +144,7 @@ public sealed partial class ShizhuangMainWindow
         }
         var price = fs.avatar.mallID != 0 && MallPrice(fs.avatar.itemid) is { Currency: not 0 } sold ? sold : ((int, int)?)null;
         var holdsOne = runsOut && Fashion.isEnoughItem(fs.avatar.itemid, 1);
-        ShowOffer(GetTrans(rsr_unlock_root, isNew ? "btn_huoqu" : "btn_jihuo1"), holdsOne ? null : price, !holdsOne ? TextData.GetText(WhereText) : Chosen switch
+        ShowOffer(GetTrans(rsr_unlock_root, isNew ? "btn_huoqu" : "btn_jihuo1"), holdsOne ? null : price, !holdsOne ? TextData.GetText(EnumText.ET_CardGetPath) : Chosen switch
         {
             null => "",
             { avatar.timelimit: 0 } => TextData.GetText(RenewForGoodText),

@@ -5,7 +5,7 @@ public sealed partial class ShizhuangMainWindow
 {
     private const string SuitSlot = "xingtao", HaloSlot = "halo";
     private const int SuitRow = 1, HaloRow = 2;
-    private const int PiecesText = 2612200, GemsText = 2612203, SuitsText = 2612209, HalosText = 2612211, ProgressText = 2612212, ScoreText = 2612216;
+    private const int PiecesText = 2612200, SuitsText = 2612209, HalosText = 2612211;
 
     private readonly List<Node> mRightItemTrans = [];
     private List<ResWaiguan> mXingtaoItems = [], mHaloItems = [], mRightTabItems = [];
@@ -171,11 +171,11 @@ public sealed partial class ShizhuangMainWindow
         var count = index == SuitRow ? EquipSys.Instance.GetSelfEquipSuitBuffEquipCount(row.para2, 0) : CFuWenSys.Instance.CheckLevelAchieveNum(row.para2);
         var colour = count < row.para1 ? Client.FashionState.Unmet : Client.FashionState.Met;
         SetLabel(m_right_down_headline, row.desItem, false);
-        SetLabel(m_right_down_label1, TextData.GetText(ScoreText, $"{row.score}"), false);
+        SetLabel(m_right_down_label1, TextData.GetText(EnumText.ET_PowerOf, $"{row.score}"), false);
         SetLabel(m_right_down_label2, row.describeRemark, false);
         SetLabel(m_right_down_label3, row.name, false);
-        SetLabel(m_right_down_label4, colour + TextData.GetText(index == SuitRow ? PiecesText : GemsText, $"{row.para1}", $"{row.para2}")
-            + TextData.GetText(ProgressText, colour, $"{count}", $"{row.para1}"), false);
+        SetLabel(m_right_down_label4, colour + TextData.GetText(index == SuitRow ? PiecesText : (int)EnumText.ET_GemsOfLevel, $"{row.para1}", $"{row.para2}")
+            + TextData.GetText(EnumText.ET_CountOfNeeded, colour, $"{count}", $"{row.para1}"), false);
         SetActive(m_right_down_num, false);
         SetActivitedState(count >= row.para1);
     }

@@ -9,7 +9,7 @@ public sealed partial class ShizhuangMainWindow : ItemWindow
     public const int SuitState = 0, WaiguanWeaponState = 1, HaloState = 2, FashionState = 3, WeaponAvatarState = 4, ShenqiAvatarState = 5;
 
     private const int None = -1, WeaponTypes = 5, LanceShield = 5, Sections = 5;
-    private const int NotInFightText = 2612239, LanceShieldConstant = 108001, ElementsConstant = 901402, StarsFunction = 63;
+    private const int LanceShieldConstant = 108001, StarsFunction = 63;
 
     private int mState;
     private bool m_isLanceShieldJobOpen, m_isWeaponElementOpen;
@@ -50,7 +50,7 @@ public sealed partial class ShizhuangMainWindow : ItemWindow
         }
         if (IsFighting)
         {
-            ShowTips(NotInFightText);
+            ShowTips(EnumText.ET_NotInFight);
             return;
         }
         TarvoWindowMgr.Instance!.CloseAllWindowExceptWindow(m_windowName, true);
@@ -177,7 +177,7 @@ public sealed partial class ShizhuangMainWindow : ItemWindow
         has_scale = false;
         base.CreateWindow();
         m_isLanceShieldJobOpen = Version.Instance.CheckIsPrePublish() || ConstantsData.GetIntValue(LanceShieldConstant) == 1;
-        m_isWeaponElementOpen = ConstantsData.GetValue(ElementsConstant) == 1;
+        m_isWeaponElementOpen = ConstantsData.GetValue(EnumConstants.EC_WeaponElements) == 1;
         foreach (var id in (EEventType[])[
             EEventType.FullScreenIconVisibleForWaiguan, EEventType.ActorInSight, EEventType.EnterSinglePlot, EEventType.CloseNPCTalk,
             EEventType.UI_Msg_CloseWindow, EEventType.FashionStateChange, EEventType.UI_Msg_OnSuitActived])

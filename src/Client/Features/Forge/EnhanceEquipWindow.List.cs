@@ -126,8 +126,8 @@ public sealed partial class EnhanceEquipWindow
         PutOrHide(mTrans, "num", growth);
         PutStars(mTrans, "label_star", m_CurWndKind == OpenWndKind.EquipedStarUp ? piece.m_awake : 0);
         Put(mTrans, "name", ColouredName(row));
-        Put(mTrans, "equType", Text(KindText) + KindOf(row));
-        Put(mTrans, "level", Text(LevelText) + row.equiplevel);
+        Put(mTrans, "equType", Text((int)EnumText.ET_Kind) + KindOf(row));
+        Put(mTrans, "level", Text((int)EnumText.ET_LevelPrefix) + row.equiplevel);
         Show(mTrans, "arrowUp", canGrow);
     }
 

@@ -14,7 +14,6 @@ public sealed partial class EnhanceEquipWindow
 
     private void InitSmeltWndDetail()
     {
-        const int LevelSuffix = 101012;
         var smelt = SmeltSys.Instance;
         ShowView(m_smeltRoot);
         Put(m_smeltRoot, "label", Text(2700036));
@@ -28,8 +27,8 @@ public sealed partial class EnhanceEquipWindow
             Put(m_smeltRoot, $"lianqi/attribute{i + 1}/num_now", ofSouls[i]);
             Put(m_smeltRoot, $"yuxi/attribute{i + 1}/num_now", ofSeal[i]);
         }
-        Put(m_smeltRoot, "leftyuxi/level", smelt.YuxiLevel + Text(LevelSuffix));
-        Put(m_smeltRoot, "yuxi/title/label", Text(8020560) + smelt.YuxiLevel + Text(LevelSuffix));
+        Put(m_smeltRoot, "leftyuxi/level", smelt.YuxiLevel + Text((int)EnumText.ET_Phalanx12));
+        Put(m_smeltRoot, "yuxi/title/label", Text(8020560) + smelt.YuxiLevel + Text((int)EnumText.ET_Phalanx12));
         Show(m_smeltRoot, "yuxi/maxTxt", smelt.IsYuxiReachMaxLevel);
         var progress = Show(m_smeltRoot, "yuxi/exp_progress", !smelt.IsYuxiReachMaxLevel);
         Put(progress, "label_exp", $"[b]{smelt.YuxiValue}/{seal.costNum}");

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>Giving stars.</summary>
 public sealed partial class EnhanceEquipWindow
 {
-    private const int NoMaterial = 4, ActiveText = 61425, AheadText = 61424, StarText = 61429;
+    private const int NoMaterial = 4, ActiveText = 61425, AheadText = 61424;
 
     private Dictionary<int, int> m_DicAttrBuff = [];
 
@@ -107,7 +107,7 @@ public sealed partial class EnhanceEquipWindow
         void Write(string label, string text) => Put(panel, label, text.TrimEnd('\n'));
 
         string Lines(Predicate<int> wanted, Func<int, string, string> dress) => string.Concat(m_DicAttrBuff.Where(pair => wanted(pair.Key))
-            .Select(pair => EquipSys.GetEquipBuffTableData(pair.Value) is { } buff ? dress(pair.Key, $"{pair.Key}{Text(StarText)}{buff.remark}") + "\n" : ""));
+            .Select(pair => EquipSys.GetEquipBuffTableData(pair.Value) is { } buff ? dress(pair.Key, $"{pair.Key}{Text((int)EnumText.ET_StarSign)}{buff.remark}") + "\n" : ""));
     }
 
     private void onClickStarUpEqu()

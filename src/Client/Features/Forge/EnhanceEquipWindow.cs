@@ -116,7 +116,7 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
         enhanceClickDiffTime = ConstantsData.GetValue(909606);
     }
 
-    protected override void OnClick(Node button)
+    public override void Click(Node button)
     {
         switch (button.Name)
         {

@@ -16,7 +16,7 @@ public sealed class HandleEpicEquipRefineWindow : WorkshopWindow
         InitWindowDetail();
     }
 
-    protected override void OnClick(Node button)
+    public override void Click(Node button)
     {
         if (button.Name is "bg_blk" or "btn_ok")
         {

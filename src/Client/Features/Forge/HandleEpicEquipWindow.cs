@@ -68,7 +68,7 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
         CreateFeeding();
     }
 
-    protected override void OnClick(Node button)
+    public override void Click(Node button)
     {
         Action? action = button.Name switch
         {
@@ -361,13 +361,12 @@ public sealed partial class HandleEpicEquipWindow : WorkshopWindow
 
     private void ShowResonance()
     {
-        const int CountText = 2660019, FirstStepText = 2660020;
         int active = Epic.GetActiveCount();
         var parts = TableLoader.Instance.All<ResEpicEquip>().Select(row => $"{(Epic.GetEpicEquip(row.ID)?.active == true ? GREEN : GRAY)}{row.name}\n");
         var steps = Enumerable.Range(0, 4).Select(step =>
-            $"{Text(FirstStepText + (2 * step), active > (2 * step) + 1 ? GREEN + Text(2622014) : RED + Text(2622013))}\n{Text(FirstStepText + (2 * step) + 1)}\n\n");
+            $"{Text((int)EnumText.ET_TwoParts + (2 * step), active > (2 * step) + 1 ? GREEN + Text(2622014) : RED + Text(2622013))}\n{Text((int)EnumText.ET_TwoParts + (2 * step) + 1)}\n\n");
         SetActive(m_tipsContainer, true);
-        Put(m_tipsContainer, "content", $"{Text(CountText, active < 1 ? RED : GREEN, active)}\n{string.Concat(parts)}\n{Plain}{string.Concat(steps)}");
+        Put(m_tipsContainer, "content", $"{Text((int)EnumText.ET_ActiveParts, active < 1 ? RED : GREEN, active)}\n{string.Concat(parts)}\n{Plain}{string.Concat(steps)}");
         if (At(m_tipsContainer, "contentBg_small") is { } ground && At(m_tipsContainer, "content") is { } content)
         {
             TarvoTextScrollView.InitScrollViewContent(ground, content);

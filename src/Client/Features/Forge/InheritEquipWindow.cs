@@ -31,14 +31,10 @@ public sealed class InheritEquipWindow : WorkshopWindow
         }
     }
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            _isTicked = true;
-            InitDetail();
-        }
+        _isTicked = true;
+        InitDetail();
     }
 
     protected override void CreateWindow()
@@ -47,7 +43,7 @@ public sealed class InheritEquipWindow : WorkshopWindow
         SetUIElement();
     }
 
-    protected override void OnClick(Node button)
+    public override void Click(Node button)
     {
         if (button.Name == "btn_Confirm")
         {

@@ -22,7 +22,7 @@ public sealed class MakeEquipResultWindow : WorkshopWindow
         Equipment.CheckHasBetterEquip(false);
     }
 
-    protected override void OnClick(Node button)
+    public override void Click(Node button)
     {
         if (button.Name == "Btn")
         {

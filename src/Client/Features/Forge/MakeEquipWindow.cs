@@ -44,13 +44,7 @@ public sealed class MakeEquipWindow : WorkshopWindow
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
-    {
-        if (!showFx)
-        {
-            base.HandleWidgetClick(obj);
-        }
-    }
+    protected override bool MayClick(Node obj) => !showFx && base.MayClick(obj);
 
     protected override void CreateWindow()
     {
@@ -60,7 +54,7 @@ public sealed class MakeEquipWindow : WorkshopWindow
         EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshGetUI, OnBagChanged);
     }
 
-    protected override void OnClick(Node button)
+    public override void Click(Node button)
     {
         switch (button.Name)
         {
@@ -198,7 +192,7 @@ public sealed class MakeEquipWindow : WorkshopWindow
         (cell.Name, cell.LocalPosition) = (EntryPrefix + index, new(0, -EntryHeight * index, 0));
         PutIcon(cell, "ico", row.icon);
         Put(cell, "label_title", row.name);
-        Put(cell, "label_lv", $"{(HeroLevel < row.equiplevel ? Red : Plain)}{Text(LevelText)}{row.equiplevel}");
+        Put(cell, "label_lv", $"{(HeroLevel < row.equiplevel ? Red : Plain)}{Text((int)EnumText.ET_LevelPrefix)}{row.equiplevel}");
         Show(cell, "redPoint", Equipment.CheckEquipCanCompose(recipe));
         Show(cell, "selectbg", cell == nowSelectEquipItem);
     }

@@ -14,14 +14,10 @@ public abstract class PiecePickerWindow(string listName, string cellName, string
     /// <summary>The piece to be fitted. Without one the list is empty.</summary>
     protected abstract EquipData? Match { get; }
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            initScrollView();
-            initWindowDetail();
-        }
+        initScrollView();
+        initWindowDetail();
     }
 
     protected abstract bool Fits(EquipData candidate, EquipData match);
@@ -29,7 +25,7 @@ public abstract class PiecePickerWindow(string listName, string cellName, string
     /// <summary>Null when the list is empty.</summary>
     protected abstract void OnChosen(ForgeEquItem? entry);
 
-    protected override void OnClick(Node button)
+    public override void Click(Node button)
     {
         if (button.Name is "btnExit" or "bg_blk")
         {

@@ -14,14 +14,7 @@ public sealed class PolishEquipWindow : WorkshopWindow
     private List<Attr> MainAttrType = [], ChoseAttrType = [];
     private int iDestIndex, iSrcIndex, m_iCost;
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitDetail();
-        }
-    }
+    protected override void Opened(int state) => InitDetail();
 
     protected override void CreateWindow()
     {
@@ -29,7 +22,7 @@ public sealed class PolishEquipWindow : WorkshopWindow
         SetUIElement();
     }
 
-    protected override void OnClick(Node button)
+    public override void Click(Node button)
     {
         if (button.Name == "buttonPolish")
         {
@@ -78,8 +71,8 @@ public sealed class PolishEquipWindow : WorkshopWindow
         bool isTarget = panel == m_PolishMainEquTip;
         DrawPiece(panel, piece);
         Put(panel, "name", ColouredName(piece.m_tableData));
-        Put(panel, "equType", Text(KindText) + KindOf(worn));
-        Put(panel, "level", Text(LevelText) + piece.m_tableData?.equiplevel);
+        Put(panel, "equType", Text((int)EnumText.ET_Kind) + KindOf(worn));
+        Put(panel, "level", Text((int)EnumText.ET_LevelPrefix) + piece.m_tableData?.equiplevel);
         SetFightLable(At(panel, "fight"), piece.m_score);
         foreach (var (place, (id, value)) in attributes.Select(attribute => (attribute.index, attribute.value)).Index())
         {

@@ -18,7 +18,7 @@ public sealed class PolishMatBagTipWindow() : PiecePickerWindow("MatBagScrollVie
         && (match.m_tableData.pos != (int)EquipPos.MainWeapon || candidate.m_tableData.set == match.m_tableData.set)
         && MainAttribute.In(candidate.m_PolishAttr).Any(attribute => GainOf(attribute, candidate) > 0);
 
-    protected override void OnClick(Node button)
+    public override void Click(Node button)
     {
         if (button.Name == "buttonEnsure" && m_ChoseItemDataPolish is { m_EquipData: { } piece } chosen)
         {
@@ -26,7 +26,7 @@ public sealed class PolishMatBagTipWindow() : PiecePickerWindow("MatBagScrollVie
             Close();
             EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshSelMatTip);
         }
-        base.OnClick(button);
+        base.Click(button);
     }
 
     protected override void OnChosen(ForgeEquItem? entry)

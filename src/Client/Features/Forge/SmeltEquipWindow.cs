@@ -41,7 +41,7 @@ public sealed class SmeltEquipWindow : WorkshopWindow
         InitWindowDetail();
     }
 
-    protected override void OnClick(Node button)
+    public override void Click(Node button)
     {
         // While the fire burns, the cells still show what is gone.
         if (m_smeltFinishFxSeq != 0)

@@ -44,7 +44,7 @@ public sealed class StarUpTipWindow : WorkshopWindow
         Restart(GetTrans("fx_shengxing"));
     }
 
-    protected override void OnClick(Node button)
+    public override void Click(Node button)
     {
         if (button.Name is "buttonEnsureStarUp" or "bg_blk")
         {

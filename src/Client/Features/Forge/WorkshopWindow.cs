@@ -7,20 +7,11 @@ public abstract class WorkshopWindow : WindowRoot
     public const int LackState = 10;
 
     protected const string Green = "[4be432]", Red = "[f82b2b]", Plain = "[f8f4cc]";
-    protected const int LevelText = 61428, KindText = 103051, ShortNumbersFrom = 100000;
+    protected const int ShortNumbersFrom = 100000;
 
     protected static EquipSys Equipment => EquipSys.Instance;
 
     protected static int HeroLevel => CAccMgr.Instance.Level;
-
-    public override void HandleWidgetClick(Node obj)
-    {
-        if (CheckBtnCanClick(obj))
-        {
-            base.HandleWidgetClick(obj);
-            OnClick(obj);
-        }
-    }
 
     protected static Node? At(Node? root, string path) => path.Split('/').Aggregate(root, (node, name) => node == null ? null : TarvoUITools.GetTrans(node, name));
 
@@ -109,9 +100,6 @@ public abstract class WorkshopWindow : WindowRoot
     protected static Node? LoadItem(string name) => ResourceMgr.InitAsset(RessType.RT_UIItem, name, RessStorgeType.RST_Never) as Node;
 
     protected static void Analyze(int point) => GameAnalyzeSys.Instance.AddDataPacket(point);
-
-    /// <summary>A click that has passed the guards.</summary>
-    protected abstract void OnClick(Node button);
 
     protected void Close() => InitWindow(false, 0);
 }

@@ -14,24 +14,13 @@ public sealed class CharmeRankRewardWindow : WindowRoot
 
     public override void InitParams(object? parameters) => pos = parameters is Node button ? button.Position - button.GetAbove<WindowRoot>()?.Node.Position : pos;
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            setCommonPara();
-        }
-    }
+    protected override void Opened(int state) => setCommonPara();
 
-    public override void HandleWidgetClick(Node gb)
+    public override void Click(Node gb)
     {
-        if (CheckBtnCanClick(gb))
+        if (gb.Name is "bg" or "okBtn")
         {
-            base.HandleWidgetClick(gb);
-            if (gb.Name is "bg" or "okBtn")
-            {
-                CloseSelf();
-            }
+            CloseSelf();
         }
     }
 

@@ -22,25 +22,17 @@ public sealed class CharmeRewardTipsWindow : WindowRoot
         RANK_CHARM_PRIVATE,
     }
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            m_state = state;
-            InitWindowDetail();
-        }
+        m_state = state;
+        InitWindowDetail();
     }
 
-    public override void HandleWidgetClick(Node gb)
+    public override void Click(Node gb)
     {
-        if (CheckBtnCanClick(gb))
+        if (gb.Name is "bg_blk" or "okBtn")
         {
-            base.HandleWidgetClick(gb);
-            if (gb.Name is "bg_blk" or "okBtn")
-            {
-                CloseSelf();
-            }
+            CloseSelf();
         }
     }
 

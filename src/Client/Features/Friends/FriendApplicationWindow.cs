@@ -92,6 +92,8 @@ public sealed class FriendApplicationWindow : FriendPopWindownBase
         SetLabel(m_tipsLabel, TextData.GetText((int)EnumText.ET_NOFRIENDADD));
         SetActive(m_scrollView.Node, m_friendInviteList.Count > 0);
         m_scrollView.InitItemCount(m_friendInviteList.Count, isRefreshPosition);
+        SetGray(m_acceptAllBtn, m_friendInviteList.Count == 0);
+        SetGray(m_refuseAllBtn, m_friendInviteList.Count == 0);
     }
 
     private void ShowInvite(Node card, int index)

@@ -6,14 +6,7 @@ public sealed class FriendBlackListWindow : FriendPopWindownBase
     private List<FriendInfo> m_blackList = [];
     private TarvoLimitScrollView? m_scrollView;
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitWindowDetail();
-        }
-    }
+    protected override void Opened(int state) => InitWindowDetail();
 
     public void InitWindowDetail() => RefreshBlackListWindow(true);
 

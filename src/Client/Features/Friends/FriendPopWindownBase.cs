@@ -22,13 +22,8 @@ public abstract class FriendPopWindownBase : WindowRoot
     public static int IndexFromItemName(string? name) =>
         name?.Length > m_prefabName.Length && int.TryParse(name.AsSpan(m_prefabName.Length), out var index) ? index : -1;
 
-    public sealed override void HandleWidgetClick(Node gb)
+    public sealed override void Click(Node gb)
     {
-        if (!CheckBtnCanClick(gb))
-        {
-            return;
-        }
-        base.HandleWidgetClick(gb);
         if (gb.Name == "bgBtn")
         {
             CloseSelf();

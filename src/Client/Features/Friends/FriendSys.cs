@@ -265,7 +265,6 @@ public sealed partial class FriendSys : TCoreSystem<FriendSys>, IInitializeable,
 
     private void AddBlackList(SCPackage push)
     {
-        const int BlockedText = 5168;
         if (push.body?.friendsBlacked?.info is not { } pest)
         {
             return;
@@ -274,7 +273,7 @@ public sealed partial class FriendSys : TCoreSystem<FriendSys>, IInitializeable,
         {
             m_blackList.Add(pest);
         }
-        BaseUI.ShowTips(BlockedText);
+        BaseUI.ShowTips(EnumText.ET_Blocked);
     }
 
     private void FriendsOnLinePush(SCPackage push)

@@ -8,14 +8,7 @@ public sealed class HandFriendAddWindow : FriendPopWindownBase
     private TarvoScollView? m_SearchscrollView;
     private List<FriendInfo> m_searchList = [];
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitWindowDetail();
-        }
-    }
+    protected override void Opened(int state) => InitWindowDetail();
 
     public Node? GetAddBtnForGuide(int index) => TryGetTrans(TryGetTrans(Node, ItemNameFroIndex(index)), "add");
 

@@ -31,13 +31,8 @@ public sealed class HandFriendWindow : WindowRoot
         InitWindowDetail();
     }
 
-    public override void HandleWidgetClick(Node gb)
+    public override void Click(Node gb)
     {
-        if (!CheckBtnCanClick(gb))
-        {
-            return;
-        }
-        base.HandleWidgetClick(gb);
         if (m_friendList.ElementAtOrDefault(TarvoUITools.NumberAfter(gb.Parent, m_prefabName) ?? -1) is not { } friend)
         {
             OnButton(gb.Name);
@@ -238,10 +233,9 @@ public sealed class HandFriendWindow : WindowRoot
     /// <param name="friend">Without one, the flowers that the player has got are shown.</param>
     private void SendFlowerTo(FriendInfo? friend)
     {
-        const int BeforeLevelText = 400041, AfterLevelText = 400042;
         if (CAccMgr.Instance.Level < CSendFlowersSys.OpenLevel)
         {
-            ShowTips(TextData.GetText(BeforeLevelText) + CSendFlowersSys.OpenLevel + TextData.GetText(AfterLevelText));
+            ShowTips(TextData.GetText(EnumText.ET_FlowersFromLevel) + CSendFlowersSys.OpenLevel + TextData.GetText(EnumText.ET_Dot));
             return;
         }
         CloseSelf();

@@ -8,24 +8,19 @@ public sealed class HandleMarriageBookWindow : CoupleWindow
 
     private int _state;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
+        (_state, m_marriage) = (state, UITempDataPool.GetData(EnumUITempData.ETD_Marriage_Paper) as MarriageInfo);
+        SetActive("couple", m_marriage != null);
+        if (m_marriage != null)
         {
-            (_state, m_marriage) = (state, UITempDataPool.GetData(EnumUITempData.ETD_Marriage_Paper) as MarriageInfo);
-            SetActive("couple", m_marriage != null);
-            if (m_marriage != null)
-            {
-                ShowCouple(Node, m_marriage);
-            }
+            ShowCouple(Node, m_marriage);
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int TitleText = 2650093, ParadeText = 2650094;
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "closeBtn":

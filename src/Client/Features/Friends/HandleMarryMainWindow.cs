@@ -25,13 +25,12 @@ public sealed class HandleMarryMainWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        const int PriceTexts = 2650049, AskText = 2650053;
-        base.HandleWidgetClick(obj);
+        const int AskText = 2650053;
         if (obj.Name == "participateBtn" && TableLoader.Instance.Find<ResWedding>(TarvoUITools.NumberAfter(obj.Parent, "level") ?? 0) is { } row)
         {
-            HandleErrorWindow.Ask($"{TextData.GetText(PriceTexts + row.ID, $"{row.costnum}")}\n{TextData.GetText(AskText)}", () => Choose(row));
+            HandleErrorWindow.Ask($"{TextData.GetText(EnumText.ET_PairNeeded + row.ID, $"{row.costnum}")}\n{TextData.GetText(AskText)}", () => Choose(row));
         }
     }
 

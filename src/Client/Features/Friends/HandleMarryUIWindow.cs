@@ -8,14 +8,9 @@ public sealed class HandleMarryUIWindow : CoupleWindow
     /// <summary>For the married, and for the others.</summary>
     private Node? m_yihunRoot, m_weihunRoot;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
         const int LevelText = 2650086, TeamText = 2650087, RingText = 2650088;
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         m_marriage = MarriageSys.Instance.GetCurMarriage();
         SetActive(m_weihunRoot, m_marriage == null);
         SetActive(m_yihunRoot, m_marriage != null);
@@ -30,10 +25,9 @@ public sealed class HandleMarryUIWindow : CoupleWindow
         SetLabel(GetTrans(m_weihunRoot, "label3"), TextData.GetText(RingText));
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int FoundText = 2650048, GoAloneText = 2650047;
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_paraded":
@@ -42,7 +36,7 @@ public sealed class HandleMarryUIWindow : CoupleWindow
                 break;
             case "btn_go":
                 (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID) = (FoundText, GoAloneText);
-                HandleErrorWindow.Ask(TextData.GetText(MarriageSys.NoTeamText), FoundTeam, GoToMatchmaker);
+                HandleErrorWindow.Ask(TextData.GetText(EnumText.ET_PairNeeded), FoundTeam, GoToMatchmaker);
                 break;
         }
     }

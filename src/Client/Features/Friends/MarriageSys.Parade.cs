@@ -9,7 +9,7 @@ public sealed partial class MarriageSys
     /// <summary>What is said of a parade, by either end.</summary>
     private const int Lost = 0, Started = 1, Ended = 2, Paused = 3, Found = 4, EndedByServer = 5, PausedByServer = 6;
 
-    private const int updateInterval = 10, BusyText = 2650083, WayText = 2650071;
+    private const int updateInterval = 10, WayText = 2650071;
     private const float paradeFollowDis = 5, WaitingDistance = 10, PointDistance = 0.5f;
 
     private readonly MarriageRouteMgr m_routeMgr = new();
@@ -29,7 +29,7 @@ public sealed partial class MarriageSys
     {
         if (InParade && showTips)
         {
-            BaseUI.ShowTips(BusyText);
+            BaseUI.ShowTips(EnumText.ET_InOwnParade);
         }
         return InParade;
     }
@@ -38,13 +38,13 @@ public sealed partial class MarriageSys
 
     public void RequestWeddingParade()
     {
-        const int UnmarriedText = 2650073, TooPlainText = 2650074, ApartText = 2650025, NotAloneText = 2650026, PassengersText = 2650085;
+        const int TooPlainText = 2650074, PassengersText = 2650085;
         var teams = TeamSys.Instance;
-        var obstacle = m_curMarriage == null ? UnmarriedText
+        var obstacle = m_curMarriage == null ? (int)EnumText.ET_MarriedOnly
             : !m_curMarriage.CheckParadeCondition() ? TooPlainText
             : m_curMarriage.hadParade ? (int)CS_ERRNO.ERRNO_MARRY_HAVE_CELB
-            : !teams.IsTeamMember(m_curMarriage.GetPartner(CAccMgr.Instance.RID)?.rid ?? 0) ? ApartText
-            : !teams.IsTeamMemberCount(2) ? NotAloneText
+            : !teams.IsTeamMember(m_curMarriage.GetPartner(CAccMgr.Instance.RID)?.rid ?? 0) ? (int)EnumText.ET_PartnerApart
+            : !teams.IsTeamMemberCount(2) ? (int)EnumText.ET_PartnersNotAlone
             : !teams.IsLeader ? (int)CS_ERRNO.ERRNO_MARRY_TEAM_LEADER_MUST_BE
             : MountSys.Instance.InShareMount(false) ? PassengersText
             : !AreNear(Hero, Spouse, paradeFollowDis) ? (int)CS_ERRNO.ERRNO_MARRY_CELB_NEAR_MOONMAN
@@ -87,7 +87,7 @@ public sealed partial class MarriageSys
         MapMgr.Instance.GoToMapBySafeTran(ParadeMapID, position, callback, paradeFollowDis, SceneNavType.WeddingParade, false);
     }
 
-    private void InitMutexRule() => MutexSys.Instance.RegisterMutexRule(m_mutexRule ??= new(MutexBehaviour.Block, MutexDetect, null, TextData.GetText(BusyText)));
+    private void InitMutexRule() => MutexSys.Instance.RegisterMutexRule(m_mutexRule ??= new(MutexBehaviour.Block, MutexDetect, null, TextData.GetText(EnumText.ET_InOwnParade)));
 
     private void OnReconnected(EEventType id, object? param1, object? param2)
     {

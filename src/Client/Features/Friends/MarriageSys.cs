@@ -11,12 +11,10 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
     /// <summary>The matchmaker, the judge of divorces and the mistress of the parade.</summary>
     public const int YueLaoNpcID = 496, DuanQingNpcID = 497, XiNiangNpcID = 498;
 
-    public const int NoTeamText = 2650049;
-
     /// <summary>What a question is about.</summary>
     private const int Divorce = 0, Proposal = 1;
 
-    private const int AnswerSeconds = 30, YesText = 2512040, NoInText = 2510019;
+    private const int AnswerSeconds = 30;
 
     private MarriageInfo? m_curMarriage;
 
@@ -57,7 +55,7 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
         const int TooYoungText = 2650005;
         var teams = TeamSys.Instance;
         var obstacle = m_curMarriage != null ? (int)CS_ERRNO.ERRNO_MARRY_BIGAMY
-            : teams.TeamInfo == null ? NoTeamText
+            : teams.TeamInfo == null ? (int)EnumText.ET_PairNeeded
             : !teams.IsTeamMemberCount(2) ? (int)CS_ERRNO.ERRNO_MARRY_TEAM_NUMBER_ERROR
             : !teams.IsLeader ? (int)CS_ERRNO.ERRNO_MARRY_TEAM_LEADER_MUST_BE
             : teams.TeamInfo.members.Exists(member => member.level < MarryOpenLevel) ? TooYoungText
@@ -186,8 +184,7 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
 
     private void ConfirmDivorce(string question, int side, Action? cb)
     {
-        const int NoText = 72015;
-        (MiniHeroDivorceWindow.m_contentStr, MiniHeroDivorceWindow.m_yesTextID, MiniHeroDivorceWindow.m_noTextID) = (question, YesText, NoText);
+        (MiniHeroDivorceWindow.m_contentStr, MiniHeroDivorceWindow.m_yesTextID, MiniHeroDivorceWindow.m_noTextID) = (question, (int)EnumText.ET_AcceptWord, (int)EnumText.ET_No);
         MiniHeroDivorceWindow.m_okCallBack = (_, _) => SendDivorceReq(side, cb);
         BaseUI.OpenWindow(TarvoWindowEnum.MiniHeroDivorce_ui_window, 1);
     }
@@ -212,10 +209,10 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
     {
         const int ProposesText = 2650054, TitleText = 2650090;
         const TarvoWindowEnum Window = TarvoWindowEnum.error_time_ui_window;
-        static void ShowTime() => HandleTimeErrorWindow.m_noBtnStr = TextData.GetText(NoInText, $"{HandleTimeErrorWindow.m_countDown}");
+        static void ShowTime() => HandleTimeErrorWindow.m_noBtnStr = TextData.GetText(EnumText.ET_NoWithSeconds, $"{HandleTimeErrorWindow.m_countDown}");
         var wedding = TableLoader.Instance.Find<ResWedding>(carat);
         HandleTimeErrorWindow.m_contentStr = TextData.GetText(ProposesText, name, TableLoader.Instance.Find<ResItem>(wedding?.ringID ?? 0)?.name ?? "", wedding?.name ?? "");
-        (HandleTimeErrorWindow.m_countDown, HandleTimeErrorWindow.m_yesTextID, HandleTimeErrorWindow.m_titleStr) = (AnswerSeconds, YesText, TextData.GetText(TitleText));
+        (HandleTimeErrorWindow.m_countDown, HandleTimeErrorWindow.m_yesTextID, HandleTimeErrorWindow.m_titleStr) = (AnswerSeconds, (int)EnumText.ET_AcceptWord, TextData.GetText(TitleText));
         HandleTimeErrorWindow.m_autoCallOKFunc = HandleTimeErrorWindow.m_autoCallNoFunc = false;
         HandleTimeErrorWindow.m_okCallBack = (_, _) => AnswerForPropose(true, null);
         HandleTimeErrorWindow.m_noCallBack = (_, _) => AnswerForPropose(false, null);
@@ -231,14 +228,14 @@ public sealed partial class MarriageSys : TCoreSystem<MarriageSys>, IInitializea
 
     private void HandleBeDivorced(string name)
     {
-        const int PartsText = 2650035, TitleText = 2650080;
+        const int PartsText = 2650035;
         const TarvoWindowEnum Window = TarvoWindowEnum.MiniHeroDivorce_ui_window;
-        (MiniHeroDivorceWindow.m_contentStr, MiniHeroDivorceWindow.m_titleStr) = (TextData.GetText(PartsText, name), TextData.GetText(TitleText));
-        (MiniHeroDivorceWindow.m_countDown, MiniHeroDivorceWindow.m_yesTextID) = (AnswerSeconds, YesText);
+        (MiniHeroDivorceWindow.m_contentStr, MiniHeroDivorceWindow.m_titleStr) = (TextData.GetText(PartsText, name), TextData.GetText(EnumText.ET_Parting));
+        (MiniHeroDivorceWindow.m_countDown, MiniHeroDivorceWindow.m_yesTextID) = (AnswerSeconds, (int)EnumText.ET_AcceptWord);
         MiniHeroDivorceWindow.m_autoCallOKFunc = MiniHeroDivorceWindow.m_autoCallNoFunc = false;
         MiniHeroDivorceWindow.m_okCallBack = (_, _) => AnswerForDivorce(true, null);
         MiniHeroDivorceWindow.m_noCallBack = (_, _) => AnswerForDivorce(false, null);
-        MiniHeroDivorceWindow.m_timePerSecCB = static (_, _) => MiniHeroDivorceWindow.m_noBtnStr = TextData.GetText(NoInText, $"{MiniHeroDivorceWindow.m_countDown}");
+        MiniHeroDivorceWindow.m_timePerSecCB = static (_, _) => MiniHeroDivorceWindow.m_noBtnStr = TextData.GetText(EnumText.ET_NoWithSeconds, $"{MiniHeroDivorceWindow.m_countDown}");
         MiniHeroDivorceWindow.m_timeOverCB = (_, _) =>
         {
             AnswerForDivorce(false, null);

@@ -10,14 +10,10 @@ public sealed class SendFlowersFxWindow : WindowRoot
     /// <summary>The kind that the next opening shows.</summary>
     public static void SetSendFlowerType(int type) => m_flowerType = type;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            ShowSendFlowerEffect();
-            TimerSys.Instance.AddTimerEventByLeftTime(End, Seconds);
-        }
+        ShowSendFlowerEffect();
+        TimerSys.Instance.AddTimerEventByLeftTime(End, Seconds);
     }
 
     private void End()

@@ -9,6 +9,7 @@ public sealed class SendFlowersRecordWindow : WindowRoot
     public const int YouText = 400276;
 
     private const string m_flowersRecordItemName = "flowers_record_item";
+    private const TarvoWindowEnum RaceResult = TarvoWindowEnum.saima_jiesuan_ui_window;
     private const int KindTexts = 3705, HeadingTexts = 4032190;
 
     private readonly Vector2 m_flowersRecordItemScale = new(0, 110);
@@ -49,21 +50,9 @@ public sealed class SendFlowersRecordWindow : WindowRoot
         base.InitWindow(open, state, animated, parameters);
     }
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        const int Opened = 1802001, RaceResultAgain = 10;
-        const TarvoWindowEnum RaceResult = TarvoWindowEnum.saima_jiesuan_ui_window;
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            (m_SelectedFriend, m_selectedRecInfo) = (null, null);
-            if (m_needReturnSaiMa)
-            {
-                m_needReturnSaiMa = false;
-                OpenWindow(RaceResult, RaceResultAgain);
-            }
-            return;
-        }
+        const int Opened = 1802001;
         var tabs = GetModuleByType(ModuleType.CommonBackgroundModule) as CommonBackgroundModule;
         Array.ForEach([1, 3], step => tabs?.SetPreClickCB(step, _ => Leave($"step{step}")));
         RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, CSendFlowersSys.Dot, false);
@@ -74,6 +63,17 @@ public sealed class SendFlowersRecordWindow : WindowRoot
         if (m_needReturnSaiMa = TarvoWindowMgr.Instance!.CheckWindowOpen(RaceResult))
         {
             TarvoWindowMgr.Instance.SetWindowStatus(RaceResult, false);
+        }
+    }
+
+    protected override void Closed(int state)
+    {
+        const int RaceResultAgain = 10;
+        (m_SelectedFriend, m_selectedRecInfo) = (null, null);
+        if (m_needReturnSaiMa)
+        {
+            m_needReturnSaiMa = false;
+            OpenWindow(RaceResult, RaceResultAgain);
         }
     }
 
@@ -88,14 +88,9 @@ public sealed class SendFlowersRecordWindow : WindowRoot
 
     public void handleSendFlowers(int type) => sendFlowersToSelectTarget(type);
 
-    public override void HandleWidgetClick(Node gb)
+    public override void Click(Node gb)
     {
         const int Records = 1802101, Heroes = 1802102, Prizes = 1802103;
-        if (!CheckBtnCanClick(gb))
-        {
-            return;
-        }
-        base.HandleWidgetClick(gb);
         switch (gb.Name)
         {
             case "bg":

@@ -20,25 +20,13 @@ public sealed class SendFlowersSecWindow : WindowRoot
         }
     }
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitWindowDetail();
-        }
-    }
+    protected override void Opened(int state) => InitWindowDetail();
 
     public void InitWindowDetail() => setCommonPara();
 
-    public override void HandleWidgetClick(Node gb)
+    public override void Click(Node gb)
     {
         const int MakeUp = 2;
-        if (!CheckBtnCanClick(gb))
-        {
-            return;
-        }
-        base.HandleWidgetClick(gb);
         var kind = Flowers.getSendFlowerId();
         switch (gb.Name)
         {

@@ -7,7 +7,7 @@ namespace Client;
 public sealed partial class CCardSys
 {
     private const int WakeStar = 5, LastGrade = 3, LeapSucceeded = 1;
-    private const int TooYoungText = 61000, LackText = 61003, NoHallText = 8020569;
+    private const int NoHallText = 8020569;
 
     private readonly Dictionary<int, CCardWakeUp> m_cardWakeUpDic = [];
     private SCCardMJTangRsp? m_curShowFamouCardRoomInfo;
@@ -39,12 +39,12 @@ public sealed partial class CCardSys
         }
         if (PlayerLevel < row.level)
         {
-            BaseUI.ShowLevelTips(TooYoungText, row.level);
+            BaseUI.ShowLevelTips((int)EnumText.ET_LevelTooLow, row.level);
             return false;
         }
         if (!CanPayWake(card, row, m_isWakeByCardDeivl))
         {
-            BaseUI.ShowTips(LackText);
+            BaseUI.ShowTips(EnumText.ET_LacksItem);
             return false;
         }
         return true;

@@ -7,7 +7,7 @@ public sealed partial class CCardSys
 {
     private const int FirstTeam = (int)CardType.ECTT_Team1, LastTeam = (int)CardType.ECTT_Team3;
     private const int AttackParty = (int)CardType.ECTT_SlgAttack, MysteryTeam = (int)CardType.ECTT_MyStery;
-    private const int FirstSlotConstant = 50003, Slots = 3, CooldownConstant = 50033;
+    private const int Slots = 3, CooldownConstant = 50033;
 
     /// <summary>The members of each lineup, in the order of its slots.</summary>
     public readonly Dictionary<int, List<int>> m_cardTeamList = [];
@@ -116,7 +116,7 @@ public sealed partial class CCardSys
     public int GetCardSlgState(int cardID) => m_SlgDefenceCardList.Values.Any(party => party.Contains(cardID)) ? 2
         : m_cardTeamList.GetValueOrDefault(AttackParty)?.Contains(cardID) == true ? 1 : 0;
 
-    public int GetOpenCardSlotNumber() => Enumerable.Range(FirstSlotConstant, Slots).Count(id => ConstantsData.GetValue(id) <= PlayerLevel);
+    public int GetOpenCardSlotNumber() => Enumerable.Range((int)EnumConstants.EC_CardOpenTeamCount1Lv, Slots).Count(id => ConstantsData.GetValue(id) <= PlayerLevel);
 
     /// <summary>The lineup in use has a free slot.</summary>
     public bool CheckCardLineupPos() => CAccMgr.Instance.isRealUserInfo && Lineup.Count < GetOpenCardSlotNumber();
@@ -138,7 +138,7 @@ public sealed partial class CCardSys
     public List<CCard> GetCombatUseCardLs() => [.. GetEnableCardList().Take(SlotsAt(PlayerLevel))];
 
     private static int SlotsAt(int level) =>
-        Enumerable.Range(1, Slots).LastOrDefault(slot => level >= ConstantsData.GetIntValue(FirstSlotConstant + slot - 1));
+        Enumerable.Range(1, Slots).LastOrDefault(slot => level >= ConstantsData.GetIntValue(EnumConstants.EC_CardOpenTeamCount1Lv + slot - 1));
 
     private void InitLineups(SCCardData_one_Rsp body)
     {

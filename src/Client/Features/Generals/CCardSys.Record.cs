@@ -11,7 +11,7 @@ public sealed partial class CCardSys
     [ScriptVisible]
     public sealed partial class CCard
     {
-        private const int LevelFactorConstant = 906100, SkillStars = 5;
+        private const int SkillStars = 5;
         private const int OtherInfusionSwitch = 1038, OtherStarSwitch = 1039, OtherWakeInfusionSwitch = 1040, OtherWakeSwitch = 1041;
 
         private static readonly string[] s_typeIcons = ["", "NOGRAYlabel_UR", "NOGRAYlabel_SSR", "NOGRAYlabel_SR", "NOGRAYlabel_R", "NOGRAYlabel_N"];
@@ -104,7 +104,7 @@ public sealed partial class CCardSys
                 return;
             }
             (m_starNum, m_cardTypeIcon) = (star.starNum, s_typeIcons.ElementAtOrDefault(m_cardType) ?? "");
-            var factor = ConstantsData.GetValue(LevelFactorConstant + m_cardType);
+            var factor = ConstantsData.GetValue(EnumConstants.EC_LevelFactor + m_cardType);
             var wakeRatio = InitWakeUp(wakeSort, wakeInputTime);
             InitBasicAttrs(star, model, factor, wakeRatio);
             InitSkills(starLevel);

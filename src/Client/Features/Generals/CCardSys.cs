@@ -8,8 +8,6 @@ namespace Client;
 [RegisterSystem(typeof(CCardSys), isInitNeed: false)]
 public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, IResetable
 {
-    private const int MaxStarConstant = 50034;
-
     /// <summary>Stars are paid with the general's own tokens, not with those that fit anybody.</summary>
     public static bool m_isCardDeivl = true;
 
@@ -37,7 +35,7 @@ public sealed partial class CCardSys : TCoreSystem<CCardSys>, IInitializeable, I
     private bool m_hasInit;
     private bool m_hasNetErr;
 
-    public static int MaxStarNum => s_maxStarNum ??= ConstantsData.GetIntValue(MaxStarConstant);
+    public static int MaxStarNum => s_maxStarNum ??= ConstantsData.GetIntValue(EnumConstants.EC_MaxStar);
 
     public List<CCard> EnableCardList => _enableCardList;
 

@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>What a general fights with and what he gives the hero; a click on a skill explains it.</summary>
 public sealed class CardSkillModule : ModuleRoot
 {
-    private const int Slots = 3, NoLevel = -1, LevelText = 181044;
+    private const int Slots = 3, NoLevel = -1;
 
     private readonly List<int> m_ActiveSkill = [];
     private readonly List<Vector3i> m_unopenSkill = [];
@@ -85,9 +85,9 @@ public sealed class CardSkillModule : ModuleRoot
         SetLabel(GetTrans(tip, "lockType"), lockInfo, false);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        m_windowRoot?.TryHandleWidgetBaseClick(obj);
+        m_windowRoot?.Click(obj);
         if (obj.Name == "maskBG")
         {
             SetActive(toolTips_ui_window, false);
@@ -119,6 +119,6 @@ public sealed class CardSkillModule : ModuleRoot
         SetCircleQulity(GetTrans(root, "quality"), quality);
         SetActive(GetTrans(root, "lock"), !isOpen);
         SetActive(GetTrans(root, "level"), isOpen && level != NoLevel);
-        SetLabel(GetTrans(root, "level"), level == NoLevel ? "" : GetQualityColorByQuality(quality) + TextData.GetText(LevelText, $"{level}"), false);
+        SetLabel(GetTrans(root, "level"), level == NoLevel ? "" : GetQualityColorByQuality(quality) + TextData.GetText(EnumText.ET_GeneralLevel, $"{level}"), false);
     }
 }

@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>What the windows of generals have in common.</summary>
 public abstract class GeneralWindow : WindowRoot
 {
-    protected const int LevelText = 181044, SummonText = 3113, InfuseText = 181008, StarUpText = 1009, AwakenText = 1026, FirstAttributeText = 188030;
+    protected const int SummonText = 3113, InfuseText = 181008, StarUpText = 1009, AwakenText = 1026;
     protected const int BasicAttributes = 7, LargeNumber = 100000;
 
     /// <summary>A general and one of his slots travel between windows as one number: his id times this, plus the slot.</summary>
@@ -29,7 +29,7 @@ public abstract class GeneralWindow : WindowRoot
 
     /// <summary>Name, value and icon of a basic attribute. The texts are made for gains, so their sign goes.</summary>
     protected static string[] AttributeParts(int index, int value) =>
-        TextData.GetText(FirstAttributeText + index, $"{value}").Replace("+", "", StringComparison.Ordinal).Split(ConstantsData.GetSplitStrConstant());
+        TextData.GetText(EnumText.ET_AttackLine + index, $"{value}").Replace("+", "", StringComparison.Ordinal).Split(ConstantsData.GetSplitStrConstant());
 
     protected static void AskSummon(CCardSys.CCard card, Action ok) =>
         HandleErrorWindow.Ask(TextData.GetText(AskSummonText, $"{card.m_starUpCoinNum}", card.m_name), ok);

@@ -7,7 +7,7 @@ namespace Client;
 public sealed class HandleCardAttrWindow : GeneralWindow
 {
     private const int Basics = 0, Exclusive = 1, Suit = 2, Description = 3, Elements = 4;
-    private const int MadeForText = 6100001, SuitCountText = 6100004, Margins = 196, MostHeight = 620, CentredHeight = 470;
+    private const int Margins = 196, MostHeight = 620, CentredHeight = 470;
 
     private readonly Dictionary<int, int> mJichuDic = [], mFiveElementsDic = [];
     private List<int> mJichuTypeList = [], mFiveElementsTypeList = [];
@@ -17,13 +17,8 @@ public sealed class HandleCardAttrWindow : GeneralWindow
     private Node? m_ScrollViewRoot;
     private TarvoScollView? m_ScrollView;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         PlayTweensInChildren(GetTrans("cardAttrRoot"), true);
         (m_cardState, m_resCardState) = (Generals.GetCCardState(state), Generals.GetCardStateById(state));
         m_ScrollView ??= new(m_ScrollViewRoot, m_ScrollViewCS, ScrollViewDirection.SVD_Vertical, isSelfAdapt: true, specialScrollType: 1);
@@ -37,9 +32,8 @@ public sealed class HandleCardAttrWindow : GeneralWindow
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name == "windowBG")
         {
             InitWindow(false, 0);
@@ -90,7 +84,7 @@ public sealed class HandleCardAttrWindow : GeneralWindow
         if (TableLoader.Instance.Find<ResBuff>(buffId) is { } buff)
         {
             var isActive = Generals.GetCardEquip(card.m_id, CardEquipPos.Weapon)?.m_resItem?.belongcardID == card.m_id;
-            Write(node, "banner1", ItemColours.Red + TextData.GetText(MadeForText, card.m_name));
+            Write(node, "banner1", ItemColours.Red + TextData.GetText(EnumText.ET_MadeFor, card.m_name));
             Write(node, "labelSuit", (isActive ? ItemColours.Green : "") + buff.remark);
             SetGray(GetTrans(node, "labelSuit"), !isActive, false);
         }
@@ -102,7 +96,7 @@ public sealed class HandleCardAttrWindow : GeneralWindow
         {
             Write(node, "banner1", suit.suitname);
             Write(node, "labelSuit2", CardEquip.GetActiveAttributeStr(card.m_id, suitId, true));
-            Write(node, "labelSuit", TextData.GetText(SuitCountText, $"{worn}", $"{CardEquip.GetGearSuitMaxAttributeCount(suitId)}"));
+            Write(node, "labelSuit", TextData.GetText(EnumText.ET_SuitCount, $"{worn}", $"{CardEquip.GetGearSuitMaxAttributeCount(suitId)}"));
         }
     }
 

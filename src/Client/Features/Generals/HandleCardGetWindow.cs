@@ -13,7 +13,7 @@ public sealed class HandleCardGetWindow : WindowRoot
     public const int Costume = -1, NewGeneral = 0, WithCallBack = 2, Pet = 1000, Mount = 2000, Seal = 3000, SealLevel = 4000;
 
     private const int ConfirmText = 1508, JoinsText = 1516, BecomesTokensText = 1517, LeaptText = 6114014, LeaptNameText = 6114050;
-    private const int PetText = 2610603, MountText = 2400147, SealText = 2609036, SealLevelText = 8020536, LevelSuffixText = 101012, NumberText = 1124;
+    private const int PetText = 2610603, MountText = 2400147, SealText = 2609036, SealLevelText = 8020536, NumberText = 1124;
     private const int PetScaleConstant = 911750, SealType = 3, CostumeType = 4, MountTurn = 44;
 
     /// <summary>Runs once, when the player confirms state 2.</summary>
@@ -67,13 +67,8 @@ public sealed class HandleCardGetWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name != "btn_certain")
         {
             return;
@@ -209,7 +204,7 @@ public sealed class HandleCardGetWindow : WindowRoot
     private void ShowSealLevel()
     {
         var level = SmeltSys.Instance.YuxiLevel;
-        ShowThing(TextData.GetText(SealLevelText) + level + TextData.GetText(LevelSuffixText), null);
+        ShowThing(TextData.GetText(SealLevelText) + level + TextData.GetText(EnumText.ET_Phalanx12), null);
         if (SmeltSys.Instance.GetSmeltUpgradeData(1, level) is { } row)
         {
             Stage.InitNewYuxi(row.model, this, Picture, Turntable);

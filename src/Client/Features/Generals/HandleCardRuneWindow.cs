@@ -7,7 +7,7 @@ namespace Client;
 public sealed class HandleCardRuneWindow : GeneralWindow
 {
     private const string Head = "cardHeadItem_", SlotName = "item";
-    private const int SetText = 6114020, RuneLevelText = 6114037, FirstSlotText = 6114028, Nobody = -1;
+    private const int SetText = 6114020, FirstSlotText = 6114028, Nobody = -1;
 
     private readonly Dictionary<int, Node> cardHeadTransDic = [];
     private Dictionary<string, Action<Node>> ClickAction_Dic = [];
@@ -33,14 +33,7 @@ public sealed class HandleCardRuneWindow : GeneralWindow
         }
     }
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitWindowDetail();
-        }
-    }
+    protected override void Opened(int state) => InitWindowDetail();
 
     public void InitWindowDetail()
     {
@@ -76,13 +69,9 @@ public sealed class HandleCardRuneWindow : GeneralWindow
         Write(GetTrans("Right", "zdl"), "txt_add_power", $"{Card?.m_rune_combat_value ?? 0}");
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (CheckBtnCanClick(obj))
-        {
-            base.HandleWidgetClick(obj);
-            ClickAction_Dic.GetValueOrDefault(Array.Find([Head, SlotName], key => obj.Name.StartsWith(key, StringComparison.Ordinal)) ?? obj.Name)?.Invoke(obj);
-        }
+        ClickAction_Dic.GetValueOrDefault(Array.Find([Head, SlotName], key => obj.Name.StartsWith(key, StringComparison.Ordinal)) ?? obj.Name)?.Invoke(obj);
     }
 
     protected override void PreCreateWindow() => RegisterModule(ModuleType.CommonBackgroundModule, "StepTab");
@@ -187,7 +176,7 @@ public sealed class HandleCardRuneWindow : GeneralWindow
             }
             Show(GetTrans(slot, "ico"), "FX", false);
             SetSprite(GetTrans(slot, "ico"), item.icon);
-            Write(slot, "name", GetCardColorByQuality(item.quality) + item.name + TextData.GetText(RuneLevelText, $"{rune.m_level}"));
+            Write(slot, "name", GetCardColorByQuality(item.quality) + item.name + TextData.GetText(EnumText.ET_RuneLevel, $"{rune.m_level}"));
         }
     }
 

@@ -7,7 +7,7 @@ namespace Client;
 public sealed class HandleCardRuneWindow_CardRuneTips : RuneTipsWindow
 {
     private const string Entry = "MenuItem_";
-    private const int PowerText = 1058, RuneLevelText = 6114037, WearText = 185011, TakeOffText = 2619020, WhereText = 6114061, NoEntry = -1, WithWays = 10;
+    private const int PowerText = 1058, WearText = 185011, TakeOffText = 2619020, WhereText = 6114061, NoEntry = -1, WithWays = 10;
 
     /// <summary>By kind: the runes of the bag, and samples for a kind of which it has none.</summary>
     private Dictionary<int, List<CardRune>> cardRuneTypeDic = [], defaultCardRuneTypeDic = [];
@@ -42,13 +42,12 @@ public sealed class HandleCardRuneWindow_CardRuneTips : RuneTipsWindow
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj) || curCard == null)
+        if (curCard == null)
         {
             return;
         }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_Unload":
@@ -140,7 +139,7 @@ public sealed class HandleCardRuneWindow_CardRuneTips : RuneTipsWindow
         var (isWorn, raise, use) = (rune.m_owner != 0, GetTrans(card, "btn_Upgrade"), GetTrans(card, "btn_Unload"));
         SetItemIcon_strNum_colorName(
             card, "ico", "quality", GetTrans(card, "txt_add_power"), GetTrans(card, "title"), rune.m_ID, 0, $"{TextData.GetText(PowerText)} {rune.m_score}");
-        Write(card, "rank", TextData.GetText(RuneLevelText, $"{rune.m_level}"));
+        Write(card, "rank", TextData.GetText(EnumText.ET_RuneLevel, $"{rune.m_level}"));
         SetActive(raise, isWorn && !rune.m_isMaxLevel);
         Show(raise, "redPoint", rune.m_IsCanLevelUp);
         use?.LocalPosition = new(188, isWorn && !rune.m_isMaxLevel ? -27 : 0, 0);

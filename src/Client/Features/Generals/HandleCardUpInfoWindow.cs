@@ -5,16 +5,12 @@ public sealed class HandleCardUpInfoWindow : GeneralWindow
 {
     private const int AwakenedText = 181040, NewStarText = 181041, LastStarWidget = 5;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            SetActive("banner_jx", false);
-            Write("banner_sx", TextData.GetText(state != 0 ? AwakenedText : NewStarText));
-            AudioSys.Instance.PlayEffect("UI/UI_effect_2");
-            InitWindowDetail();
-        }
+        SetActive("banner_jx", false);
+        Write("banner_sx", TextData.GetText(state != 0 ? AwakenedText : NewStarText));
+        AudioSys.Instance.PlayEffect("UI/UI_effect_2");
+        InitWindowDetail();
     }
 
     public void InitWindowDetail()
@@ -47,7 +43,7 @@ public sealed class HandleCardUpInfoWindow : GeneralWindow
             SetCircleQulity(GetTrans(trans, "quality"), row.quality);
             Write(trans, "EquipName", colour + row.name);
             Write(trans, "desc", row.describ);
-            Write(trans, "level", colour + TextData.GetText(LevelText, $"{row.level}"));
+            Write(trans, "level", colour + TextData.GetText(EnumText.ET_GeneralLevel, $"{row.level}"));
         }
     }
 
@@ -66,11 +62,10 @@ public sealed class HandleCardUpInfoWindow : GeneralWindow
 
     public void PlayStarAnim(int starLevel) => PlayStarAnim("star", 0, LastStarWidget, starLevel - 1);
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         if (obj.Name is "btn1" or "btn_close" or "Btn" && m_open)
         {
-            TellClick(obj);
             InitWindow(false, 0);
         }
     }

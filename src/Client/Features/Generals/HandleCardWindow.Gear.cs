@@ -4,7 +4,7 @@ namespace Client;
 public sealed partial class HandleCardWindow
 {
     private const string BagCell = "bag_equip_";
-    private const int GearOffText = 6100031, GearLockedText = 6100006, StrangerText = 6100007, BagColumns = 6, LeastBagCells = 24;
+    private const int GearOffText = 6100031, StrangerText = 6100007, BagColumns = 6, LeastBagCells = 24;
 
     private CardEquipPos cur_select_equip_pos;
     private bool is_open_bag_equip;
@@ -140,7 +140,7 @@ public sealed partial class HandleCardWindow
     private void OpenGearTab()
     {
         var obstacle = !ConstantsData.CheckFunctionIsOn(CCardSys.GearFunction) ? GearOffText
-            : !Generals.IsOpenCardEquip() ? GearLockedText : !m_currentCard.IsOwned ? StrangerText : 0;
+            : !Generals.IsOpenCardEquip() ? (int)EnumText.ET_GearClosed : !m_currentCard.IsOwned ? StrangerText : 0;
         if (obstacle != 0)
         {
             ShowTips(obstacle);

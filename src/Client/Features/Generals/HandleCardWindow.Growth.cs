@@ -135,7 +135,7 @@ public sealed partial class HandleCardWindow
             return;
         }
         Show(block, "level_up", true);
-        Write(block, "level", TextData.GetText(LevelText, $"{card.m_level}"));
+        Write(block, "level", TextData.GetText(EnumText.ET_GeneralLevel, $"{card.m_level}"));
         Write(block, "expNum", $"{card.m_exp}/{card.m_levelUpExp}");
         SetSlider(GetTrans(block, "slider"), (float)card.m_exp / Math.Max(card.m_levelUpExp, 1));
         Show(GetTrans(block, "btn_levelUp"), "redPoint", card.CheckCanLevelUp());

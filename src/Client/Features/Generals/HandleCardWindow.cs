@@ -148,7 +148,7 @@ public sealed partial class HandleCardWindow : GeneralWindow
         Array.ForEach(["btn_zhuling", "btn_shengxing", "btn_juexing", "btn_zhaohuan"], button => Show(trans, button, button == next));
         Write(trans, "btn_zhaohuan", TextData.GetText(SummonText));
         Show(trans, "level", entry.IsOwned && next == null);
-        Write(trans, "level", TextData.GetText(LevelText, $"{card.m_level}"));
+        Write(trans, "level", TextData.GetText(EnumText.ET_GeneralLevel, $"{card.m_level}"));
         Show(trans, "slider", !entry.IsOwned);
         Show(trans, "cost_root", next == null);
         if (!entry.IsOwned)
@@ -278,13 +278,8 @@ public sealed partial class HandleCardWindow : GeneralWindow
         }
     }
 
-    public override void HandleWidgetClick(Node gb)
+    public override void Click(Node gb)
     {
-        if (!CheckBtnCanClick(gb))
-        {
-            return;
-        }
-        base.HandleWidgetClick(gb);
         switch (KeyOf(gb.Name))
         {
             case "cardHeadItem" when LeadingNumber(gb) is { } index:

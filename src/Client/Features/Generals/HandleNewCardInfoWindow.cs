@@ -36,13 +36,8 @@ public sealed class HandleNewCardInfoWindow : GeneralWindow
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "step2" or "step3" or "step5":

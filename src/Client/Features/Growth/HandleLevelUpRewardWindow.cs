@@ -27,24 +27,17 @@ public sealed class HandleLevelUpRewardWindow : WindowRoot
         base.InitWindow(open, state, animated, parameters);
     }
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            CAccMgr.Instance.Gift = new(Math.Abs(state), m_param >= 0 ? m_param : ConstantsData.GetValue(SecondsToClaim));
-            InitWindowDetial();
-            RegisterPerSecondUpdate(SetTimeLingqu);
-        }
-        else
-        {
-            UnRegisterPerSecondUpdate(SetTimeLingqu);
-        }
+        CAccMgr.Instance.Gift = new(Math.Abs(state), m_param >= 0 ? m_param : ConstantsData.GetValue(SecondsToClaim));
+        InitWindowDetial();
+        RegisterPerSecondUpdate(SetTimeLingqu);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    protected override void Closed(int state) => UnRegisterPerSecondUpdate(SetTimeLingqu);
+
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name == "btn_lingqu")
         {
             Claim();

@@ -23,26 +23,17 @@ public sealed class HandleNewCombatValueWindow : WindowRoot
 
     private static CMoneyNotEnoughSys Ways => CMoneyNotEnoughSys.Instance;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
         const int Opened = 3305101;
-        base.InitWindow(open, state);
-        if (open)
-        {
-            GameAnalyzeSys.Instance.AddDataPacket(Opened);
-            m_SelectedSystem = (StrengthenSystem)state;
-            InitWindowDetail();
-        }
+        GameAnalyzeSys.Instance.AddDataPacket(Opened);
+        m_SelectedSystem = (StrengthenSystem)state;
+        InitWindowDetail();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int Closed = 3305102, WentAhead = 3305103, SuppliesState = 2;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_close":
@@ -185,7 +176,6 @@ public sealed class HandleNewCombatValueWindow : WindowRoot
 
     private void RefreshRightScrollView()
     {
-        const int FromLevelText = 171402;
         var function = Ways.GetFunctionAdvanceForStrengthenSystem((int)m_SelectedSystem);
         var isLocked = IsLocked(function);
         SetActive("right", !isLocked);
@@ -193,7 +183,7 @@ public sealed class HandleNewCombatValueWindow : WindowRoot
         if (isLocked)
         {
             SetTitle(0);
-            SetLabel(GetTrans("hint"), TextData.GetText(FromLevelText, $"{OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(function)}"));
+            SetLabel(GetTrans("hint"), TextData.GetText(EnumText.ET_FromLevelOf, $"{OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(function)}"));
             return;
         }
         UpdateFightPowerForSystem();

@@ -34,13 +34,8 @@ public sealed class HandlePlayerLvUpWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name is "closeBtn" or "Btn")
         {
             Leave();

@@ -50,7 +50,7 @@ public partial class HandleStrengthenWindow
             SetSprite(GetTrans(tip, "EquipOne"), award.icon);
             SetQualityOf(award.id, GetTrans(tip, "square"));
         }
-        SetLabel(GetTrans(tip, "title"), TextData.GetText(OnTheWayText, TextData.GetText(FirstGradeWord + index)));
+        SetLabel(GetTrans(tip, "title"), TextData.GetText(OnTheWayText, TextData.GetText(EnumText.ET_FirstGrade + index)));
         SetLabel(GetTrans(tip, "title2"), TextData.GetText(YouGetText));
         SetLabel(GetTrans(GetTrans(tip, "title"), "label"), TextData.GetText(FromText, $"{m_combats[index + 1]}"));
     }

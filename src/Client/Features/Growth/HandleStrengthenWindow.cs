@@ -7,7 +7,7 @@ namespace Client;
 public sealed partial class HandleStrengthenWindow : WindowRoot
 {
     private const int Grades = 4, Daily = 5, Ready = 1, Taken = 2;
-    private const int FirstGradeWord = 2612310, AtYourLevelText = 2612314;
+    private const int AtYourLevelText = 2612314;
 
     private static readonly Vector2 m_targetSize = new(236, 62), m_indexSize = new(236, 48), m_itemFixSize = new(249, 261), m_itemSize = new(745, 120);
 
@@ -31,21 +31,10 @@ public sealed partial class HandleStrengthenWindow : WindowRoot
 
     private static int Power => CombatSys.Instance.GetNetCombatValue();
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitWindowDetail();
-        }
-    }
+    protected override void Opened(int state) => InitWindowDetail();
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
         if (isTipShowed)
         {
             ShowTip();
@@ -56,7 +45,6 @@ public sealed partial class HandleStrengthenWindow : WindowRoot
             ShowLittleTip(obj, 0);
             return;
         }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "gradeIco":
@@ -173,7 +161,7 @@ public sealed partial class HandleStrengthenWindow : WindowRoot
     private void SetGrade(Node? root, Node? normal, int slot)
     {
         const float Enlarged = 1.3846f, BarLength = 113;
-        var word = TextData.GetText(FirstGradeWord + slot - 1);
+        var word = TextData.GetText(EnumText.ET_FirstGrade + slot - 1);
         SetLabel(GetTrans(root, "num"), word);
         GetTrans(root, "num")?.LocalScale = Vector3.One * (word == Strength.Pingfen(Power) ? Enlarged : 1);
         SetLabel(GetTrans(root, "zdl"), m_combats[slot]);

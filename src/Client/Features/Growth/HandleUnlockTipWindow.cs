@@ -29,13 +29,8 @@ public sealed class HandleUnlockTipWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name is "exit_cover" or "btn_ok")
         {
             EquipSys.Instance.CheckHasBetterEquip(false);

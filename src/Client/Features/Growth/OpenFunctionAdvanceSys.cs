@@ -68,14 +68,14 @@ public sealed partial class OpenFunctionAdvanceSys : TCoreSystem<OpenFunctionAdv
 
     public bool TryOpenWindowForFunction(ResOpenNewFunctionAdvance? function, int obj, int? winState = null)
     {
-        const int NeedsGuildText = 62002, NotOpenText = 4015022, Activities = 14, Team = 102;
+        const int NotOpenText = 4015022, Activities = 14, Team = 102;
         if (function == null || TarvoWindowMgr.Instance is not { } windows)
         {
             return false;
         }
         if (function.ID is 64 or (>= 500 and <= 503) or 505 or 514 or 519 or 527 or 601 or 602 && !GuildSys.Instance.CheckHasJoinGuild())
         {
-            BaseUI.ShowTips(NeedsGuildText);
+            BaseUI.ShowTips(EnumText.ET_NeedsGuild);
             return false;
         }
         switch (function.ID)

@@ -10,14 +10,14 @@ namespace Client;
 public sealed class StrengthenSys : TCoreSystem<StrengthenSys>, IInitializeable
 {
     private const int PaidGroup = 4, Ready = 1;
-    private const int FirstLimitConstant = 915400, Limits = 11, WeakWord = 2612325, FirstGradeWord = 2612310, FirstFeatureWord = 2612318, BandText = 2612309;
+    private const int FirstLimitConstant = 915400, Limits = 11, WeakWord = 2612325, FirstFeatureWord = 2612318, BandText = 2612309;
 
     private readonly int[] m_limits = new int[Limits];
 
     /// <summary>Thousandths of the reference: where the first bar begins, and the first three grades.</summary>
     private readonly int[] _shares = new int[4];
     private readonly int[] m_combats = new int[5];
-    private readonly string[] str_pingfen = [Word(WeakWord), .. Enumerable.Range(FirstGradeWord, 4).Select(Word)];
+    private readonly string[] str_pingfen = [Word(WeakWord), .. Enumerable.Range((int)EnumText.ET_FirstGrade, 4).Select(Word)];
     private bool[] isAllRPShow = [];
     private int m_lower_limit;
 

@@ -41,14 +41,8 @@ public sealed class HandleGuideWindow : WindowRoot
 
     protected override int SpecialDepth => Depth;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            (m_targetGO, pos, m_update) = (null, null, false);
-            return;
-        }
         (m_targetTrans, m_update, m_hasSendGuideUIShowTimeEnd, m_canClick, m_updateInterval, _lostFor) = (null, false, false, false, 0, 0);
         SetActive(m_skip, false);
         SetActive(m_guideFinger, false);
@@ -69,13 +63,14 @@ public sealed class HandleGuideWindow : WindowRoot
             FramesToSettle);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    protected override void Closed(int state) => (m_targetGO, pos, m_update) = (null, null, false);
+
+    public override void Click(Node obj)
     {
-        if ((obj.Name != "skipbtn" && !CheckBtnCanClick(obj)) || !m_canClick || OnWindowClicked())
+        if (!m_canClick || OnWindowClicked())
         {
             return;
         }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "skipbtn":
@@ -165,6 +160,8 @@ public sealed class HandleGuideWindow : WindowRoot
     public Vector3 PlaceOf(Node node) => m_cameraStruct?.m_camera is { } camera ? TarvoUILayerMgr.GetNodePositionByTrans(node, camera) : node.Position;
 
     public Vector2 GetWidgetMaxBound(Node widget, ref Node? trans) => NewPlayerGuideStepExecution.LargestWidget(widget, ref trans);
+
+    protected override bool MayClick(Node obj) => obj.Name == "skipbtn" || base.MayClick(obj);
 
     protected override void CreateWindow()
     {

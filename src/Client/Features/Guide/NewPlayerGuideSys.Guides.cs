@@ -305,7 +305,7 @@ public sealed partial class NewPlayerGuideSys
             {
                 continue;
             }
-            if (TaskSys.IsHeroTaken || (step.m_execute.m_needLock && !IsHeroFree))
+            if (TaskSys.IsHeroTaken || PopupWindowManager.getinstance().IsShowingLevel || (step.m_execute.m_needLock && !IsHeroFree))
             {
                 isTaken = false;
                 break;

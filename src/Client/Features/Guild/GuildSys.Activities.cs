@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>What there is to do in the guild: whether it is open, how often, its red points, and the way there.</summary>
 public sealed partial class GuildSys
 {
-    private const int GuildLevelText = 100469, TooLowText = 2609016, DailyTasks = 10, RedPointTree = 1;
+    private const int GuildLevelText = 100469, DailyTasks = 10, RedPointTree = 1;
     private const string MembersDot = "bangpai_chengyuan", ActivitiesDot = "bangpai_huodong", CityBattleDot = "bangpai_chengzhan";
 
     private readonly List<GuildMenuType> nowGuildMenuType = [GuildMenuType.TreasureTower, GuildMenuType.Donate];
@@ -83,9 +83,9 @@ public sealed partial class GuildSys
     /// <summary>What is still missing; empty when it is open.</summary>
     public string GetGuildOpenStr(ResGuildActivity? guildActivity)
     {
-        const int HeroText = 62107, GuildText = 100497;
+        const int GuildText = 100497;
         return m_data.m_guildInfo == null || guildActivity == null ? ""
-            : CAccMgr.Instance.Level < guildActivity.openLevel ? TextData.GetText(HeroText, $"{guildActivity.openLevel}")
+            : CAccMgr.Instance.Level < guildActivity.openLevel ? TextData.GetText(EnumText.ET_MainCityFunctionNotOpen, $"{guildActivity.openLevel}")
             : GetMyGuildLevel() < guildActivity.guildLevel ? TextData.GetText(GuildText, $"{guildActivity.guildLevel}") : "";
     }
 
@@ -119,7 +119,7 @@ public sealed partial class GuildSys
 
     public void ShowGuildMenuItemWindow(GuildMenuType type)
     {
-        const int ChoosePartnerText = 2512001, DoneText = 189347;
+        const int ChoosePartnerText = 2512001;
         if (!CheckGuildFunctionOpen(type, true))
         {
             return;
@@ -156,7 +156,7 @@ public sealed partial class GuildSys
                 Events.AddEvent(EEventType.StartGuildKaohuo);
                 break;
             case GuildMenuType.Richang when DailySys.Instance.CheckIsFinished(DailyTasks):
-                BaseUI.ShowTips(DoneText);
+                BaseUI.ShowTips(EnumText.ET_DoneToday);
                 break;
             case GuildMenuType.Richang:
                 Close(TarvoWindowEnum.guild_menu_ui_window);
@@ -174,15 +174,15 @@ public sealed partial class GuildSys
 
     private static void StartEscort()
     {
-        const int Escorts = 57, DoneText = 1600437;
+        const int Escorts = 57;
         var level = OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(Escorts);
         if (YaBiaoSys.Instance.CheckTaskComp())
         {
-            BaseUI.ShowTips(DoneText);
+            BaseUI.ShowTips(EnumText.ET_NoMoreEscorts);
         }
         else if (CAccMgr.Instance.Level < level)
         {
-            BaseUI.ShowTips(TooLowText, $"{level}");
+            BaseUI.ShowTips(EnumText.ET_ThatOpensAtLevel, $"{level}");
         }
         else
         {

@@ -6,8 +6,6 @@ namespace Client;
 /// <summary>Two members drill together on the guild's grounds.</summary>
 public sealed partial class GuildSys
 {
-    public const int DrillingText = 2512029;
-
     private const int FirstSpot = 907207, SpotCount = 907208, SpotRadius = 907209, LevelGap = 907201, AbsentText = 2512024;
 
     /// <summary>So many seconds are waited for the partner, and again for the start.</summary>

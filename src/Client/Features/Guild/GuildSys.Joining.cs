@@ -88,9 +88,8 @@ public sealed partial class GuildSys
 
     public void InviteJoinGuild(long rid, Action? action) => Send(CS_CMD.CS_LOGIC_CMD_GUILD_INVI_JOIN, new() { guildInviteJoin = new() { rid = (int)rid } }, _ =>
     {
-        const int InvitedText = 1600013;
         action?.Invoke();
-        BaseUI.ShowTips(InvitedText);
+        BaseUI.ShowTips(EnumText.ET_Asked);
     });
 
     public void HandleBeInvitedJionGuild(bool agree, int gid, int inviter, string name) =>
@@ -206,7 +205,7 @@ public sealed partial class GuildSys
         var level = ConstantsData.GetIntValue(220006);
         if (CAccMgr.Instance.Level < level)
         {
-            BaseUI.ShowTips(TooLowText, $"{level}");
+            BaseUI.ShowTips(EnumText.ET_ThatOpensAtLevel, $"{level}");
             return;
         }
         ShowGuildUI(true);

@@ -24,7 +24,7 @@ public sealed partial class GuildSys
     /// <summary>The last member is about to leave.</summary>
     public bool IsDisbond;
 
-    private const int BattleText = 6113108, LeaveLabel = 100308;
+    private const int BattleText = 6113108;
 
     private static readonly Dictionary<Title, GuildOperatorType[]> m_titleOpMap = new()
     {
@@ -336,7 +336,7 @@ public sealed partial class GuildSys
             {
                 if (answer.body?.guildDissolve is { } heir)
                 {
-                    Confirm(LeaveLabel, TextData.GetText(HeirText, TextMarkup.Defuse(heir.name), MinutesOfWaiting), () => SendDissolveGuild(heir.rid, OnLeaderLeft));
+                    Confirm((int)EnumText.ET_Guild308, TextData.GetText(HeirText, TextMarkup.Defuse(heir.name), MinutesOfWaiting), () => SendDissolveGuild(heir.rid, OnLeaderLeft));
                 }
             });
         }

@@ -186,7 +186,7 @@ public sealed partial class GuildSys
 
     public void OnMoveEnd()
     {
-        const int GiftText = 100471, OkText = 1023;
+        const int GiftText = 100471;
         if (WindowOf<HandleGuildTreasureTowerWindow>(TarvoWindowEnum.guild_treasuretower_ui_window, NoTower) is not { } window || m_data.m_diceData is not { } board)
         {
             return;
@@ -205,7 +205,7 @@ public sealed partial class GuildSys
         CheckTreasureRedPoint();
         window.isScale = true;
         window.SetTimes(board.surplus_times);
-        ShowTipsWindow(true, TextData.GetText(GiftText), OkText, 0, (_, _) => OnCloseRewardWindow(), null, 0);
+        ShowTipsWindow(true, TextData.GetText(GiftText), (int)EnumText.ET_OK, 0, (_, _) => OnCloseRewardWindow(), null, 0);
     }
 
     public void ReceiveAward(int floor)

@@ -19,17 +19,6 @@ public abstract class GuildWindow : WindowRoot
         base.InitWindow(open, state);
     }
 
-    public override void HandleWidgetClick(Node obj)
-    {
-        if (CheckBtnCanClick(obj))
-        {
-            base.HandleWidgetClick(obj);
-            OnClick(obj);
-        }
-    }
-
-    protected abstract void OnClick(Node obj);
-
     /// <summary>The id in the name of a row; null for any other node.</summary>
     protected static long? IdAfter(string prefix, Node? row) =>
         row != null && row.Name.StartsWith(prefix, StringComparison.Ordinal) && long.TryParse(row.Name.AsSpan(prefix.Length), out var id) ? id : null;

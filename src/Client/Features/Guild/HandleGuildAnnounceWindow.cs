@@ -8,14 +8,7 @@ public sealed class HandleGuildAnnounceWindow : GuildWindow
 
     private TextField m_input = null!;
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            ClearDelegate();
-        }
-    }
+    protected override void Closed(int state) => ClearDelegate();
 
     public void ClearDelegate() => (m_onConfirmClicked, m_titleInit) = (null, null);
 
@@ -31,7 +24,7 @@ public sealed class HandleGuildAnnounceWindow : GuildWindow
         SetUIElement();
     }
 
-    protected override void OnClick(Node obj)
+    public override void Click(Node obj)
     {
         if (obj.Name is "cancelBtn" or "bg_blk")
         {

@@ -24,14 +24,14 @@ public sealed class HandleGuildCreateWindow : GuildWindow
 
     public void CreateGuild(string name, int mode)
     {
-        const int BadNameText = 11, LengthText = 100303;
+        const int BadNameText = 11;
         if (mode == GuildSys.WithTeam && RefusesTeam())
         {
             return;
         }
         if (GuildSys.CheckGuildNameIsEligible(name) is not 0 and var fault)
         {
-            ShowTips(fault == 2 ? LengthText : BadNameText);
+            ShowTips(fault == 2 ? (int)EnumText.ET_GuildNameTooLong : BadNameText);
         }
         else if (!(mode == GuildSys.Alone ? Guilds.CheckCreateGuildAloneEnough() : Guilds.CheckCreateGuildTeamEnough()))
         {
@@ -56,7 +56,7 @@ public sealed class HandleGuildCreateWindow : GuildWindow
         (m_input.Placeholder, maxDic) = (TextData.GetText(HintText), ConstantsData.GetValue(907109));
     }
 
-    protected override void OnClick(Node obj)
+    public override void Click(Node obj)
     {
         switch (obj.Name)
         {

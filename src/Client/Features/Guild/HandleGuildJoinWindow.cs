@@ -29,7 +29,7 @@ public sealed class HandleGuildJoinWindow : GuildWindow
 
     public void RefreshRecruitTime(long seconds) => Write(GetTrans("btn_cd"), "head", $"[d1ddec]{TextData.GetText(100349)}[f51414]{TarvoTools.GetTimeStrMinSec(seconds)}");
 
-    protected override void OnClick(Node obj)
+    public override void Click(Node obj)
     {
         if (obj.Name == "bg_blk")
         {

@@ -25,18 +25,11 @@ public sealed class HandleGuildLogWindow : GuildWindow
         (windows?.SetWindowStatus(TarvoWindowEnum.luaWindow, true, 0, WindowName) as HandleGuildLogWindow)?.RefreshLogWindow([.. Guilds.m_data.m_guildLogs ?? []]);
     }
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            _list ??= MakeScroll("log_scroll_view_root", Template("guildLogItem"));
-        }
-    }
+    protected override void Opened(int state) => _list ??= MakeScroll("log_scroll_view_root", Template("guildLogItem"));
 
     public void RefreshLogWindow(List<GuildLog> logs) => _list?.GetScrollView([new(0, logs.Count, (row, i) => RefreshLogItem(row, i, logs[i]))], true);
 
-    protected override void OnClick(Node obj)
+    public override void Click(Node obj)
     {
         if (obj.Name == "bg_blk")
         {

@@ -39,7 +39,7 @@ public sealed class HandleGuildLookupWindow : GuildWindow
         _list!.GetScrollView([new(0, preview.members.Count, (row, i) => RefreshGuildsItem(row, i, preview.members[i]))], true);
     }
 
-    protected override void OnClick(Node obj)
+    public override void Click(Node obj)
     {
         if (obj.Name is "close" or "bg1")
         {

@@ -61,7 +61,7 @@ public sealed class HandleGuildMainWindow : GuildWindow
         CreateGuildNpcID = ConstantsData.GetIntValue(907108);
     }
 
-    protected override void OnClick(Node obj)
+    public override void Click(Node obj)
     {
         const int WaitText = 6248003;
         switch (obj.Name)
@@ -166,10 +166,10 @@ public sealed class HandleGuildMainWindow : GuildWindow
 
     private void GoToClerk()
     {
-        const int InBattleText = 2610746, GoText = 2510026;
+        const int GoText = 2510026;
         if (JingZhouBattleSys.Instance.IsInBattle())
         {
-            ShowTips(InBattleText);
+            ShowTips(EnumText.ET_NotInThisBattle);
             return;
         }
         TaskSys.Instance.SetCurrentTask(null);

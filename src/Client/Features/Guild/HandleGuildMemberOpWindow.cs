@@ -10,14 +10,7 @@ public sealed class HandleGuildMemberOpWindow : GuildWindow
     private readonly List<Node> m_btns = [], m_lines = [];
     private Node m_bg = null!, m_line = null!, m_btn = null!;
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            HideGO();
-        }
-    }
+    protected override void Closed(int state) => HideGO();
 
     public void ClearDelegate() => m_onBtnClicked = null;
 
@@ -47,7 +40,7 @@ public sealed class HandleGuildMemberOpWindow : GuildWindow
         SetUIElement();
     }
 
-    protected override void OnClick(Node obj)
+    public override void Click(Node obj)
     {
         if (obj.Name == "bgBtn")
         {

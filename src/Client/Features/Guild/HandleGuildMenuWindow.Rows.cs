@@ -26,6 +26,8 @@ public sealed partial class HandleGuildMenuWindow
         _approvals?.GetScrollView([new(0, shown.Count, (row, i) => RefreshApprovalItem(row, i, shown[i]))], true);
         SetApprovalNote(shown.Count);
         Show(GetTrans("check_window"), "Character", shown.Count < 1);
+        SetGray(GetTrans("check_window", "refuseBtn"), shown.Count < 1);
+        SetGray(GetTrans("check_window", "allOK"), shown.Count < 1);
     }
 
     private static void OnXiWuItemClicked(long rid)
@@ -86,7 +88,6 @@ public sealed partial class HandleGuildMenuWindow
 
     private static void ShowHelpTasks(int rid)
     {
-        const int AllHelpedText = 2603005;
         Count(1203101);
         if (rid == CAccMgr.Instance.RID)
         {
@@ -101,7 +102,7 @@ public sealed partial class HandleGuildMenuWindow
             }
             else
             {
-                ShowTips(AllHelpedText);
+                ShowTips(EnumText.ET_OthersHelped);
             }
         });
     }
@@ -202,7 +203,6 @@ public sealed partial class HandleGuildMenuWindow
 
     private void OnItemClicked(Node obj)
     {
-        const int AwayText = 2104;
         if ((IdAfter(ActivityRow, obj.Parent) ?? IdAfter(ActivityRow, obj)) is { } activity)
         {
             if (ResourceAccessLimitSys.Instance.CheckCanAccessGuildMenuTypeIdAndTipIfNot((int)activity))
@@ -218,7 +218,7 @@ public sealed partial class HandleGuildMenuWindow
         {
             if (member.logout_time > 0)
             {
-                ShowTips(AwayText);
+                ShowTips(EnumText.ET_AwayNow);
             }
             else
             {

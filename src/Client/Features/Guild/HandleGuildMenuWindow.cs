@@ -44,19 +44,13 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
 
     public override void InitParams(object? parameters) => TransParam(parameters);
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        const int NoGuildText = 62002;
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         (m_selfOpenState, isNoticeOrDeclear) = (state, true);
         Count(FirstPoint + (state * 1000));
         if (Guilds.getGuildInfo() == null)
         {
-            ShowTips(NoGuildText);
+            ShowTips(EnumText.ET_NeedsGuild);
             CloseSelf(false);
             return;
         }
@@ -109,7 +103,7 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
 
     public void RefreshMenuMainWindow()
     {
-        const int DisbandText = 100308, QuitText = 100310, FirstFunds = 907101;
+        const int QuitText = 100310, FirstFunds = 907101;
         if (Guilds.getGuildInfo() is not { } guild || Guilds.getGuildMineInfo() is not { } own)
         {
             return;
@@ -134,7 +128,7 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
         RefreshText();
         SetActive("edit", title != GuildTitleType.Member);
         SetGray(GetTrans("rename"), title != GuildTitleType.Leader);
-        Write(GetTrans("exit"), "label", TextData.GetText(Guilds.CheckTitleWithOperation(title, GuildOperatorType.Disband) ? DisbandText : QuitText));
+        Write(GetTrans("exit"), "label", TextData.GetText(Guilds.CheckTitleWithOperation(title, GuildOperatorType.Disband) ? (int)EnumText.ET_Guild308 : QuitText));
         SetActive("checkBtn", Rights.acceptMember == 1);
         Show(GetTrans("checkBtn"), "redPoint", Guilds.CheckApplyRedPoint());
         SetActive("setBtn", Rights.recruit == 1);
@@ -194,7 +188,7 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
         m_datas = [.. Tables.All<ResGuildActivity>().Where(row => row.order > 0 && !(row.ID == (int)GuildMenuType.Hongbao && Version.Instance.CheckIsPrePublish())).OrderBy(row => row.order)];
     }
 
-    protected override void OnClick(Node obj)
+    public override void Click(Node obj)
     {
         const int RenameDeed = 101102;
         (Action? act, var point) = obj.Name switch
@@ -228,10 +222,9 @@ public sealed partial class HandleGuildMenuWindow : GuildWindow
 
     private static void GoToTerritory()
     {
-        const int NotHereText = 80048;
         if (!GuildSys.IsOnFreeGround())
         {
-            ShowTips(NotHereText);
+            ShowTips(EnumText.ET_NotFromThisPlace);
         }
         else if (ResourceAccessLimitSys.Instance.CheckAccessableAndTipIfNot() && !MarriageSys.Instance.CheckInParade(true))
         {

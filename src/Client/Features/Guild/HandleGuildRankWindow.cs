@@ -17,14 +17,8 @@ public sealed class HandleGuildRankWindow : GuildWindow
 
     protected override bool HasScrollView => true;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            ClearDelegate();
-            return;
-        }
         SetActive("rank_window", state != 1);
         SetActive("zhujiu_rank_window", state == 1);
         m_buttonGroup!.ClickButton(GetTrans("country"));
@@ -43,6 +37,8 @@ public sealed class HandleGuildRankWindow : GuildWindow
         Guilds.SetGuildRankViewInfo(1);
         SetActive("step2", Guilds.CheckHasJoinGuild());
     }
+
+    protected override void Closed(int state) => ClearDelegate();
 
     public void ClearDelegate() => m_onHeadClicked = null;
 
@@ -89,7 +85,7 @@ public sealed class HandleGuildRankWindow : GuildWindow
         m_buttonGroup = new(GetTrans("menu"));
     }
 
-    protected override void OnClick(Node obj)
+    public override void Click(Node obj)
     {
         switch (obj.Name)
         {
@@ -154,7 +150,7 @@ public sealed class HandleGuildRankWindow : GuildWindow
 
     private void RefreshZhujiuItem(Node row, int index)
     {
-        const int StageText = 189369, FirstModeText = 189335, Medals = 3;
+        const int FirstModeText = 189335, Medals = 3;
         var (entry, rank) = (m_ZhujiuRankDatas[index], index + 1);
         row.Name = TrialRow + rank;
         Write(row, "number_label", rank);
@@ -163,14 +159,14 @@ public sealed class HandleGuildRankWindow : GuildWindow
         SetSprite(GetTrans(row, "number_icon"), $"ico_ranking_{Math.Min(rank, Medals)}");
         Write(row, "guild_label", entry.gname);
         Write(row, "leader_label", TextMarkup.Defuse(entry.leader_name));
-        Write(row, "level_label", TextData.GetText(StageText, $"{entry.level}") + TextData.GetText(entry.mode == 1 ? FirstModeText : FirstModeText + 1));
+        Write(row, "level_label", TextData.GetText(EnumText.ET_StageOf, $"{entry.level}") + TextData.GetText(entry.mode == 1 ? FirstModeText : FirstModeText + 1));
         Write(row, "time_label", $"{entry.time / 60:00}:{entry.time % 60:00}");
         Show(row, "reward_icon", PrizeOf(rank) != null);
     }
 
     private void OnItemClicked(Node obj)
     {
-        const int InDungeonText = 524, InBattleText = 2610746;
+        const int InDungeonText = 524;
         if (m_guilds.Find(guild => guild.id == NumberAfter(GuildRow, obj.Parent)) is not { } guild)
         {
             return;
@@ -187,7 +183,7 @@ public sealed class HandleGuildRankWindow : GuildWindow
                 ShowTips(GuildSys.NotOpenText, $"{OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.GongHuiSystem)}");
                 break;
             case "btn_enter" when MapMgr.Instance.isJingZhouBattle():
-                ShowTips(InBattleText);
+                ShowTips(EnumText.ET_NotInThisBattle);
                 break;
             case "btn_enter" when MapMgr.Instance.isOnlineleFuben():
                 ShowTips(InDungeonText);

@@ -20,7 +20,7 @@ public sealed class HandleGuildRecruitWindow : GuildWindow
         (m_input.Placeholder, m_input.Accepts) = (TextData.GetText(HintText), char.IsAsciiDigit);
     }
 
-    protected override void OnClick(Node obj)
+    public override void Click(Node obj)
     {
         if (obj.Name == "bg_blk")
         {

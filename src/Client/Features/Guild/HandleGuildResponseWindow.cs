@@ -63,7 +63,7 @@ public sealed class HandleGuildResponseWindow : GuildWindow
         responseTime = ConstantsData.GetIntValue(907103);
     }
 
-    protected override void OnClick(Node obj)
+    public override void Click(Node obj)
     {
         switch (obj.Name)
         {
@@ -115,11 +115,11 @@ public sealed class HandleGuildResponseWindow : GuildWindow
 
     private void SetLabelTime()
     {
-        const int RefuseText = 2510019, WaitText = 2510020;
+        const int WaitText = 2510020;
         if (createMode == GuildSys.WithTeam && teamInfo != null)
         {
             var left = Math.Max(Math.Min(responseTime, teamInfo.time + responseTime + 1 - TimerSys.Instance.GetCurrentDateTime()), 1);
-            SetLabel(myIsGr ? GetTrans("labelTime") : GetTrans("btn_refused", "label"), TextData.GetText(myIsGr ? WaitText : RefuseText, $"{left}"));
+            SetLabel(myIsGr ? GetTrans("labelTime") : GetTrans("btn_refused", "label"), TextData.GetText(myIsGr ? WaitText : (int)EnumText.ET_NoWithSeconds, $"{left}"));
         }
     }
 }

@@ -13,14 +13,7 @@ public sealed class HandleGuildShopWindow : GuildWindow
 
     protected override bool HasScrollView => true;
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitScorllView();
-        }
-    }
+    protected override void Opened(int state) => InitScorllView();
 
     public void ClearDelegate() => (m_onBootyClicked, m_onShopClicked, m_onDetailClicked, m_onApplyClicked) = (null, null, null, null);
 
@@ -42,7 +35,7 @@ public sealed class HandleGuildShopWindow : GuildWindow
         StartRoutine(WaitSetSceneRootLayer());
     }
 
-    protected override void OnClick(Node obj) => OnItemClicked(obj);
+    public override void Click(Node obj) => OnItemClicked(obj);
 
     private void InitScorllView() => m_shopScrollView ??= MakeScroll("booty_scroll_view_root", Template("guildBootyItem"));
 

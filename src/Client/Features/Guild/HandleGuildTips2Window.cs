@@ -14,7 +14,7 @@ public sealed class HandleGuildTips2Window : GuildWindow
         SetLabel(GetTrans("combatvalue"), combatValue);
     }
 
-    protected override void OnClick(Node obj)
+    public override void Click(Node obj)
     {
         if (obj.Name == "bg_blk")
         {

@@ -41,7 +41,7 @@ public sealed class HandleGuildTipsWindow : GuildWindow
         }
     }
 
-    protected override void OnClick(Node obj)
+    public override void Click(Node obj)
     {
         switch (obj.Name)
         {
@@ -80,9 +80,9 @@ public sealed class HandleGuildTipsWindow : GuildWindow
 
     private void SetBtn2Confirm()
     {
-        const int OkText = 1023, SecondsText = 100813;
+        const int SecondsText = 100813;
         var (button, waits) = (GetTrans("btn2", "confirm2Btn"), tranferLeaderTimeCount > 0);
-        Write(button, "label", TextData.GetText(OkText) + (waits ? TextData.GetText(SecondsText, $"{tranferLeaderTimeCount}") : ""));
+        Write(button, "label", TextData.GetText(EnumText.ET_OK) + (waits ? TextData.GetText(SecondsText, $"{tranferLeaderTimeCount}") : ""));
         SetGray(button, waits);
         tranferLeaderTimeCount--;
     }

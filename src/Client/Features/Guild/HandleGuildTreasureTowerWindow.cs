@@ -150,15 +150,6 @@ public sealed class HandleGuildTreasureTowerWindow : GuildWindow
         GetTrans("totalreward")!.LocalPosition = GetTrans("totalreward")!.LocalPosition with { X = half };
     }
 
-    public override void HandleWidgetClick(Node obj)
-    {
-        if (m_leftStep <= 0)
-        {
-            m_timeValue = IdleSeconds;
-            base.HandleWidgetClick(obj);
-        }
-    }
-
     public override void HandleWidgetPressed(PressRecord pressObj) => onBoxPressed(pressObj.Node, true);
 
     public override void HandleWidgetRelease(PressRecord pressObj) => onBoxPressed(pressObj.Node, false);
@@ -177,8 +168,11 @@ public sealed class HandleGuildTreasureTowerWindow : GuildWindow
         EventSys.Instance.AddHandler(EEventType.Guild_CanGainExpMemberChanged, OnQuotaChanged);
     }
 
-    protected override void OnClick(Node obj)
+    protected override bool MayClick(Node obj) => m_leftStep <= 0 && base.MayClick(obj);
+
+    public override void Click(Node obj)
     {
+        m_timeValue = IdleSeconds;
         switch (obj.Name)
         {
             case "bgsazi" or "rollBtn":

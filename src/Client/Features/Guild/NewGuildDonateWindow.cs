@@ -35,7 +35,7 @@ public sealed class NewGuildDonateWindow : GuildWindow
         EventSys.Instance.AddHandler(EEventType.Guild_CanGainExpMemberChanged, OnGuildGrew);
     }
 
-    protected override void OnClick(Node obj)
+    public override void Click(Node obj)
     {
         if (obj.Name == "btn")
         {

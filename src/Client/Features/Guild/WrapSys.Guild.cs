@@ -98,7 +98,7 @@ public static partial class WrapSys
     {
         if (Guild.m_curXiWuRid != 0)
         {
-            BaseUI.ShowTips(GuildSys.DrillingText);
+            BaseUI.ShowTips(EnumText.ET_DrillRunning);
         }
     }
 

@@ -61,7 +61,7 @@ public sealed partial class WeaponKingDuelMgrModule
 
     private static void AddEncounterInfo(List<WeaponOfKingDuelItem> items, List<DuelInfo> list, DuelState duelState)
     {
-        const int NobodyText = 1600525, Won = 1, Lost = 2;
+        const int Won = 1, Lost = 2;
         foreach (var pair in items)
         {
             var (group, from, opponentFrom) = (pair.group_id, pair.src_group_id, pair.opponent_src_group_id);
@@ -70,7 +70,7 @@ public sealed partial class WeaponKingDuelMgrModule
 
             void Add(int rid, string? name, int from, int othersFrom, int result)
             {
-                DuelInfo info = new() { rid = rid, name = string.IsNullOrEmpty(name) ? TextData.GetText(NobodyText) : name, duelState = result };
+                DuelInfo info = new() { rid = rid, name = string.IsNullOrEmpty(name) ? TextData.GetText(EnumText.ET_Nobody) : name, duelState = result };
                 if (duelState == DuelState.RoundOf16 || rid != 0)
                 {
                     (info.groupId, info.preGroupId) = (group, from);

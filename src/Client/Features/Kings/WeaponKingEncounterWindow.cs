@@ -26,28 +26,20 @@ public sealed class WeaponKingEncounterWindow : WindowRoot
 
     private static WeaponKingDuelMgrModule Duels => WeaponKingSys.Instance.DuelMgrModule;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            ReadTexts();
-            InitEncounterInfo();
-        }
-        else
-        {
-            m_canShowEncounterInfo = m_canShowEffect = false;
-            m_currentLoseLine.Clear();
-        }
+        ReadTexts();
+        InitEncounterInfo();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    protected override void Closed(int state)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
+        m_canShowEncounterInfo = m_canShowEffect = false;
+        m_currentLoseLine.Clear();
+    }
+
+    public override void Click(Node obj)
+    {
         if (obj.Name == "btn_close")
         {
             InitWindow(false, 0);
@@ -120,9 +112,9 @@ public sealed class WeaponKingEncounterWindow : WindowRoot
 
     private void ReadTexts()
     {
-        const int EmptyText = 1600525, FinishedText = 1600526, NoPlayerText = 1600596;
+        const int FinishedText = 1600526, NoPlayerText = 1600596;
         static string Read(int id) => WeaponKingSys.Instance.GetWeaponKingText(id) ?? "";
-        (m_noPlayerText, m_emptyText, m_duelFinishText) = (Read(NoPlayerText), Read(EmptyText), Read(FinishedText));
+        (m_noPlayerText, m_emptyText, m_duelFinishText) = (Read(NoPlayerText), Read((int)EnumText.ET_Nobody), Read(FinishedText));
     }
 
     private void ResetEncounterLineState()

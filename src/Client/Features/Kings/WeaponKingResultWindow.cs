@@ -29,13 +29,8 @@ public sealed class WeaponKingResultWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name == "sureBtn")
         {
             Leave();
@@ -85,10 +80,10 @@ public sealed class WeaponKingResultWindow : WindowRoot
 
     private void Show(SCWeaponOfKingEndPush results)
     {
-        const int PrizeText = 1600579, HeadingText = 1600554;
+        const int PrizeText = 1600579;
         m_rankInfos = results.list;
         SetLabel(m_tipTran, TextData.GetText(PrizeText, PrizeOf(results) ?? ""));
-        SetLabel(GetTrans("Label"), WeaponKingSys.Instance.GetWeaponKingText(HeadingText) ?? "");
+        SetLabel(GetTrans("Label"), WeaponKingSys.Instance.GetWeaponKingText((int)EnumText.ET_KingsOfWeapons) ?? "");
         (m_exitbeginTime, m_exitLeftTime, m_canCountExitTime) = (TimerSys.Instance.GetCurrentDateTime(), -1, true);
         m_ScrollView ??= MakeList();
         m_ScrollView.GetScrollView([new(0, m_rankInfos.Count, InitRankInfo)]);

@@ -26,14 +26,9 @@ public abstract class BondWindow : LineupWindow
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int Closed = 1702002;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name == "btn_close")
         {
             EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshNewCombatValueWindow);
@@ -45,7 +40,7 @@ public abstract class BondWindow : LineupWindow
         }
         else
         {
-            Click(obj);
+            ClickBond(obj);
         }
     }
 
@@ -63,7 +58,7 @@ public abstract class BondWindow : LineupWindow
 
     protected abstract void Refresh();
 
-    protected abstract void Click(Node button);
+    protected abstract void ClickBond(Node button);
 
     protected override void PreCreateWindow() => RegisterModule(ModuleType.CommonBackgroundModule, "StepTab");
 

@@ -43,19 +43,15 @@ public sealed class HandlNewCardSelectWindow : LineupWindow
 
     public override void InitParams(object? parameters) => m_territoryID = parameters as int? ?? m_territoryID;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            (m_confirmCB, m_territoryID) = (null, 0);
-            return;
-        }
         m_maxSelectNum = IsFormation ? Formation.m_curPhalanxPosCount : Enumerable.Range(0, Slots).TakeWhile(slot => LevelOfSlot(slot) <= CAccMgr.Instance.Level).Count();
         (m_selectCountry, m_pageIndex, m_isProcess) = (0, 0, false);
         m_btnGroup.ClickButton(GetTrans("0_country"), true);
         Refresh(true);
     }
+
+    protected override void Closed(int state) => (m_confirmCB, m_territoryID) = (null, 0);
 
     public override void SetScrollViewCanDrag(bool canDrag)
     {
@@ -63,9 +59,8 @@ public sealed class HandlNewCardSelectWindow : LineupWindow
         m_cardScrollView?.SetCanDrag(canDrag);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         var kind = Array.Find(["country", "cardHeadItem", "hero"], part => obj.Name.Contains(part, StringComparison.Ordinal)) ?? obj.Name;
         switch (kind)
         {

@@ -9,14 +9,7 @@ public sealed class HandleCardLineupWindow : LineupWindow
 
     public static void OnHeroClicked(int pos) => OpenWindow(TarvoWindowEnum.newcardSelect_ui_window, pos + BeforeFirst);
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitWindowDetail(true);
-        }
-    }
+    protected override void Opened(int state) => InitWindowDetail(true);
 
     public override void OnFucus()
     {
@@ -24,9 +17,8 @@ public sealed class HandleCardLineupWindow : LineupWindow
         InitWindowDetail(false);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name is "step1" or "step2" or "step5")
         {
             TurnTo(obj.Name);
@@ -91,7 +83,7 @@ public sealed class HandleCardLineupWindow : LineupWindow
             SetLabelActive(GetTrans(slot, "name"), card?.m_name);
             Show(slot, "add", isOpen && card == null);
             Show(slot, "lock", !isOpen);
-            Write(slot, "lockTxt", TextData.GetText(OpensAtText, $"{LevelOfSlot(index)}"));
+            Write(slot, "lockTxt", TextData.GetText(EnumText.ET_SlotOpensAtLevel, $"{LevelOfSlot(index)}"));
         }
         SetFightLable(GetTrans(row, "label_zdl"), power);
     }

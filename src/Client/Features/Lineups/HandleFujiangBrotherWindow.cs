@@ -26,7 +26,7 @@ public sealed class HandleFujiangBrotherWindow : BondWindow
         refreshScrollView();
     }
 
-    protected override void Click(Node button)
+    protected override void ClickBond(Node button)
     {
         if (button.Name == "btn_active" && button.Parent?.Parent is { } row && BondOf(row) is { } bond)
         {
@@ -69,11 +69,11 @@ public sealed class HandleFujiangBrotherWindow : BondWindow
 
     private void itemShow(Node row, int index)
     {
-        const int OpensText = 4113, TopText = 107006, FirstText = 3202;
+        const int OpensText = 4113;
         row.Name = Row + index;
         var bond = BondOf(row)!;
         var isOpen = CAccMgr.Instance.Level >= bond.m_openLevel;
-        var caption = TextData.GetText(IsAtTop(bond) ? TopText : IsActive(bond) ? NextText : FirstText);
+        var caption = TextData.GetText(IsAtTop(bond) ? (int)EnumText.ET_Won : IsActive(bond) ? NextText : (int)EnumText.ET_S_ACTIVE);
         Write(row, "txt_relation_name", (isOpen ? "" : "[a8a8a8]") + bond.m_name);
         Write(row, "txt_group_name", isOpen ? Generals.getRelationCardNameString(bond.m_ID) : "[f82b2b]" + TextData.GetText(OpensText, $"{bond.m_openLevel}"));
         Write(row, "star_root", StarsOf(bond));

@@ -31,7 +31,7 @@ public sealed class HandleFujiangQingyuanWindow : BondWindow
 
     protected override void Refresh() => NewRefreshScrollView();
 
-    protected override void Click(Node button)
+    protected override void ClickBond(Node button)
     {
         const int Recruiting = 106, LacksItem = 10;
         var member = Chosen?.m_cardIdList.ElementAtOrDefault(TarvoUITools.NumberAfter(button.Parent, "hero") ?? -1) ?? 0;

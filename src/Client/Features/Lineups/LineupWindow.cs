@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>What the windows of lineups, the formation and bonds have in common.</summary>
 public abstract class LineupWindow : GeneralWindow
 {
-    public const int Slots = 3, InFightText = 1600039, OpensAtText = 3194;
+    public const int Slots = 3;
 
     protected const string SuitColour = "[f8f4cc]";
 
@@ -31,7 +31,7 @@ public abstract class LineupWindow : GeneralWindow
             or enPworldMapType_SingleClimbeTower or enPworldMapType_GuoGuanZhanJiang or enPworldMapType_Mystery;
         if (isInLevel)
         {
-            ShowTips(InFightText);
+            ShowTips(EnumText.ET_NotChangedHere);
         }
         return isInLevel;
     }

@@ -5,14 +5,9 @@ public sealed class PhalanxInfoWindow : LineupWindow
 {
     private TarvoScollView? m_scrollViewL, m_scrollViewR;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
         const int LastText = 102002;
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         TarvoScollView On(string root) => new(GetTrans(root), GetTrans("item_root", "state")!, new(360, 100), ScrollViewDirection.SVD_Vertical);
         var m_stateList = Formation.m_curStateList ?? [];
         (m_scrollViewL, m_scrollViewR) = (m_scrollViewL ?? On("scroll_view_rootL"), m_scrollViewR ?? On("scroll_view_rootR"));
@@ -23,10 +18,9 @@ public sealed class PhalanxInfoWindow : LineupWindow
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
-        if (obj.Name is "closebtn" or "bg" && CheckBtnCanClick(obj))
+        if (obj.Name is "closebtn" or "bg")
         {
             CloseSelf();
         }

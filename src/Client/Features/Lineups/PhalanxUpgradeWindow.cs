@@ -40,13 +40,8 @@ public sealed class PhalanxUpgradeWindow : LineupWindow
         RefreshItemCost();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "bg" or "closebtn":
@@ -272,12 +267,11 @@ public sealed class PhalanxUpgradeWindow : LineupWindow
 
     private void Draw()
     {
-        const int LevelWordText = 101012;
         if (Formation.GetCanUpgradePos() is not { } m_curPosData || Formation.DueRow is not { } row)
         {
             return;
         }
-        Write("titleName", $"{Formation.GetCurPhalanx()?.name} {Formation.GetCurPhalanxLevel()}{TextData.GetText(LevelWordText)}");
+        Write("titleName", $"{Formation.GetCurPhalanx()?.name} {Formation.GetCurPhalanxLevel()}{TextData.GetText(EnumText.ET_Phalanx12)}");
         RefreshRow1(GetTrans("present"), m_curPosData, m_curPosData.level);
         RefreshRow1(GetTrans("next"), m_curPosData, m_curPosData.level + 1);
         for (var soul = 1; soul <= row.addexp.Count; soul++)
@@ -297,7 +291,7 @@ public sealed class PhalanxUpgradeWindow : LineupWindow
         Show(column, "frame", card == null);
         SetLabelActive(GetTrans(column, "star"), card == null ? null : GetCardStar(card.m_starLevel));
         Write(column, "num", FormattableString.Invariant($"+{row?.addition * 0.1:0.#}%"));
-        Write(column, "level", TextData.GetText(LevelText, $"{level}"));
+        Write(column, "level", TextData.GetText(EnumText.ET_GeneralLevel, $"{level}"));
     }
 
     private void RefreshItemCost()

@@ -13,14 +13,9 @@ public sealed class PhalanxWindow : LineupWindow
 
     protected override bool IsFullCoverage => true;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
         const int Opened = 1703001;
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         GameAnalyzeSys.Instance.AddDataPacket(Opened);
         if (Formation.m_hasPulledData)
         {
@@ -38,14 +33,9 @@ public sealed class PhalanxWindow : LineupWindow
         RefreshUpgradeButtons();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int Closed = 1703002, Upgraded = 1703101, SawSuits = 1703102, FilledAtOnce = 1703103, Picked = 1703104;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name switch { "btn_close" => Closed, "upgradeBtn1" => Upgraded, "detailBtn" => SawSuits, "btn1" => FilledAtOnce, "btn2" => Picked, _ => 0 } is > 0 and var point)
         {
             GameAnalyzeSys.Instance.AddDataPacket(point);
@@ -189,7 +179,7 @@ public sealed class PhalanxWindow : LineupWindow
         var (isTaken, card) = (space.card?.id > 0, Generals.GetEnableCardByID(space.card?.id ?? 0));
         var face = slot.Find(isTaken ? "fujiang" : "none");
         ShowChosen(slot, isTaken, "fujiang", "none");
-        Write(face, "num", TextData.GetText(LevelText, $"{space.level}"));
+        Write(face, "num", TextData.GetText(EnumText.ET_GeneralLevel, $"{space.level}"));
         if (card != null)
         {
             SetSprite(GetTrans(face, "ico"), card.m_icon);
@@ -218,12 +208,11 @@ public sealed class PhalanxWindow : LineupWindow
 
     private void RefreshHeader()
     {
-        const int LevelWordText = 101012;
         var (row, title, power) = (Formation.GetCurPhalanx()!, GetTrans("panel", "title"), (int)Formation.GetCurCombatValue());
         var canDoBetter = Formation.CheckRedPointHasBetterCard() || Formation.CheckRedPointHasPos();
         Write(title, "label1", row.name);
         Write(title, "num", $"{row.ID}");
-        Write(title, "label2", TextData.GetText(LevelWordText));
+        Write(title, "label2", TextData.GetText(EnumText.ET_Phalanx12));
         if (oldCombatValue != Unknown && power != oldCombatValue)
         {
             Replay(GetTrans("panel", "fx_phalanx_shangzhen"));

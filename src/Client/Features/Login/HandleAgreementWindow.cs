@@ -7,14 +7,10 @@ public sealed class HandleAgreementWindow : WindowRoot
     private readonly int m_MaxCount = 36;
     private int m_curIndex;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            m_curIndex = 0;
-            InitWindowDetail();
-        }
+        m_curIndex = 0;
+        InitWindowDetail();
     }
 
     public void InitWindowDetail()
@@ -24,9 +20,8 @@ public sealed class HandleAgreementWindow : WindowRoot
         GetTrans("server_scrollview")?.GetBelow<ScrollView>(withInactive: true)?.ResetPosition();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_ok" or "head":

@@ -6,7 +6,6 @@ namespace Client;
 public sealed partial class HandleCreateWindow
 {
     private const int MostStars = 5;
-    private const int NotTaughtText = 2710001;
     private const int NotTaughtHereText = 2710002;
 
     /// <summary>Seconds of a show before the profession's text changes.</summary>
@@ -40,7 +39,7 @@ public sealed partial class HandleCreateWindow
             var canCreate = m_curResCharacterCreate is { createable: not 0 };
             SetActive(m_createBtn, canCreate);
             SetActive(m_uncreateableTipsTrans, !canCreate);
-            SetLabel(m_uncreateableTipsTrans, "[ff0000]" + TextData.GetText(m_isLanceShieldJobOpen ? NotTaughtHereText : NotTaughtText));
+            SetLabel(m_uncreateableTipsTrans, "[ff0000]" + TextData.GetText(m_isLanceShieldJobOpen ? NotTaughtHereText : (int)EnumText.ET_NotTaughtYet));
             TimerSys.Instance.AddTimerEventByLeftTime(HandleWeapon, TextDelay);
         }
         else

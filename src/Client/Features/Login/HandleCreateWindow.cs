@@ -110,9 +110,8 @@ public sealed partial class HandleCreateWindow : WindowRoot
             m_sex == Sex.Female ? AuthCharacter.RandNameType.PlayerFemale : AuthCharacter.RandNameType.PlayerMale);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         switch (obj.Name.Trim())
         {
             case "male":

@@ -85,19 +85,14 @@ public sealed class HandleLoginNoticeWindow : WindowRoot
 
     protected internal override string[] GoOnButtons => ["btn_ok"];
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            EventSys.Instance.AddEventNow(EEventType.DT_Announcement);
-            InitWindowDetail();
-        }
+        EventSys.Instance.AddEventNow(EEventType.DT_Announcement);
+        InitWindowDetail();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name is "btn_ok" or "head")
         {
             CloseSelf();

@@ -13,14 +13,7 @@ public sealed class HandleTermWindow : WindowRoot
     private bool m_termAgree;
     private bool m_policyAgree;
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            RefreshCheckBox();
-        }
-    }
+    protected override void Opened(int state) => RefreshCheckBox();
 
     public void RefreshCheckBox()
     {
@@ -32,13 +25,8 @@ public sealed class HandleTermWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         var version = Version.Instance;
         switch (obj.Name)
         {

@@ -93,7 +93,7 @@ public sealed class LoginAuthSys : TCoreSystem<LoginAuthSys>, IInitializeable, I
     private static void StartGoFight()
     {
         const int Prologue = 1010101, NameText = 2610100, MainHand = 9, OtherHand = 10;
-        const int ModelConstant = 909801, OtherWeaponConstant = 909802, MainWeaponConstant = 909803, LevelConstant = 909804;
+        const int OtherWeaponConstant = 909802, MainWeaponConstant = 909803, LevelConstant = 909804;
         CAccMgr.Instance.InitInfo(
             new()
             {
@@ -106,7 +106,7 @@ public sealed class LoginAuthSys : TCoreSystem<LoginAuthSys>, IInitializeable, I
                 super_vip = true,
                 position = new(),
                 character = 1002,
-                model = ConstantsData.GetIntValue(ModelConstant),
+                model = ConstantsData.GetIntValue(EnumConstants.EC_PrologueLook),
             },
             true, false);
         GameStateMgr.Instance.m_sceneName = "Chibi_02";

@@ -56,13 +56,8 @@ public sealed partial class LoginWindow : WindowRoot
         AudioSys.Instance?.PlayMusic(AudioConstants.MUSIC_LOGIN);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "loginBtn":

@@ -33,24 +33,15 @@ public sealed partial class SelectServerWindow : WindowRoot
 
     public override void InitParams(object? parameters) => m_selectServerSid = parameters as int? ?? m_selectServerSid;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            TarvoTools.SetRadioButtonGroup(m_serverCheckTrans, CNetSys.Instance.GetServerIndex());
-            m_isChoosePageFlag = true;
-            InitWindowDetail();
-        }
+        TarvoTools.SetRadioButtonGroup(m_serverCheckTrans, CNetSys.Instance.GetServerIndex());
+        m_isChoosePageFlag = true;
+        InitWindowDetail();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         var name = obj.Name;
         if (name.Contains(TabPrefix))
         {

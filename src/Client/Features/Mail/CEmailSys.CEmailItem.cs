@@ -29,7 +29,7 @@ public sealed partial class CEmailSys
         /// <summary>The tournaments' letters bring a weapon or a general, and a rank, as numbers.</summary>
         private void SpecialHandle()
         {
-            const int WeaponKing = 93, GeneralKing = 132, KingTexts = 1600500, RankTexts = 1600578;
+            const int WeaponKing = 93, GeneralKing = 132, RankTexts = 1600578;
             if (m_textId is not (WeaponKing or GeneralKing) || NumberAt(0) is not { } id)
             {
                 return;
@@ -44,9 +44,9 @@ public sealed partial class CEmailSys
             {
                 m_selectParaList[1] = (rank == 1 && general != null
                     ? general.championTitle
-                    : WeaponKingSys.Instance.GetWeaponKingText(rank == 1 ? KingTexts + id : RankTexts - rank)
+                    : WeaponKingSys.Instance.GetWeaponKingText(rank == 1 ? (int)EnumText.ET_NotAtThisHour + id : RankTexts - rank)
                         // Read outside the tournament.
-                        ?? TextData.GetText(rank == 1 ? KingTexts + id : RankTexts - rank)) ?? "";
+                        ?? TextData.GetText(rank == 1 ? (int)EnumText.ET_NotAtThisHour + id : RankTexts - rank)) ?? "";
             }
         }
 

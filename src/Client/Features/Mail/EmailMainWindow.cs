@@ -64,14 +64,9 @@ public sealed class EmailMainWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int TookAll = 1803102, Chose = 1803103;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name == "btn_getAll" && CheckHaveDropEmailItem())
         {
             GameAnalyzeSys.Instance.AddDataPacket(TookAll);

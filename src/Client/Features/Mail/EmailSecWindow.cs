@@ -40,14 +40,9 @@ public sealed class EmailSecWindow : ModuleRoot
         HandleReadEmail();
     }
 
-    public override void HandleWidgetClick(Node gb)
+    public override void Click(Node gb)
     {
         const int Took = 1803101;
-        if (!CheckBtnCanClick(gb))
-        {
-            return;
-        }
-        base.HandleWidgetClick(gb);
         if (gb.Name == "txt_btn_name" && !m_hasReadEmail)
         {
             GameAnalyzeSys.Instance.AddDataPacket(Took);

@@ -25,27 +25,16 @@ public sealed class MiniHeroBagWindow : WindowRoot
         m_list = parameters is List<MiniHeroSys.MiniHeroData> list ? [.. list] : [];
     }
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state) => InitWindowDetail();
+
+    protected override void Closed(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitWindowDetail();
-        }
-        else
-        {
-            m_data = null;
-            EventSys.Instance.AddEvent(EEventType.MiniHeroRefreshRedPointInMainWindow);
-        }
+        m_data = null;
+        EventSys.Instance.AddEvent(EEventType.MiniHeroRefreshRedPointInMainWindow);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "equip_demount" when MiniHeroMainWindow.Number(obj.Parent?.Parent?.Name ?? "", "Prop") is { } slot:

@@ -6,12 +6,12 @@ namespace Client;
 /// </summary>
 public sealed class MiniHeroDivorceWindow : WindowRoot
 {
-    private const int YesText = 1023, NoText = 1024;
+    private const int NoText = 1024;
 
     public static CallBack? m_okCallBack, m_noCallBack, m_timePerSecCB, m_timeOverCB;
     public static string m_curWindowName = "";
     public static bool m_canClickCollider, m_needGrayOkBtn, m_autoCallOKFunc, m_autoCallNoFunc;
-    public static int m_countDown, m_contentID = -1, m_yesTextID = YesText, m_noTextID = NoText;
+    public static int m_countDown, m_contentID = -1, m_yesTextID = (int)EnumText.ET_OK, m_noTextID = NoText;
     public static string? m_titleStr, m_contentStr, m_okBtnStr, m_noBtnStr;
 
     private int m_state;
@@ -22,7 +22,6 @@ public sealed class MiniHeroDivorceWindow : WindowRoot
 
     public override void InitWindow(bool open, int state)
     {
-        const int PartingText = 2650080;
         base.InitWindow(open, state);
         m_state = state;
         if (!open)
@@ -45,22 +44,17 @@ public sealed class MiniHeroDivorceWindow : WindowRoot
         SetActive(m_contentTypeTrans, true);
         m_contentStr = m_contentID < 0 ? m_contentStr : TableLoader.Instance.Find<ResText>(m_contentID) == null ? $"ERROR {m_contentID}" : TextData.GetText(m_contentID);
         SetContent(m_contentStr);
-        SetLabel(m_titleTrans, m_titleStr ?? TextData.GetText(PartingText));
+        SetLabel(m_titleTrans, m_titleStr ?? TextData.GetText(EnumText.ET_Parting));
         OpenDetailTips(false);
         ShowTick();
     }
 
     public void SetContent(string? text) => SetLabel(m_contentTrans, text);
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
         if (m_state != 3)
         {
-            base.HandleWidgetClick(obj);
         }
         switch (obj.Name)
         {
@@ -186,7 +180,7 @@ public sealed class MiniHeroDivorceWindow : WindowRoot
 
     private void ResetData()
     {
-        (m_yesTextID, m_noTextID, m_titleStr, m_contentStr, m_contentID, m_curWindowName) = (YesText, NoText, null, null, -1, "");
+        (m_yesTextID, m_noTextID, m_titleStr, m_contentStr, m_contentID, m_curWindowName) = ((int)EnumText.ET_OK, NoText, null, null, -1, "");
         m_canClickCollider = m_needGrayOkBtn = m_autoCallOKFunc = m_checkState = false;
     }
 }

@@ -11,22 +11,10 @@ public sealed class MiniHeroNameChangeWindow : WindowRoot
         m_data = parameters as MiniHeroSys.MiniHeroData;
     }
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            GetTrans("input")?.Get<TextField>()?.Value = m_data?.name ?? "";
-        }
-    }
+    protected override void Opened(int state) => GetTrans("input")?.Get<TextField>()?.Value = m_data?.name ?? "";
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name == "btn_ok")
         {
             HandleNameChange();

@@ -156,7 +156,7 @@ public sealed partial class MiniHeroPictureOverViewWindow
 
     private void RefreshLevelUpArea(MiniHeroSys.PictureData picture)
     {
-        var isMost = picture.level >= ConstantsData.GetIntValue(MiniHeroSys.HighestPictureConstant);
+        var isMost = picture.level >= ConstantsData.GetIntValue(EnumConstants.EC_HighestPicture);
         SetActive("lab_max", isMost);
         SetActive("UpLevelArea", !isMost);
         var cost = TableLoader.Instance.Find<ResPicture>(picture.pictureID)?.cost_id ?? 0;

@@ -36,22 +36,10 @@ public sealed partial class MiniHeroPictureOverViewWindow : WindowRoot
         return type is 45 or 46 ? TextData.GetText(PercentText, FormattableString.Invariant($"{value / 10f}")) : $"{value}";
     }
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitWindowDetail();
-        }
-    }
+    protected override void Opened(int state) => InitWindowDetail();
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "backToMap":

@@ -25,28 +25,20 @@ public sealed class MiniHeroRewardWindow : WindowRoot
         }
     }
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            EventSys.Instance.AddHandler(EEventType.MiniHeroNoReward, OnNoReward);
-            RefreshWindow();
-        }
-        else
-        {
-            m_curMiniHeroGuid = 0;
-            EventSys.Instance.RemoveHandleByEventType(EEventType.MiniHeroNoReward, OnNoReward);
-        }
+        EventSys.Instance.AddHandler(EEventType.MiniHeroNoReward, OnNoReward);
+        RefreshWindow();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    protected override void Closed(int state)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
+        m_curMiniHeroGuid = 0;
+        EventSys.Instance.RemoveHandleByEventType(EEventType.MiniHeroNoReward, OnNoReward);
+    }
+
+    public override void Click(Node obj)
+    {
         switch (obj.Name)
         {
             case "part2" when CheckHasNormalReward():
@@ -111,10 +103,9 @@ public sealed class MiniHeroRewardWindow : WindowRoot
 
     private void InitNormalParts()
     {
-        const int BringsText = 6200005;
         SetActive(m_NormalRewardTrans, true);
         SetActive(m_specialRewardTrans, false);
-        SetLabel(GetTrans(m_NormalRewardTrans, "title"), TextData.GetText(BringsText, MiniHeroSys.Instance.GetMiniHeroByGuid(m_curMiniHeroGuid)?.name ?? ""));
+        SetLabel(GetTrans(m_NormalRewardTrans, "title"), TextData.GetText(EnumText.ET_BroughtSomething, MiniHeroSys.Instance.GetMiniHeroByGuid(m_curMiniHeroGuid)?.name ?? ""));
         var grid = GetTrans(m_NormalRewardTrans, "gridRoot");
         for (var i = 0; i < grid?.Children.Count; i++)
         {

@@ -3,9 +3,7 @@ namespace Client;
 /// <summary>What the red points stand for.</summary>
 public sealed partial class MiniHeroSys
 {
-    internal const int HighestPictureConstant = 1300008;
-
-    private const int AloneConstant = 1300001, MarriedConstant = AloneConstant + 1;
+    private const int MarriedConstant = (int)EnumConstants.EC_RewardsAlone + 1;
 
     /// <summary>The pictures of a library, those of the libraries in it last. One that holds itself is opened once.</summary>
     public List<int> GetPicListByLibID(int libID)
@@ -33,7 +31,7 @@ public sealed partial class MiniHeroSys
     public bool CheckMIniHeroPicCanLevelUp(MiniHeroData? data, int picID) =>
         data?.GetPicture(picID) is { resData: { } row } picture
         && TableLoader.Instance.Find<ResPicture>(picID) is { cost_id: var kind } && data.pictureChips.Find(pieces => pieces.id == kind) is { } pieces
-        && picture.level < ConstantsData.GetIntValue(HighestPictureConstant) && pieces.num >= row.cost_num;
+        && picture.level < ConstantsData.GetIntValue(EnumConstants.EC_HighestPicture) && pieces.num >= row.cost_num;
 
     public bool CheckPicCanLevelUpInCityLib(MiniHeroData? data, int libID) =>
         GetPicListByLibID(libID).Exists(picture => CheckMIniHeroPicCanLevelUp(data, picture));
@@ -53,7 +51,7 @@ public sealed partial class MiniHeroSys
 
     /// <summary>The house is full.</summary>
     public bool CheckActivedMiniHeroNumMax() => _m_MiniHeroList.Count(owned => owned.isActive)
-        >= ConstantsData.GetIntValue(MarriageSys.Instance.GetCurMarriage() != null ? MarriedConstant : AloneConstant);
+        >= ConstantsData.GetIntValue(MarriageSys.Instance.GetCurMarriage() != null ? MarriedConstant : (int)EnumConstants.EC_RewardsAlone);
 
     public bool CheckMiniHeroCanBeActived() => !CheckActivedMiniHeroNumMax() && _m_MiniHeroList.Exists(owned => !owned.isActive);
 

@@ -3,14 +3,12 @@ namespace Client;
 /// <summary>What the mini heroes bring home: gifts that wait for the player, and pictures.</summary>
 public sealed partial class MiniHeroSys
 {
-    private const int MostRewardsConstant = 1300003;
-
     public void UpdateReward(SCTravelRewards rewards)
     {
         const int TitleText = 6200042, ReturnedText = 6200021;
         if (m_rewardDic.TryGetValue(rewards.guid, out var waiting))
         {
-            if ((int)ConstantsData.GetValue(MostRewardsConstant) is > 0 and var most && waiting.Count >= most)
+            if ((int)ConstantsData.GetValue(EnumConstants.EC_MostRewards) is > 0 and var most && waiting.Count >= most)
             {
                 waiting.RemoveAt(0);
             }
@@ -51,9 +49,8 @@ public sealed partial class MiniHeroSys
     /// <summary>Says that a mini hero has brought something, and shows it then.</summary>
     public void OpenRewardCheckWindow(MiniHeroData data)
     {
-        const int BringsText = 6200005;
         HandleErrorWindow.m_yesTextID = 6200049;
-        HandleErrorWindow.m_contentStr = TextData.GetText(BringsText, BaseUI.GetQualityColorByQuality(data.resData?.quality ?? 0) + data.name);
+        HandleErrorWindow.m_contentStr = TextData.GetText(EnumText.ET_BroughtSomething, BaseUI.GetQualityColorByQuality(data.resData?.quality ?? 0) + data.name);
         HandleErrorWindow.m_okCallBack = (_, _) => BaseUI.OpenWindow(TarvoWindowEnum.MiniHeroRewardWindow, 0, data.miniHeroID?.guid ?? 0);
         HandleErrorWindow.OpenInTurn();
     }

@@ -32,15 +32,11 @@ public sealed class HandleTeShuDiaoLuoWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (CheckBtnCanClick(obj))
+        if (obj.Name == "collider")
         {
-            base.HandleWidgetClick(obj);
-            if (obj.Name == "collider")
-            {
-                HandleCertainClick();
-            }
+            HandleCertainClick();
         }
     }
 

@@ -7,7 +7,7 @@ public sealed class HandleTryoutWindow : WindowRoot
 {
     public const int Offer = 0, Expired = 2;
 
-    private const int UsualSpecies = 107, LengthConstant = 1020003, MallRowConstant = 1020006, PatienceConstant = 1020010;
+    private const int UsualSpecies = 107, MallRowConstant = 1020006, PatienceConstant = 1020010;
 
     /// <summary>Seconds until the offer is taken by itself.</summary>
     private float m_leftTime;
@@ -30,12 +30,8 @@ public sealed class HandleTryoutWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
         switch (obj.Name)
         {
             case "btn_get":
@@ -86,7 +82,7 @@ public sealed class HandleTryoutWindow : WindowRoot
         if (state == Offer)
         {
             const int Minute = 60, Hour = 3600;
-            var length = ConstantsData.GetValue(LengthConstant);
+            var length = ConstantsData.GetValue(EnumConstants.EC_TrialLength);
             SetLabel(GetTrans("mountInfo", "nameRoot"), TextData.GetText(2401501));
             SetLabel(GetTrans("nameRoot", "name"), row.Name);
             SetLine(GetTrans(introduce, "time"), 2401507, TextData.GetText(2401508, (length / (length > Hour ? Hour : Minute)).ToString(CultureInfo.InvariantCulture)));

@@ -18,7 +18,6 @@ public partial class MountSys
     /// <summary>True when something is missing for the mount's next step; the player is shown what.</summary>
     public bool CheckConsumeEnough(int mountId)
     {
-        const int LackingText = 61003;
         if (m_mountDataList.Find(mount => mount.id == mountId) is not { m_resMount: { } row } mount)
         {
             return false;
@@ -36,7 +35,7 @@ public partial class MountSys
         {
             return false;
         }
-        BaseUI.ShowTips(LackingText);
+        BaseUI.ShowTips(EnumText.ET_LacksItem);
         BaseUI.ShowItemTips(need.id, Lacking(need), PacksackTipWindow.Material);
         return true;
     }
@@ -288,7 +287,6 @@ public partial class MountSys
 
     private void OnSummoned(SCPackage msg)
     {
-        const int SummonedText = 3202, LentMountConstant = 1020001;
         if (msg.body?.singleMountInfo is not { } mount)
         {
             return;
@@ -300,7 +298,7 @@ public partial class MountSys
             InitShangZhenMounts();
         }
         m_ownMounts.Add(mount);
-        if (mount.id == ConstantsData.GetIntValue(LentMountConstant))
+        if (mount.id == ConstantsData.GetIntValue(EnumConstants.EC_LentMount))
         {
             EventSys.Instance.AddEvent(EEventType.BuyMount);
         }
@@ -308,7 +306,7 @@ public partial class MountSys
         {
             return;
         }
-        Report(TextData.GetText(SummonedText) + row.Name);
+        Report(TextData.GetText(EnumText.ET_S_ACTIVE) + row.Name);
         Welcome(mount);
         if (m_isTransform)
         {

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>Getting on and off, the roster that the ridden mount is picked from, and what others ride.</summary>
 public partial class MountSys
 {
-    private const int InEscortText = 1600438, SharingText = 2400112;
+    private const int SharingText = 2400112;
 
     private MountInfo? m_activeMount;
     private bool m_isRide, m_isTransform;
@@ -72,14 +72,14 @@ public partial class MountSys
 
     public bool CanClickMountBtn()
     {
-        const int TooSoonText = 2400133, PauseConstant = 908307;
+        const int PauseConstant = 908307;
         if (Hero == null || !CanRideMountInMap(MapMgr.Instance.CurrentMapType))
         {
             return false;
         }
         if (lastClickMountBtn.Value > 0)
         {
-            BaseUI.ShowTips(TooSoonText);
+            BaseUI.ShowTips(EnumText.ET_TooSoon);
             return false;
         }
         lastClickMountBtn.Value = ConstantsData.GetValue(PauseConstant);
@@ -365,7 +365,7 @@ public partial class MountSys
     {
         if (PVEEscortSys.Instance.IsPVEEScortting)
         {
-            BaseUI.ShowTips(InEscortText);
+            BaseUI.ShowTips(EnumText.ET_InEscort);
             return true;
         }
         return MarriageSys.Instance.CheckInParade(true);

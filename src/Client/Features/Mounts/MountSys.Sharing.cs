@@ -122,12 +122,12 @@ public partial class MountSys
 
     private void HandleCoRideInvite(SCPackage msg)
     {
-        const int OfferText = 2400109, YesText = 72016, NoText = 72015;
+        const int OfferText = 2400109;
         if (msg.body?.mountShareInvitePush is not { } offer)
         {
             return;
         }
-        (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID) = (YesText, NoText);
+        (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID) = ((int)EnumText.ET_Yes, (int)EnumText.ET_No);
         HandleErrorWindow.m_iCancelTimeLeft = ConstantsData.GetIntValue(InvitationConstant);
         HandleErrorWindow.Ask(TextData.GetText(OfferText, TextMarkup.Defuse(offer.name)), () => SendCoRideAccept(offer.rid), () => SendCoRideReject(offer.rid));
     }

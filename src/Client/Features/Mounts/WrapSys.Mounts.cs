@@ -65,10 +65,10 @@ public static partial class WrapSys
     /// <summary>Asks before a mount's training begins.</summary>
     public static void MountSys_AdvTips(int mountId)
     {
-        const int TitleText = 1114, QuestionText = 2400126;
+        const int QuestionText = 2400126;
         if (!Mounts.CheckConsumeEnough(mountId) && Mounts.OwnsMountForId(mountId) is { } mount && Mounts.GetMountForId_Level(mountId, mount.adv + 1) is { } next)
         {
-            HandleErrorWindow.Ask(TextData.GetText(QuestionText, MountSys_TotalTimeCost(next.Time).TrimEnd()), () => Mounts.StartAdvanceMount(mountId), null, TextData.GetText(TitleText));
+            HandleErrorWindow.Ask(TextData.GetText(QuestionText, MountSys_TotalTimeCost(next.Time).TrimEnd()), () => Mounts.StartAdvanceMount(mountId), null, TextData.GetText(EnumText.ET_OneMoment));
         }
     }
 

@@ -8,7 +8,6 @@ namespace Client;
 /// </summary>
 public sealed partial class HandlePlotWindow : WindowRoot
 {
-    private const int DelayConstant = 81105, IdleConstant = 501220;
     private const int Hero = 0;
 
     /// <summary>The pace of typing. It takes some letters to say what one Chinese character says.</summary>
@@ -49,7 +48,7 @@ public sealed partial class HandlePlotWindow : WindowRoot
         TimerSys.Instance?.RemoveTimerEvt(_openTimer);
         if (open)
         {
-            _openTimer = TimerSys.Instance!.AddTimerEventByLeftTime(() => OpenNow(state), Math.Max(0, ConstantsData.GetValue(DelayConstant)));
+            _openTimer = TimerSys.Instance!.AddTimerEventByLeftTime(() => OpenNow(state), Math.Max(0, ConstantsData.GetValue(EnumConstants.EC_TalkDelay)));
         }
         else
         {
@@ -59,17 +58,12 @@ public sealed partial class HandlePlotWindow : WindowRoot
         EventSys.Instance?.AddEventNow(EEventType.UI_Msg_LockActBtn, open);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name.Contains("dialog"))
         {
             HandleClick(obj);
-            m_leftCoundDownTime = ConstantsData.GetIntValue(IdleConstant);
+            m_leftCoundDownTime = ConstantsData.GetIntValue(EnumConstants.EC_TalkCountdown);
         }
         else if (obj.Name == "skipBtn")
         {
@@ -92,7 +86,7 @@ public sealed partial class HandlePlotWindow : WindowRoot
             return;
         }
         InitTalk();
-        m_leftCoundDownTime = ConstantsData.GetIntValue(IdleConstant);
+        m_leftCoundDownTime = ConstantsData.GetIntValue(EnumConstants.EC_TalkCountdown);
     }
 
     public void InitTalk()

@@ -19,13 +19,8 @@ public sealed class NpcShowingUIWindow : WindowRoot
 
     protected override bool IsFullCoverage => true;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         m_npcId = state;
         (m_nameTrans, m_secondNameTrans, m_secondNameRootTrans) = (GetTrans("name_root", "name"), GetTrans("name_root", "name03"), GetTrans("name_root", "name02"));
         (m_describeTrans, m_countryRootTrans, m_card3dVoewTrans) = (GetTrans("describe_label"), GetTrans("country_root"), GetTrans("card3dview"));
@@ -33,13 +28,8 @@ public sealed class NpcShowingUIWindow : WindowRoot
         m_countDown = ConstantsData.GetIntValue(SecondsConstant) - 1;
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name == "bg_blk")
         {
             End();

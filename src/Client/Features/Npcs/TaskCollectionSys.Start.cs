@@ -6,7 +6,7 @@ public partial class TaskCollectionSys
     /// <summary>Values of a row's actType.</summary>
     public const int DrawnByServer = 1, DrawnHere = 2, WithBar = 3;
 
-    private const int BestText = 57, OneKeyText = 2603018;
+    private const int OneKeyText = 2603018;
     private const int SoundMilliseconds = 500, AnswerSeconds = 5;
     private const float NotWaiting = -99999;
 
@@ -62,7 +62,7 @@ public partial class TaskCollectionSys
         }
         if (TaskSys.Instance.GetCurTaskItemQuality(row.collType) >= Best)
         {
-            BaseUI.ShowTips(BestText);
+            BaseUI.ShowTips(EnumText.ET_BestAlready);
             return;
         }
         var data = HandOver(row);

@@ -65,9 +65,8 @@ public sealed partial class TaskCollectionWindow : WindowRoot
         m_lastCloseState = 0;
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name == "actBtn")
         {
             HanldeActBtnClick();

@@ -51,7 +51,7 @@ public partial class TaskNPCSys
     /// <summary>Asks whether to enter the contest of a kind of weapon, or to go and fetch one of that kind.</summary>
     public static void OnClickJoinWeaponKing(ResNPCFunc function)
     {
-        const int ContestTexts = 1600500, WeaponTexts = 1600515, NotNowText = 1600528, ChangeText = 1600529, EnterText = 1600530;
+        const int WeaponTexts = 1600515, NotNowText = 1600528, ChangeText = 1600529, EnterText = 1600530;
         const int GivenText = -100;
         if (ActorManager.Instance.GetHeroActor()?.GetActorComponent<ActorWeaponControllerComponent>()?.CurWeapon?.m_tableData is not { } weapon)
         {
@@ -61,14 +61,14 @@ public partial class TaskNPCSys
         HandleErrorWindow.m_contentID = GivenText;
         if (held == wanted)
         {
-            HandleErrorWindow.m_contentStr = TextData.GetText(EnterText, TextData.GetText(ContestTexts + wanted));
+            HandleErrorWindow.m_contentStr = TextData.GetText(EnterText, TextData.GetText(EnumText.ET_NotAtThisHour + wanted));
             HandleErrorWindow.m_okCallBack = (_, _) => MutexSys.Instance.ResolveSysMutex(
                 MutexFlag.OnlineFuben, () => EventSys.Instance.AddEventNow(EEventType.WeaponKing_SwitchState, WeaponKingEvent.SignUpStart, wanted));
             HandleErrorWindow.OpenInTurn(1);
             return;
         }
         HandleErrorWindow.m_contentStr = TextData.GetText(
-            WeaponTexts, TextData.GetText(WeaponTexts + held), TextData.GetText(WeaponTexts + wanted), TextData.GetText(ContestTexts + wanted));
+            WeaponTexts, TextData.GetText(WeaponTexts + held), TextData.GetText(WeaponTexts + wanted), TextData.GetText(EnumText.ET_NotAtThisHour + wanted));
         (HandleErrorWindow.m_okStr, HandleErrorWindow.m_cancelStr) = (TextData.GetText(ChangeText), TextData.GetText(NotNowText));
         HandleErrorWindow.m_okCallBack = static (_, _) => BaseUI.OpenWindow(TarvoWindowEnum.packsack_main_ui_window, 2);
         HandleErrorWindow.OpenInTurn(12);

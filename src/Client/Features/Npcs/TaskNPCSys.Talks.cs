@@ -53,12 +53,16 @@ public partial class TaskNPCSys
 
         IEnumerator Wait()
         {
+            var hero = CAccMgr.Instance.RID;
             yield return Engine.Wait.FrameEnd;
-            while (TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.tip_lvlup_ui_window) == true)
+            while (PopupWindowManager.getinstance().IsShowingLevel)
             {
                 yield return Engine.Wait.FrameEnd;
             }
-            callback(p1, p2);
+            if (CAccMgr.Instance is { HasPlayer: true } player && player.RID == hero)
+            {
+                callback(p1, p2);
+            }
         }
     }
 

@@ -10,7 +10,6 @@ namespace Client;
 [RegisterSystem(typeof(TaskNPCSys), isInitNeed: false)]
 public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeable, IResetable
 {
-    private const int TalkDelayConstant = 81105;
     private const int VoicePauseConstant = 971001;
     private const int ShownTypesConstant = 501009;
     private const string m_npcDialogBtnIcoName_task = "icon_common_task";
@@ -38,7 +37,7 @@ public sealed partial class TaskNPCSys : TCoreSystem<TaskNPCSys>, IInitializeabl
 
     public void Init()
     {
-        delayTime = ConstantsData.GetValue(TalkDelayConstant);
+        delayTime = ConstantsData.GetValue(EnumConstants.EC_TalkDelay);
         m_time = ConstantsData.GetIntValue(VoicePauseConstant) * 1000L;
         foreach (var row in TableLoader.Instance.All<ResNPC>())
         {

@@ -134,7 +134,7 @@ public partial class TaskNPCWindow
     {
         m_countDownTrans = GetTrans(button)?.Find("txt");
         m_countDownStr = "[f9f8ec]" + TextData.GetText(textId);
-        m_leftCoundDownTime = needCount ? ConstantsData.GetIntValue(CountdownConstant) : -1;
+        m_leftCoundDownTime = needCount ? ConstantsData.GetIntValue(EnumConstants.EC_TalkCountdown) : -1;
         SetLabel(m_countDownTrans, needCount ? $"{m_countDownStr} ({m_leftCoundDownTime})" : m_countDownStr);
     }
 }

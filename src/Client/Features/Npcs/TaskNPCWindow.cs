@@ -10,7 +10,6 @@ namespace Client;
 /// </summary>
 public sealed partial class TaskNPCWindow : WindowRoot
 {
-    private const int CountdownConstant = 501220;
     private const int None = -1;
 
     /// <summary>The board behind the choices: its width, its height for one choice, and for each further one.</summary>
@@ -46,7 +45,7 @@ public sealed partial class TaskNPCWindow : WindowRoot
             GetTrans("bg2")?.Get<Tween>()?.Play();
             EventSys.Instance.AddEventNow(EEventType.CloseNPCTalk);
         }
-        m_leftCoundDownTime = ConstantsData.GetIntValue(CountdownConstant);
+        m_leftCoundDownTime = ConstantsData.GetIntValue(EnumConstants.EC_TalkCountdown);
         EventSys.Instance.AddEventNow(EEventType.UI_Msg_LockActBtn, open);
     }
 
@@ -144,7 +143,7 @@ public sealed partial class TaskNPCWindow : WindowRoot
         }
         if (RunningTaskID > 0)
         {
-            m_leftCoundDownTime = ConstantsData.GetIntValue(CountdownConstant);
+            m_leftCoundDownTime = ConstantsData.GetIntValue(EnumConstants.EC_TalkCountdown);
         }
     }
 
@@ -154,13 +153,8 @@ public sealed partial class TaskNPCWindow : WindowRoot
 
     public void OnReceiveRewardClicked() => m_onReceiveRewardClicked?.Invoke();
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         TaskSys.Instance.m_isInAutoTask = autoTask;
         switch (obj.Name)
         {

@@ -27,9 +27,8 @@ public sealed class TipNpcUIWindow : WindowRoot
         EventSys.Instance.AddEventNow(EEventType.UI_Msg_LockActBtn, open);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name is "btn_input_block" or "btn_input_block2")
         {
             CloseSelf();

@@ -4,7 +4,6 @@ namespace Client;
 public sealed class HandlePetRankDetailWindow : WindowRoot
 {
     private const int GiftTab = 1, AttributeTab = 2, Slots = 12, SlotsInRow = 4, SlotSize = 74;
-    private const int StageText = 2610632, SoulText = 3380002, HitText = 181005, DodgeText = 181004;
 
     /// <summary>For each line, the place of its gift in the server's list and its caption.</summary>
     private static readonly (int Entry, int Text)[] s_gifts = [(2, 2610638), (1, 2610639), (0, 2610642), (4, 2610641), (3, 2610640)];
@@ -34,13 +33,8 @@ public sealed class HandlePetRankDetailWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name is "1_subTab" or "2_subTab")
         {
             HandleTabChange(obj.Name == "1_subTab" ? GiftTab : AttributeTab);
@@ -117,7 +111,7 @@ public sealed class HandlePetRankDetailWindow : WindowRoot
         SetLabel(GetTrans(m_topTrans, "label_name"), petInfo.name);
         SetLabel(GetTrans(m_topTrans, "label_level"), $"Lv.{petInfo.level}");
         SetSprite(m_bgstageTrans, PetSys.GetStageBg(row.quality));
-        SetLabel(GetTrans(m_bgstageTrans, "label_stage"), TextData.GetText(StageText) + row.petstage);
+        SetLabel(GetTrans(m_bgstageTrans, "label_stage"), TextData.GetText(EnumText.ET_StageWord) + row.petstage);
         SetLabel(GetTrans(m_CenterTrans, "label_zdl"), m_petData.m_fight);
         SetActive(GetTrans(m_topTrans, "type_1"), row.attrtype == 1);
         SetActive(GetTrans(m_topTrans, "type_2"), row.attrtype == 2);
@@ -125,7 +119,7 @@ public sealed class HandlePetRankDetailWindow : WindowRoot
         SetActive(GetTrans(m_topTrans, "bgTop"), row.type == 2);
         var soul = GetTrans(m_topTrans, "lianhun");
         SetActive(soul, true, includeChildren: false);
-        SetLabel(GetTrans(soul, "label"), TextData.GetText(SoulText, $"{petInfo.extract_level}"));
+        SetLabel(GetTrans(soul, "label"), TextData.GetText(EnumText.ET_SoulLevel, $"{petInfo.extract_level}"));
     }
 
     private void HandleTabChange(int index)
@@ -148,8 +142,8 @@ public sealed class HandlePetRankDetailWindow : WindowRoot
         {
             Write(type, GetAttrName(type), $"{GetValue(type)}");
         }
-        Write(6, TextData.GetText(HitText), Percent(PetSys.HitConstant));
-        Write(7, TextData.GetText(DodgeText), Percent(PetSys.DodgeConstant));
+        Write(6, TextData.GetText(EnumText.ET_Hit), Percent(PetSys.HitConstant));
+        Write(7, TextData.GetText(EnumText.ET_Dodge), Percent(PetSys.DodgeConstant));
 
         static string Percent(int constant) => FormattableString.Invariant($"{ConstantsData.GetValue(constant) / 10}%");
 

@@ -12,7 +12,7 @@ public sealed partial class PetSys : TCoreSystem<PetSys>, IInitializeable, IUpda
     public const int HitConstant = 911731, DodgeConstant = 911732;
 
     private const string Script = "PetSys";
-    private const int FirstBorderConstant = 911726, StandardConstant = 911729, PromptSecondsConstant = 911769, FirstTaskConstant = 911770, SecondTaskConstant = 911773;
+    private const int FirstBorderConstant = 911726, StandardConstant = 911729, PromptSecondsConstant = 911769;
 
     /// <summary>What is taken from a gift, and what it is then divided by.</summary>
     public static float Constant_a, Constant_b;
@@ -163,7 +163,7 @@ public sealed partial class PetSys : TCoreSystem<PetSys>, IInitializeable, IUpda
 
     public void checkPetCanUp(int taskId)
     {
-        if (PetUpShow && (taskId == ConstantsData.GetIntValue(FirstTaskConstant) || taskId == ConstantsData.GetIntValue(SecondTaskConstant)))
+        if (PetUpShow && (taskId == ConstantsData.GetIntValue(EnumConstants.EC_FirstPetTask) || taskId == ConstantsData.GetIntValue(EnumConstants.EC_SecondPetTask)))
         {
             (m_ispetUpTaskId, m_petUpTime) = (taskId, 0);
         }
@@ -228,7 +228,7 @@ public sealed partial class PetSys : TCoreSystem<PetSys>, IInitializeable, IUpda
     /// <summary>Of the two tasks that make a pet grow, the later one that was done in an earlier session.</summary>
     private void RecallPrompt()
     {
-        var (first, second) = (ConstantsData.GetIntValue(FirstTaskConstant), ConstantsData.GetIntValue(SecondTaskConstant));
+        var (first, second) = (ConstantsData.GetIntValue(EnumConstants.EC_FirstPetTask), ConstantsData.GetIntValue(EnumConstants.EC_SecondPetTask));
         if (TaskSys.Instance.GetTaskCommitTimes(second) > 0)
         {
             (m_ispetUpTaskId, m_petUpTime) = (second, m_petUpInfo != null && m_petUpInfo.task_id != second ? 0 : m_petUpTime);

@@ -6,7 +6,7 @@ namespace Client;
 public sealed class PrimaryPetModule : ModuleRoot
 {
     private const string Slot = "petItem_";
-    private const int Function = 50, NotHereText = 1600039, FromLevelText = 2610693, PowerText = 2609059, InFightText = 2610616, RestingText = 2610619;
+    private const int Function = 50, FromLevelText = 2610693, PowerText = 2609059, InFightText = 2610616, RestingText = 2610619;
     private const float BannerSeconds = 2.6f;
 
     private static readonly int[] open_level = [911745, 911746, 911747, 911748, 911749];
@@ -26,15 +26,11 @@ public sealed class PrimaryPetModule : ModuleRoot
 
     private static bool IsLevel => Map is enPworldMapType_SingleFuben or enPworldMapType_Mystery or enPworldMapType_GuoGuanZhanJiang or enPworldMapType_SingleClimbeTower;
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
         if (Map == enPworldMapType_OnlienFuben)
         {
-            ShowTips(NotHereText);
+            ShowTips(EnumText.ET_NotChangedHere);
         }
         else if (Map is enPworldMapType_MainCity or enPworldMapType_Mine or enPworldMapType_GuildLord)
         {

@@ -10,7 +10,7 @@ public sealed class RideMatchEndWindow : RideMatchPrizeWindow
 
     private const int LeaveText = 2610807, FastestTimeText = 2610815, UnrankedText = 2610816, PrizeText = 2610817, NoPrizeText = 2610818;
     private const int FirstText = 2610819, DetailText = 2610820, OwnColourText = 2610828, OthersColourText = 2610829, OwnTimeText = 2610830;
-    private const int LeaveConstant = 911010, TurnXConstant = 911013, TurnYConstant = 911014, TurnZConstant = 911015, Medals = 3;
+    private const int TurnXConstant = 911013, TurnYConstant = 911014, TurnZConstant = 911015, Medals = 3;
     private const float ModelScale = 0.6f;
 
     private Node? m_quitSecTrans, fastestItem, fastestTips;
@@ -41,9 +41,8 @@ public sealed class RideMatchEndWindow : RideMatchPrizeWindow
         ShowFastest();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "closebtn" or "btn_leave":
@@ -93,7 +92,7 @@ public sealed class RideMatchEndWindow : RideMatchPrizeWindow
     private void ShowOwnRank()
     {
         var (root, own) = (GetTrans("self_rank_root"), m_horseRaceRankPushMsg?.ranks.Find(rider => IsHero(rider) && rider.isFinished));
-        SetLabel(GetTrans(root, "text_rank_title"), own == null ? TextData.GetText(UnrankedText) : TextData.GetText(RankText, $"{own.rank}"));
+        SetLabel(GetTrans(root, "text_rank_title"), own == null ? TextData.GetText(UnrankedText) : TextData.GetText(EnumText.ET_PlaceOf, $"{own.rank}"));
         SetLabel(GetTrans(root, "label_time"), own == null ? TextData.GetText(UnrankedText) : TextData.GetText(OwnTimeText) + TarvoTools.GetSecToShortStr(own.time));
         // The title says it already.
         SetActive(GetTrans(root, "label_time"), own != null);
@@ -154,7 +153,7 @@ public sealed class RideMatchEndWindow : RideMatchPrizeWindow
     /// <summary>It belongs to the race, and goes on while the window is closed.</summary>
     private void StartCountDown()
     {
-        (count_sec, m_countTime) = (ConstantsData.GetValue(LeaveConstant), 0);
+        (count_sec, m_countTime) = (ConstantsData.GetValue(EnumConstants.EC_LeaveRaceWait), 0);
         SetLabel(m_quitSecTrans, TextData.GetText(LeaveText, $"{count_sec}"));
         SystemManager.Instance.RegisterUpdate(CountDown);
     }

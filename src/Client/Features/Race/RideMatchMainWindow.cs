@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>What lies over the course: the clock, the lap and the rank, and the button of the speed-ups.</summary>
 public sealed class RideMatchMainWindow : WindowRoot
 {
-    private const int SignText = 2610800, PeopleText = 2610801, LapText = 2610803, RankText = 2610805, TimerText = 2610808, QuitText = 2610811;
+    private const int SignText = 2610800, PeopleText = 2610801, LapText = 2610803, TimerText = 2610808, QuitText = 2610811;
     private const int FadeConstant = 911009, SpeedBuff = 777, ShowGroup = 1, HideGroup = 2, FlashSeconds = 3;
 
     private readonly List<Tween> m_showSaiMaBtnTweenLs = [], m_hideSaiMaBtnTweenLs = [];
@@ -49,9 +49,8 @@ public sealed class RideMatchMainWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_bg":
@@ -280,7 +279,7 @@ public sealed class RideMatchMainWindow : WindowRoot
     {
         if (isOwnGate is true && !m_isShowProgress)
         {
-            Flash(m_topRankTrans, RankText, (int)rank!);
+            Flash(m_topRankTrans, (int)EnumText.ET_PlaceOf, (int)rank!);
         }
         ShowRank((int)rank!);
     }

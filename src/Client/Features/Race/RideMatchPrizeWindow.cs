@@ -6,7 +6,6 @@ namespace Client;
 public abstract class RideMatchPrizeWindow : WindowRoot
 {
     protected const string RowName = "rank_item";
-    protected const int RankText = 2610805;
 
     private const int Cells = 3, RowsInSight = 7;
 

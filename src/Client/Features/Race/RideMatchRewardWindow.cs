@@ -20,9 +20,8 @@ public sealed class RideMatchRewardWindow : RideMatchPrizeWindow
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name == "closebtn")
         {
             CloseSelf();
@@ -39,7 +38,7 @@ public sealed class RideMatchRewardWindow : RideMatchPrizeWindow
     {
         var rank = m_rankRewards[index].ID.rank;
         var isSingle = rank is > -LastSingleRank and <= LastSingleRank || index == 0;
-        SetLabel(GetTrans(row, "rank_num"), TextData.GetText(RankText, isSingle ? $"{rank}" : $"{m_rankRewards[index - 1].ID.rank + 1}~{rank}"));
+        SetLabel(GetTrans(row, "rank_num"), TextData.GetText(EnumText.ET_PlaceOf, isSingle ? $"{rank}" : $"{m_rankRewards[index - 1].ID.rank + 1}~{rank}"));
         ShowPrize(row, m_rankRewards[index]);
     }
 }

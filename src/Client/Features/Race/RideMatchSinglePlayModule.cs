@@ -7,7 +7,7 @@ namespace Client;
 /// <summary>Stands in for the server in the race against robots: it makes them, ranks all riders, and ends the race.</summary>
 public sealed class RideMatchSinglePlayModule : ISystemModule
 {
-    private const int RobotsConstant = 911105, RaceSecondsConstant = 911107, AfterFinishConstant = 911108, GuideCatchesConstant = 930001;
+    private const int RobotsConstant = 911105, GuideCatchesConstant = 930001;
     private const int HeroKey = 0, RobotsInAFrame = 4, TaskDone = 2;
 
     /// <summary>The best comes first.</summary>
@@ -38,7 +38,7 @@ public sealed class RideMatchSinglePlayModule : ISystemModule
 
     public override void Init()
     {
-        (robot_max_num, unfinishTime) = (ConstantsData.GetIntValue(RobotsConstant), ConstantsData.GetIntValue(RaceSecondsConstant));
+        (robot_max_num, unfinishTime) = (ConstantsData.GetIntValue(RobotsConstant), ConstantsData.GetIntValue(EnumConstants.EC_SingleRaceSeconds));
         speedUpList.AddRange(TableLoader.Instance.All<ResSaimaRobotSpeedUp>().Select(row => new SpeedUpData(row)));
         var events = EventSys.Instance;
         events.AddHandler(EEventType.SingleRideMatch_CreateRobots, HandleInitRobots);
@@ -299,7 +299,7 @@ public sealed class RideMatchSinglePlayModule : ISystemModule
 
     private void HandleGameEndTimeWhenPlayerFinish(EEventType eventId, object? param1, object? param2)
     {
-        var seconds = ConstantsData.GetIntValue(AfterFinishConstant);
+        var seconds = ConstantsData.GetIntValue(EnumConstants.EC_AfterRaceFinish);
         if (!isGameEarly && m_parentInstance.CurActiveMatch is { } race && seconds < RideMatchSys.SecondsUntil(race.m_gameEndTime))
         {
             race.m_gameEndTime = RideMatchSys.TimeIn(seconds);

@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>The race for speed, against players or robots: each lap brings its own speed-ups.</summary>
 public sealed class RideMatchSpeedLogicModule : RideMatchBaseLogicModule
 {
-    private const int Team = 1, SingleSignConstant = 911106, SingleRaceConstant = 911107;
+    private const int Team = 1, SingleSignConstant = 911106;
 
     private readonly Dictionary<int, List<ResSaimaBuff>> m_bornPropDic = [];
 
@@ -114,7 +114,7 @@ public sealed class RideMatchSpeedLogicModule : RideMatchBaseLogicModule
             {
                 sign_end_time = RideMatchSys.TimeIn(start - RideMatchSys.CountDownSeconds),
                 cut_down_time = RideMatchSys.TimeIn(start),
-                gam_over_time = RideMatchSys.TimeIn(start + ConstantsData.GetIntValue(SingleRaceConstant)),
+                gam_over_time = RideMatchSys.TimeIn(start + ConstantsData.GetIntValue(EnumConstants.EC_SingleRaceSeconds)),
             });
         }
     }

@@ -5,7 +5,7 @@ namespace Client;
 // Onto the course and back. A race takes the hero's skill keys, his PvP mode and the picture's quality, and gives them back.
 public sealed partial class RideMatchSys
 {
-    private const int WayToStart = 50001, PeopleShowLevel = 3, LentHorseConstant = 438000;
+    private const int WayToStart = 50001, PeopleShowLevel = 3;
 
     /// <summary>An entry that has led nowhere after so many seconds has failed.</summary>
     private const double EntrySeconds = 5;
@@ -163,7 +163,7 @@ public sealed partial class RideMatchSys
         (_wantsHorse, _ridesLentHorse, _cameOnFoot) = (false, !mounts.CheckHasOwnMounts(), !mounts.IsRide);
         if (_ridesLentHorse)
         {
-            mounts.RideSpecialMount(new() { id = ConstantsData.GetIntValue(LentHorseConstant), adv = 1 }, null);
+            mounts.RideSpecialMount(new() { id = ConstantsData.GetIntValue(EnumConstants.EC_LentHorse), adv = 1 }, null);
         }
         else
         {

@@ -5,9 +5,9 @@ namespace Client;
 /// <summary>The race's clock: it counts down, starts the race, tells of its end, and takes the hero away some time after.</summary>
 public sealed class RideMatchTimeModule : ISystemModule
 {
-    private const int QuitWaitConstant = 911010, Grace = 10;
+    private const int Grace = 10;
 
-    private readonly int RideMatchQuitWaitTime = ConstantsData.GetIntValue(QuitWaitConstant);
+    private readonly int RideMatchQuitWaitTime = ConstantsData.GetIntValue(EnumConstants.EC_LeaveRaceWait);
 
     /// <summary>So many last seconds are counted down.</summary>
     private readonly float ConstantData_EndTime = 20;

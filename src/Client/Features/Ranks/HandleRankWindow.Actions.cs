@@ -3,8 +3,6 @@ namespace Client;
 /// <summary>What can be done with a hero or a pet of the list.</summary>
 public sealed partial class HandleRankWindow
 {
-    private const int BeforeLevelText = 400043, AfterLevelText = 400042;
-
     private long SelectedId => selectedPlayerData.base_data?.rid ?? 0;
 
     private bool IsSelf => SelectedId == CAccMgr.Instance.RID;
@@ -47,12 +45,11 @@ public sealed partial class HandleRankWindow
 
     public void HandleAddFriend()
     {
-        const int TooYoungText = 3729, SelfText = 66105;
         if (LevelOf(EnumFunctionID.FriendSystem) is var level && CAccMgr.Instance.Level < level)
         {
-            ShowTips(TooYoungText, $"{level}");
+            ShowTips(EnumText.ET_FriendsFromLevel, $"{level}");
         }
-        else if (IsAnother(SelfText))
+        else if (IsAnother((int)EnumText.ET_OwnBestFriend))
         {
             FriendSys.Instance.SendAddFriend(SelectedId);
         }
@@ -60,14 +57,13 @@ public sealed partial class HandleRankWindow
 
     public void HandleBtnChat()
     {
-        const int SelfText = 5167;
-        if (!HasReached(EnumFunctionID.ChatSystem, BeforeLevelText) || rank_rsp?.infos.ElementAtOrDefault(selectedRankNumber) is not { } line)
+        if (!HasReached(EnumFunctionID.ChatSystem, (int)EnumText.ET_FromLevelPrefix) || rank_rsp?.infos.ElementAtOrDefault(selectedRankNumber) is not { } line)
         {
             return;
         }
         if (line.rid == CAccMgr.Instance.RID)
         {
-            ShowTips(SelfText);
+            ShowTips(EnumText.ET_ThatIsYou);
             return;
         }
         var (chat, role) = (CChatSys.Instance, RoleOf(line, line.is_online));
@@ -79,8 +75,8 @@ public sealed partial class HandleRankWindow
 
     public void HandleBtnSendFlower()
     {
-        const int BeforeFlowersText = 400041, OtherTooYoungText = 400040, SelfText = 67002;
-        if (!HasReached(EnumFunctionID.SendFlower, BeforeFlowersText))
+        const int OtherTooYoungText = 400040, SelfText = 67002;
+        if (!HasReached(EnumFunctionID.SendFlower, (int)EnumText.ET_FlowersFromLevel))
         {
             return;
         }
@@ -119,21 +115,20 @@ public sealed partial class HandleRankWindow
 
     public void HandleBtnBlock()
     {
-        const int FullText = 66111, BlockedText = 5168, SelfText = 5169;
         var friends = FriendSys.Instance;
-        if (!HasReached(EnumFunctionID.ChatSystem, BeforeLevelText))
+        if (!HasReached(EnumFunctionID.ChatSystem, (int)EnumText.ET_FromLevelPrefix))
         {
             return;
         }
         if (friends.GetBlackListCount() > friends.GetMaxFriendNum())
         {
-            ShowTips(FullText);
+            ShowTips(EnumText.ET_FriendsFull);
         }
         else if (friends.InBlackList(SelectedId))
         {
-            ShowTips(BlockedText);
+            ShowTips(EnumText.ET_Blocked);
         }
-        else if (IsAnother(SelfText))
+        else if (IsAnother((int)EnumText.ET_ThatIsYourself))
         {
             AddBlackList(SelectedId);
         }
@@ -162,7 +157,7 @@ public sealed partial class HandleRankWindow
     {
         if (CAccMgr.Instance.Level < LevelOf(function))
         {
-            ShowTips(TextData.GetText(firstWords) + LevelOf(function) + TextData.GetText(AfterLevelText));
+            ShowTips(TextData.GetText(firstWords) + LevelOf(function) + TextData.GetText(EnumText.ET_Dot));
         }
         return CAccMgr.Instance.Level >= LevelOf(function);
     }

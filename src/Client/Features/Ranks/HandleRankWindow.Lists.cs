@@ -188,10 +188,10 @@ public sealed partial class HandleRankWindow
 
     private void ShowOwnPlace(RankEnum rankType)
     {
-        const int NotPlacedText = 1209, MineText = 1228;
+        const int MineText = 1228;
         var place = (m_showAll ? m_allHostData?.my_rank : rank_rsp?.my_rank) ?? 0;
         var pet = rankType == TYPE_FIGHT_PER_PET ? rank_rsp?.infos.ElementAtOrDefault(place - 1)?.pet_name : null;
-        SetLabel(GetTrans("my_rank_num"), place == 0 ? TextData.GetText(NotPlacedText) : pet == null ? $"{place}" : $"{TextMarkup.Defuse(pet)} {place}");
+        SetLabel(GetTrans("my_rank_num"), place == 0 ? TextData.GetText(EnumText.ET_RankWindowRankDontRank) : pet == null ? $"{place}" : $"{TextMarkup.Defuse(pet)} {place}");
         SetLabel(GetTrans("label_mine"), TextData.GetText(MineText) + ":");
     }
 

@@ -112,11 +112,10 @@ public sealed partial class HandleRankWindow
 
     public void InitPlayerName()
     {
-        const int LevelWord = 2959;
         if (selectedPlayerData.base_data is { } player && GetTrans(m_characterRootTrans, "playerName") is { } name)
         {
             SetLabel(name, TextMarkup.Defuse(player.name));
-            SetLabel(GetTrans(name, "LV"), TextData.GetText(LevelWord) + player.level);
+            SetLabel(GetTrans(name, "LV"), TextData.GetText(EnumText.ET_LevelWord) + player.level);
             GetTrans(name, "faction")?.SetActive(!string.IsNullOrEmpty(player.guildName));
             SetLabel(GetTrans(name, "faction"), "  <" + TextMarkup.Defuse(player.guildName ?? "") + ">", false);
         }
@@ -134,14 +133,13 @@ public sealed partial class HandleRankWindow
 
     public void SetRankVipTrans(Node? node, int vipLevel)
     {
-        const int FirstSignText = 62029;
         node?.SetActive(vipLevel >= 1);
         if (vipLevel >= 1)
         {
             var row = TableLoader.Instance.Find<VIP>(vipLevel);
             SetVipTransBG(node, row);
             SetVipTransVIPIcon(GetTrans(node, "ico_vip"), row);
-            SetLabel(GetTrans(node, "VIP_Num"), TextData.GetText(FirstSignText + ((vipLevel - 1) / 5)) + vipLevel);
+            SetLabel(GetTrans(node, "VIP_Num"), TextData.GetText(EnumText.ET_StarPrefix + ((vipLevel - 1) / 5)) + vipLevel);
         }
     }
 

@@ -166,14 +166,9 @@ public sealed partial class HandleRankWindow : WindowRoot
         InitRankListView(TYPE_ANCHOR_GIFT, AllHostsList);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int ClosedPacket = 3200002;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         var row = obj.Parent?.Parent;
         switch (Array.Find([Step, RowMark, NameLabel], obj.Name.Contains) ?? obj.Name)
         {

@@ -22,13 +22,8 @@ public sealed class HandleDialogWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name == "btn_challenge")
         {
             m_DialogData?.OnBtnClick?.Invoke();

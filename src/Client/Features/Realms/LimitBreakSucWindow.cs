@@ -6,20 +6,15 @@ public sealed class LimitBreakSucWindow : WindowRoot
     private int m_stage;
     private Node? m_player_Trans, m_TitleTrans, m_AttTrans, m_DesTrans, m_playerRot, fx_huanzhuang_nv, fx_huanzhuang_nan;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            m_stage = LimitBreakSys.Instance.m_LimitBreakData?.stage ?? 0;
-            InitWindowDetail();
-            ShowBreakEffect();
-        }
+        m_stage = LimitBreakSys.Instance.m_LimitBreakData?.stage ?? 0;
+        InitWindowDetail();
+        ShowBreakEffect();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name == "btn_certain")
         {
             OpenWindow(TarvoWindowEnum.LimitBreakUnlockFuncWindow, 0, m_stage);

@@ -16,9 +16,8 @@ public sealed class LimitBreakUnlockFuncWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name == "btn")
         {
             CloseSelf();

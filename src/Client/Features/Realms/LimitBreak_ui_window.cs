@@ -25,23 +25,14 @@ public sealed class LimitBreak_ui_window : WindowRoot
 
     private ResBreakStateTask? CurrentSection => m_resList.ElementAtOrDefault(m_data?.phase < m_resList.Count ? m_data.phase : 0);
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitData();
-            InitWindowDetail();
-        }
+        InitData();
+        InitWindowDetail();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_GA":

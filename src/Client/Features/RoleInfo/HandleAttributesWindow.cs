@@ -28,13 +28,8 @@ public sealed class HandleAttributesWindow : WindowRoot
         RefreshScrollView();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name is "windowBG" or "btn")
         {
             CloseSelf();
@@ -53,10 +48,10 @@ public sealed class HandleAttributesWindow : WindowRoot
 
     private static void ShowHalos()
     {
-        const int InFightText = 2612239, Halos = 2;
+        const int Halos = 2;
         if (PVPSys.Instance.m_IsInFight)
         {
-            ShowTips(InFightText);
+            ShowTips(EnumText.ET_NotInFight);
         }
         else if (!MarriageSys.Instance.CheckInParade(true))
         {

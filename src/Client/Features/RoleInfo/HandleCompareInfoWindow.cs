@@ -42,13 +42,8 @@ public sealed class HandleCompareInfoWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name == "btn")
         {
             CloseSelf();
@@ -94,7 +89,7 @@ public sealed class HandleCompareInfoWindow : WindowRoot
     /// <summary>Lines without a row in the table are left out.</summary>
     private void InitShowDataList()
     {
-        var hasElements = ConstantsData.GetValue(RoleInformatiomWindow.ElementSwitch) == 1;
+        var hasElements = ConstantsData.GetValue(EnumConstants.EC_WeaponElements) == 1;
         var lines = (m_otherRoleInfo!.ArenaFightInfo?.constrastinfo ?? []).Where(entry => hasElements || entry.rankviewID != Elements)
             .Select(entry => new MenuNode(entry)).Where(node => node.subScoreCfg.data != null).ToList();
         m_menuNodeList.AddRange(lines.Where(node => node.netData.subID == 0).OrderBy(block => block.subScoreCfg.data!.priority));

@@ -3,22 +3,19 @@ namespace Client;
 /// <summary>What the buttons of the card do.</summary>
 public partial class HandleWatchPeopleWindow
 {
-    private const int AfterLevelText = 400042;
-
     private bool IsSelf => Role.m_roleId == CAccMgr.Instance.RID;
 
     /// <summary>Asks a hero to be a friend, or ends the friendship.</summary>
     public static void ToggleFriend(long rid)
     {
-        const int LevelText = 3729, SelfText = 66105;
         var (level, friends) = (LevelFor(EnumFunctionID.FriendSystem), FriendSys.Instance);
         if (CAccMgr.Instance.Level < level)
         {
-            ShowTips(LevelText, $"{level}");
+            ShowTips(EnumText.ET_FriendsFromLevel, $"{level}");
         }
         else if (rid == CAccMgr.Instance.RID)
         {
-            ShowTips(SelfText);
+            ShowTips(EnumText.ET_OwnBestFriend);
         }
         else if (friends.IsInFriendList(rid))
         {
@@ -33,18 +30,17 @@ public partial class HandleWatchPeopleWindow
     /// <summary>Tells the player if he has not.</summary>
     private static bool HasReached(int level)
     {
-        const int BeforeLevelText = 400043;
         if (CAccMgr.Instance.Level >= level)
         {
             return true;
         }
-        ShowTips(TextData.GetText(BeforeLevelText) + level + TextData.GetText(AfterLevelText));
+        ShowTips(TextData.GetText(EnumText.ET_FromLevelPrefix) + level + TextData.GetText(EnumText.ET_Dot));
         return false;
     }
 
     private static void AddOrRemoveBlackList(long rid)
     {
-        const int ReleasedText = 2111, BlockedText = 5168;
+        const int ReleasedText = 2111;
         var friends = FriendSys.Instance;
         if (friends.InBlackList(rid))
         {
@@ -57,7 +53,7 @@ public partial class HandleWatchPeopleWindow
         }
         SendNetRequest(CS_CMD.CS_LOGIC_CMD_FRIENDS_BLACK, new() { friendsBlack = new() { rid = rid } }, _ =>
         {
-            ShowTips(BlockedText);
+            ShowTips(EnumText.ET_Blocked);
             friends.DelFriend(rid);
             EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshFriendList);
         });
@@ -65,10 +61,9 @@ public partial class HandleWatchPeopleWindow
 
     private bool CheckIsOnlineAndShowTips()
     {
-        const int AwayText = 2104;
         if (!isOnline)
         {
-            ShowTips(AwayText);
+            ShowTips(EnumText.ET_AwayNow);
         }
         return isOnline;
     }
@@ -77,10 +72,9 @@ public partial class HandleWatchPeopleWindow
 
     private void sendFlowersToSelectTarget(CRoleInfo friend)
     {
-        const int BeforeLevelText = 400041;
         if (LevelFor(EnumFunctionID.SendFlower) is var level && CAccMgr.Instance.Level < level)
         {
-            ShowTips(TextData.GetText(BeforeLevelText) + level + TextData.GetText(AfterLevelText));
+            ShowTips(TextData.GetText(EnumText.ET_FlowersFromLevel) + level + TextData.GetText(EnumText.ET_Dot));
             return;
         }
         CloseSelf();
@@ -92,14 +86,13 @@ public partial class HandleWatchPeopleWindow
 
     private void PrivateChatClicked()
     {
-        const int SelfText = 5167;
         if (!HasReached(ConstantsData.GetIntValue(WhisperLevel)))
         {
             return;
         }
         if (IsSelf)
         {
-            ShowTips(SelfText);
+            ShowTips(EnumText.ET_ThatIsYou);
             return;
         }
         var chat = CChatSys.Instance;
@@ -113,7 +106,6 @@ public partial class HandleWatchPeopleWindow
 
     private void OnBalckListClick()
     {
-        const int FullText = 66111, SelfText = 5169;
         var friends = FriendSys.Instance;
         if (!HasReached(LevelFor(EnumFunctionID.ChatSystem)))
         {
@@ -121,11 +113,11 @@ public partial class HandleWatchPeopleWindow
         }
         if (!friends.InBlackList(Role.m_roleId) && friends.GetBlackListCount() > friends.GetMaxFriendNum())
         {
-            ShowTips(FullText);
+            ShowTips(EnumText.ET_FriendsFull);
         }
         else if (IsSelf)
         {
-            ShowTips(SelfText);
+            ShowTips(EnumText.ET_ThatIsYourself);
         }
         else
         {
@@ -146,7 +138,7 @@ public partial class HandleWatchPeopleWindow
 
     private void OnApplyGuildClicked()
     {
-        const int AskedText = 1600013, HasGuildText = 2108, NoGuildText = 182126;
+        const int HasGuildText = 2108, NoGuildText = 182126;
         var guilds = GuildSys.Instance;
         if (!CheckIsOnlineAndShowTips())
         {
@@ -155,7 +147,7 @@ public partial class HandleWatchPeopleWindow
         switch (guilds.getGuildInfo() != null, Role.m_guildId)
         {
             case (true, < 1):
-                ShowTips(AskedText);
+                ShowTips(EnumText.ET_Asked);
                 guilds.InviteJoinGuild(Role.m_roleId, null);
                 break;
             case (true, _):

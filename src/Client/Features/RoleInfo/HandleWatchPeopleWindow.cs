@@ -40,13 +40,12 @@ public sealed partial class HandleWatchPeopleWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (m_disableClick || !CheckBtnCanClick(obj))
+        if (m_disableClick)
         {
             return;
         }
-        base.HandleWidgetClick(obj);
         Action? action = obj.Name switch
         {
             "windowBG" => () => CloseSelf(),

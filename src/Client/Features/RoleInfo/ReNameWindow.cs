@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>A new name for the hero or his guild, for a card. Its state is the type of the card.</summary>
 public sealed class ReNameWindow : WindowRoot
 {
-    private const int HeroCard = (int)ITEM_TYPE.TYPE_RenameCard, GuildCard = (int)ITEM_TYPE.TYPE_GuildRenameCard, LengthText = 108103;
+    private const int HeroCard = (int)ITEM_TYPE.TYPE_RenameCard, GuildCard = (int)ITEM_TYPE.TYPE_GuildRenameCard;
 
     private int m_state;
     private WeaponBagItem? m_Item, mBagItem;
@@ -30,14 +30,9 @@ public sealed class ReNameWindow : WindowRoot
         SetMultiTouch(open);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int GuildHintText = 2625104, FromRenaming = 10;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "buttonOk":
@@ -139,10 +134,10 @@ public sealed class ReNameWindow : WindowRoot
 
     private void CheckNameIsRight()
     {
-        const int Fine = 0, Banned = 1, TooLong = 2, NoCardText = 2625008, BannedText = 2604003, GuildLengthText = 100303;
+        const int Fine = 0, Banned = 1, TooLong = 2, NoCardText = 2625008, BannedText = 2604003;
         if ((m_userNewName = m_input.Value) == "")
         {
-            ShowTips(LengthText);
+            ShowTips(EnumText.ET_CHRNAMELENGTHLIMITE);
             return;
         }
         if (!m_HaveEnoughCards)
@@ -165,21 +160,20 @@ public sealed class ReNameWindow : WindowRoot
                 m_input.Value = "";
                 break;
             case TooLong:
-                ShowTips(isGuild ? GuildLengthText : LengthText);
+                ShowTips(isGuild ? EnumText.ET_GuildNameTooLong : EnumText.ET_CHRNAMELENGTHLIMITE);
                 break;
         }
     }
 
     private void GoShopping()
     {
-        const int LevelText = 62107;
         if (m_RenameCardItem is not { attr: [var shop, var shelf, ..] } card)
         {
             return;
         }
         if (OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction((EnumFunctionID)shop) is var level && CAccMgr.Instance.Level < level)
         {
-            ShowTips(LevelText, $"{level}");
+            ShowTips(EnumText.ET_MainCityFunctionNotOpen, $"{level}");
             return;
         }
         OpenWindow(TarvoWindowEnum.shopping_ui_window, 0, (card.ID * 100) + shelf, name: "shopping_ui_window");

@@ -21,7 +21,6 @@ public partial class RoleInformatiomWindow
 
     private void UpdateEpicEquipInfo()
     {
-        const int LevelText = 1787;
         ShowPower(m_epicMgr.GetTotalScore());
         m_unLockNum = 0;
         foreach (var row in TableLoader.Instance.All<ResEpicEquip>())
@@ -34,7 +33,7 @@ public partial class RoleInformatiomWindow
             SetActive(GetTrans(slot, "lcok"), !isOpen);
             SetActive(GetTrans(slot, "num"), isOpen);
             SetActive(GetTrans(slot, "label_star"), isOpen);
-            SetLabel(GetTrans(slot, "num"), TextData.GetText(LevelText, $"{part?.level}"));
+            SetLabel(GetTrans(slot, "num"), TextData.GetText(EnumText.ET_LevelOf, $"{part?.level}"));
             SetLabel(GetTrans(slot, "label_star"), GetEquipStarText(part?.refine ?? 0));
         }
         int[] captions = [2660001, 2660000, 2660002, 2660003, 2660006, 2660004, 2660005, StrengthCaption, ToughnessCaption];
@@ -52,8 +51,8 @@ public partial class RoleInformatiomWindow
     /// <summary>Which parts are awake, and which steps their number has reached.</summary>
     private string GetTipsStr()
     {
-        const int CountText = 2660019, FirstStepText = 2660020, NotYetText = 2622013, DoneText = 2622014, Steps = 4;
-        var text = new StringBuilder(TextData.GetText(CountText, m_unLockNum < 1 ? color_red : Reached, $"{m_unLockNum}")).Append('\n');
+        const int Steps = 4;
+        var text = new StringBuilder(TextData.GetText(EnumText.ET_ActiveParts, m_unLockNum < 1 ? color_red : Reached, $"{m_unLockNum}")).Append('\n');
         foreach (var row in TableLoader.Instance.All<ResEpicEquip>())
         {
             text.Append(m_epicMgr.GetEpicEquipByID(row.ID)?.active == true ? Reached : Faded).Append(row.name).Append('\n');
@@ -61,8 +60,8 @@ public partial class RoleInformatiomWindow
         text.Append("\n[f8f4cc]");
         for (var step = 0; step < Steps; step++)
         {
-            var status = m_unLockNum >= 2 * (step + 1) ? Reached + TextData.GetText(DoneText) : color_red + TextData.GetText(NotYetText);
-            text.Append(TextData.GetText(FirstStepText + (2 * step), status)).Append('\n').Append(TextData.GetText(FirstStepText + (2 * step) + 1)).Append("\n\n");
+            var status = m_unLockNum >= 2 * (step + 1) ? Reached + TextData.GetText(EnumText.ET_DoneInBrackets) : color_red + TextData.GetText(EnumText.ET_NotYetInBrackets);
+            text.Append(TextData.GetText(EnumText.ET_TwoParts + (2 * step), status)).Append('\n').Append(TextData.GetText(EnumText.ET_TwoParts + (2 * step) + 1)).Append("\n\n");
         }
         return text.ToString();
     }

@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>The tabs of what the hero wears: equipment with his attributes, and ornaments.</summary>
 public partial class RoleInformatiomWindow
 {
-    private const int Slots = 10, OrnamentSlots = 8, FirstAttributeText = 188030;
+    private const int Slots = 10, OrnamentSlots = 8;
 
     private readonly List<EquipData> m_equipData = [];
     private readonly List<Weapon?> m_weapons = [];
@@ -32,8 +32,7 @@ public partial class RoleInformatiomWindow
 
     private static void SetTexiao(Node? holder, int level, int quality)
     {
-        const int FirstGlow = 909607, SecondGlow = 909608;
-        ShowGlows(holder, quality, level < ConstantsData.GetValue(FirstGlow) ? 0 : level < ConstantsData.GetValue(SecondGlow) ? 1 : 2);
+        ShowGlows(holder, quality, level < ConstantsData.GetValue(EnumConstants.EC_FirstGlow) ? 0 : level < ConstantsData.GetValue(EnumConstants.EC_SecondGlow) ? 1 : 2);
     }
 
     private void SetDecorateTexiao(Node? slot, int quality) => ShowGlows(GetTrans(slot, "texiao"), quality, 2, from: 2);
@@ -157,11 +156,11 @@ public partial class RoleInformatiomWindow
 
     private void ShowTaoZhuangTip()
     {
-        const int NoSuitText = 8020553, TitleText = 61435, PowerText = 61437;
+        const int NoSuitText = 8020553;
         var (stars, colour) = (m_scenePlayerData.m_minstar, GetqulityColor(m_scenePlayerData.m_minstar));
         SetTipOpen(m_taozhuangTipTran, true);
-        SetLabel(GetTrans(m_taozhuangTipTran, "label"), stars < 1 ? TextData.GetText(NoSuitText) : colour + TextData.GetText(TitleText, $"{stars}"));
-        SetLabel(GetTrans(m_taozhuangTipTran, "label2"), stars < 1 ? "" : colour + TextData.GetText(PowerText) + m_equipBuff.score);
+        SetLabel(GetTrans(m_taozhuangTipTran, "label"), stars < 1 ? TextData.GetText(NoSuitText) : colour + TextData.GetText(EnumText.ET_StarSuit, $"{stars}"));
+        SetLabel(GetTrans(m_taozhuangTipTran, "label2"), stars < 1 ? "" : colour + TextData.GetText(EnumText.ET_PowerPlus) + m_equipBuff.score);
         SetLabel(GetTrans(m_taozhuangTipTran, "label3"), stars < 1 ? "" : colour + m_equipBuff.describeRemark);
     }
 
@@ -214,7 +213,7 @@ public partial class RoleInformatiomWindow
         SetLabel(GetTrans(tip, "cuilian_lv"), ornament.equiplevel);
         SetQulity(GetTrans(tip, "quality"), ornament.qualityid);
         var gains = new AttributeSet(ornament).Values[..7].Index().Where(gain => gain.Item != 0)
-            .Select(gain => TextData.GetText(FirstAttributeText + gain.Index, $"{gain.Item}").Split(ConstantsData.GetSplitStrConstant())).ToList();
+            .Select(gain => TextData.GetText(EnumText.ET_AttackLine + gain.Index, $"{gain.Item}").Split(ConstantsData.GetSplitStrConstant())).ToList();
         foreach (var (index, line) in Numbered(tip!, "attr", 2).Index())
         {
             SetActive(line, index < gains.Count);

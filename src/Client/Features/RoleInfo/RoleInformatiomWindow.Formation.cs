@@ -72,7 +72,6 @@ public partial class RoleInformatiomWindow
 
     private void UpdatePhalanxPosInfo(List<int> layout)
     {
-        const int LevelText = 181044;
         foreach (var (index, node) in m_phalanxItemTrans.Index())
         {
             var place = GetPhalanxPosData(layout.IndexOf(index + 1));
@@ -92,7 +91,7 @@ public partial class RoleInformatiomWindow
             if (card == null)
             {
                 SetLabel(GetTrans(free, "label"), "");
-                SetLabel(GetTrans(free, "num"), TextData.GetText(LevelText, $"{place.level}"));
+                SetLabel(GetTrans(free, "num"), TextData.GetText(EnumText.ET_GeneralLevel, $"{place.level}"));
                 continue;
             }
             CCardSys.CCard general = new(card.id, card.star_level, true, card.jiang_type, card.jiang_adv, Math.Max(card.level, 1), 0, 0, null, null, 0, 0);
@@ -131,9 +130,8 @@ public partial class RoleInformatiomWindow
 
     private void UpdatePhalanxOtherInfo(ResPhalanx row)
     {
-        const int LevelText = 101012;
         SetLabel(GetTrans(m_phalanxTitleTran, "label1"), row.name);
         SetLabel(GetTrans(m_phalanxTitleTran, "num"), m_roleDetailinfo.phalanxData.level);
-        SetLabel(GetTrans(m_phalanxTitleTran, "label2"), TextData.GetText(LevelText));
+        SetLabel(GetTrans(m_phalanxTitleTran, "label2"), TextData.GetText(EnumText.ET_Phalanx12));
     }
 }

@@ -40,7 +40,7 @@ public partial class RoleInformatiomWindow
 
     private void InitLegendWeaponInfo(int pos)
     {
-        const int GradeText = 3350059, NoneText = 4031124, Bonds = 7;
+        const int NoneText = 4031124, Bonds = 7;
         if (Legends.GetInfoBySortIndex(pos - 1) is not { } row)
         {
             Right(RoleInformationType.LegendWeapon).OwnActive = false;
@@ -53,7 +53,7 @@ public partial class RoleInformatiomWindow
         }
         Weapon3DView.AddTo(LegendPart("weapon3DView")!).InitHolyWeapon(model, this, LegendPart("weaponTextureRoot"), LegendPart("weaponRotRoot"), 1);
         var owned = m_legendWeaponData.GetValueOrDefault(row.ID);
-        SetLabel(GetTrans(LegendPart("name"), "label_name"), owned == null ? row.name : row.name + TextData.GetText(GradeText, $"{owned.grade}"));
+        SetLabel(GetTrans(LegendPart("name"), "label_name"), owned == null ? row.name : row.name + TextData.GetText(EnumText.ET_PlusOf, $"{owned.grade}"));
         SetLabel(GetTrans(LegendPart("name"), "cardStar"), GetCardStar(owned?.star ?? 0));
         var counts = owned != null && m_legendWeaponConstrastInfo.ContainsKey(pos);
         var step = (counts ? LegendWeaponSys.Instance.LwUpgradeTableMgr.GetInfo(row.ID, owned!.grade, owned.star) : null) ?? new();

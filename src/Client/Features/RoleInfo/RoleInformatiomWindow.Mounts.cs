@@ -110,7 +110,7 @@ public partial class RoleInformatiomWindow
         [
             .. ((int[])[row.Attack, row.MaxHP, row.Defense, row.MagicDefense, row.Hit, row.Dodge, row.Crit])
                 .Select(value => CalculateWakeAttr(mount.id, CalculateMountAttr(mount, value), mount.awake_level, mount.awake_process)).Index()
-                .Where(gain => gain.Item >= 1).Select(gain => (CaptionOf(FirstAttributeText + gain.Index), gain.Item)),
+                .Where(gain => gain.Item >= 1).Select(gain => (CaptionOf((int)EnumText.ET_AttackLine + gain.Index), gain.Item)),
         ];
         if (row.Speed >= 1)
         {

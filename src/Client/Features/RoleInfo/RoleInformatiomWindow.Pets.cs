@@ -64,7 +64,6 @@ public partial class RoleInformatiomWindow
 
     private void OnSelectPet(int index)
     {
-        const int StageText = 2610632, SoulText = 3380002;
         if (m_petList.ElementAtOrDefault(index) is not { m_petCfg: { } row, m_petInfo: var info } pet)
         {
             return;
@@ -83,9 +82,9 @@ public partial class RoleInformatiomWindow
         SetLabel(PetPart("label_name"), row.name);
         SetActive(PetPart("type_1"), row.attrtype == 1);
         SetActive(PetPart("type_2"), row.attrtype == 2);
-        SetLabel(PetPart("label_stage"), TextData.GetText(StageText) + row.petstage);
+        SetLabel(PetPart("label_stage"), TextData.GetText(EnumText.ET_StageWord) + row.petstage);
         SetActive(PetPart("lianhun"), true);
-        SetLabel(GetTrans(PetPart("lianhun"), "label"), TextData.GetText(SoulText, $"{info.extract_level}"));
+        SetLabel(GetTrans(PetPart("lianhun"), "label"), TextData.GetText(EnumText.ET_SoulLevel, $"{info.extract_level}"));
         SwitchPetInfoTab((int)(m_curShowPetTabType == PetTabType.None ? PetTabType.Gift : m_curShowPetTabType));
         RefreshPetSkill(pet);
     }
@@ -135,11 +134,10 @@ public partial class RoleInformatiomWindow
 
     private void RefreshPetAttribute(PetSys.PetData pet)
     {
-        const int DodgeText = 181004, HitText = 181005;
         WriteLines(PetPart("shuxingContent"),
         [
             .. m_attrDescriptDic.Select(value => Line(value.Value, (long)pet.GetAttribute(value.Key))),
-            Line(DodgeText, FormattableString.Invariant($"{PetSys.PetDodgeValue}%")), Line(HitText, FormattableString.Invariant($"{PetSys.PetHitValue}%")),
+            Line((int)EnumText.ET_Dodge, FormattableString.Invariant($"{PetSys.PetDodgeValue}%")), Line((int)EnumText.ET_Hit, FormattableString.Invariant($"{PetSys.PetHitValue}%")),
         ]);
 
         static (string, object) Line(int caption, object value) => (TextData.GetText(caption) + "：", value);

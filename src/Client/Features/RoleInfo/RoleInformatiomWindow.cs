@@ -3,9 +3,6 @@ namespace Client;
 /// <summary>A hero in ten tabs. All comes from the server's answer, also when it is the player's own. It is opened with an <see cref="OtherRoleInfo"/>.</summary>
 public sealed partial class RoleInformatiomWindow : WindowRoot
 {
-    /// <summary>The constant that switches the five elements on.</summary>
-    public const int ElementSwitch = 901402;
-
     public const string color_green = "[4be432]", color_red = "[f82b2b]", color_gray = "[707070]";
 
     /// <summary>The names of attack, health, defence and so on are the texts from this one.</summary>
@@ -76,13 +73,8 @@ public sealed partial class RoleInformatiomWindow : WindowRoot
         initFunctionSwitch();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (m_roleInfo != null)
         {
             RouteByName(obj.Name);
@@ -176,7 +168,7 @@ public sealed partial class RoleInformatiomWindow : WindowRoot
 
     private void InitUI()
     {
-        (hasInitUI, m_isWeaponElementOpen) = (true, ConstantsData.GetValue(ElementSwitch) == 1);
+        (hasInitUI, m_isWeaponElementOpen) = (true, ConstantsData.GetValue(EnumConstants.EC_WeaponElements) == 1);
         (m_tabParent, m_centerParent, m_rightParent, m_playerRoot) = (GetTrans("tabs")!, GetTrans("center")!, GetTrans("right")!, GetTrans("playerroot")!);
         m_tabGroup = new(m_tabParent, includeInactive: true);
         InitEquipUI();
@@ -230,7 +222,7 @@ public sealed partial class RoleInformatiomWindow : WindowRoot
         }
     }
 
-    private void initFunctionSwitch() => SetActive(GetTrans("left", "tab9"), ConstantsData.GetIntValue(ElementSwitch) == 1);
+    private void initFunctionSwitch() => SetActive(GetTrans("left", "tab9"), ConstantsData.GetIntValue(EnumConstants.EC_WeaponElements) == 1);
 
     private void InitMarriage() => SetActive("ico_marry", m_scenePlayerData is { m_partnerID: not -1, m_partnerName.Length: > 0 });
 

@@ -53,9 +53,8 @@ public sealed partial class CFuWenSys
 
     public static string GetAttrNameBase(AttrData data, int curLevel, int nextLevel, bool isNeedShowAdd, string changeFlagStr, bool isNeedMaoHao, string addStr)
     {
-        const int FirstText = 185039;
         int[] values = [data.m_maxHP, data.m_attack, data.m_defense, data.m_magicDefense, data.m_crit, data.m_hit, data.m_dodge];
-        return string.Concat(values.Select((value, i) => value > 0 ? TextData.GetText(FirstText + i, (isNeedMaoHao ? ":" : "") + addStr, $"{value}") + changeFlagStr : ""));
+        return string.Concat(values.Select((value, i) => value > 0 ? TextData.GetText(EnumText.ET_HealthLine + i, (isNeedMaoHao ? ":" : "") + addStr, $"{value}") + changeFlagStr : ""));
     }
 
     public static string GetCondtionNotReachText(int kind, int value) => kind switch

@@ -12,7 +12,7 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
     /// <summary>The slots in the order in which they are shown and served.</summary>
     public static readonly int[] POS_ARRAY = [9, 10, 1, 2, 3, 4, 5, 6, 7, 8];
 
-    private const int LimitLevelConstant = 330000, FirstGem = 710001, NotOwnedText = 185077, ClosedText = 185047;
+    private const int LimitLevelConstant = 330000, FirstGem = 710001, NotOwnedText = 185077;
 
     private readonly HoleMap m_holeMap = [];
     private readonly List<CFuWenBagID> m_fuWenBagIDSortList = [];
@@ -190,7 +190,7 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
         }
         else
         {
-            ShowWindowTips(TextData.GetText(ClosedText));
+            ShowWindowTips(TextData.GetText(EnumText.ET_HoleClosed));
         }
     }
 

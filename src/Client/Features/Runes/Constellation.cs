@@ -5,7 +5,7 @@ namespace Client;
 [ScriptVisible]
 public sealed class Constellation(int keyID)
 {
-    private const int MetText = 2619004, UnmetText = 2619005, LevelCondition = 1, ItemCondition = 3;
+    private const int LevelCondition = 1, ItemCondition = 3;
 
     public ConstellationState m_constellationState;
     public int m_wingLuck;
@@ -75,7 +75,7 @@ public sealed class Constellation(int keyID)
         }
     }
 
-    private static string Progress(int has, int needs) => TextData.GetText(has >= needs ? MetText : UnmetText, $"{has}", $"{needs}");
+    private static string Progress(int has, int needs) => TextData.GetText(has >= needs ? EnumText.ET_CountEnough : EnumText.ET_CountShort, $"{has}", $"{needs}");
 
     private List<string> WeighCost()
     {

@@ -39,7 +39,7 @@ public abstract class GemComposeWindow : WorkshopWindow
         EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshFuWenMainWindow, OnEvent);
     }
 
-    protected override void OnClick(Node button)
+    public override void Click(Node button)
     {
         switch (button.Name)
         {

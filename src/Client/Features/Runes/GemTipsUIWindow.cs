@@ -46,7 +46,7 @@ public sealed class GemTipsUIWindow : GemComposeWindow
         }
     }
 
-    protected override void OnClick(Node button)
+    public override void Click(Node button)
     {
         switch (button.Name)
         {
@@ -67,7 +67,7 @@ public sealed class GemTipsUIWindow : GemComposeWindow
                 OnComposeClick(isUseDiamond, true);
                 break;
             default:
-                base.OnClick(button);
+                base.Click(button);
                 break;
         }
     }

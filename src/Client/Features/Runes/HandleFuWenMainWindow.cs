@@ -64,7 +64,7 @@ public sealed class HandleFuWenMainWindow : WorkshopWindow
         EventSys.Instance.AddHandler(EEventType.UI_Msg_RefreshFuWenMainWindow, OnGemsChanged);
     }
 
-    protected override void OnClick(Node button)
+    public override void Click(Node button)
     {
         var parent = button.Parent;
         switch (button.Name)

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>Binds a phone number to the hero, by a code that the server sends.</summary>
 public sealed class HandleBoundPhoneWindow : WindowRoot
 {
-    private const int WaitConstant = 107002, SendText = 5400009, BoundText = 5400011, WaitText = 5400017;
+    private const int SendText = 5400009, BoundText = 5400011, WaitText = 5400017;
 
     /// <summary>No new code before this second of the server.</summary>
     private static long m_targetTime = -1;
@@ -17,22 +17,10 @@ public sealed class HandleBoundPhoneWindow : WindowRoot
     /// <summary>The wait was the last hero's.</summary>
     public static void ForgetWait() => m_targetTime = -1;
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitWindowDetail();
-        }
-    }
+    protected override void Opened(int state) => InitWindowDetail();
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_shouji":
@@ -52,7 +40,7 @@ public sealed class HandleBoundPhoneWindow : WindowRoot
         base.CreateWindow();
         (m_oldTrans, m_newTrans, m_checkInputTrans) = (GetTrans("input_old"), GetTrans("input_new"), GetTrans("input_check"));
         (m_checkBtnTrans, m_checkLableTrans, m_hasBoundTelTrans) = (GetTrans("button_check"), GetTrans("button_check", "label"), GetTrans("label_oldNum", "number"));
-        m_consTime = (int)ConstantsData.GetValue(WaitConstant);
+        m_consTime = (int)ConstantsData.GetValue(EnumConstants.EC_DuelWait);
     }
 
     protected override void UpdatePerSecond()

@@ -15,15 +15,11 @@ public class HandleConsoleWindow : WindowRoot
     /// <summary>What stands there before anything was typed.</summary>
     protected virtual string[] FirstLines => LogUIMgr.Lines;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            _lines.Clear();
-            Write(string.Join('\n', FirstLines));
-            _input!.Focus();
-        }
+        _lines.Clear();
+        Write(string.Join('\n', FirstLines));
+        _input!.Focus();
     }
 
     protected override void CreateWindow()

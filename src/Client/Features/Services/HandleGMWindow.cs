@@ -19,9 +19,8 @@ public sealed class HandleGMWindow : HandleConsoleWindow
 
     protected override string[] FirstLines => ["Press a button, or type a command and Enter. The wheel shows older lines."];
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (s_commands.TryGetValue(obj.Name, out var command))
         {
             Run(command());

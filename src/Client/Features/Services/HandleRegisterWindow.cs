@@ -11,22 +11,10 @@ public sealed class HandleRegisterWindow : WindowRoot
     public static bool isLegalCharacters(string text) =>
         text.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '.' or '@' or '_');
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitWindowDetail(state);
-        }
-    }
+    protected override void Opened(int state) => InitWindowDetail(state);
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "registerBtn":

@@ -10,19 +10,14 @@ public sealed class HandlePortraitActiveCodeWindow : WindowRoot
 
     private TextField? Field => GetTrans("input")?.Get<TextField>();
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            ClearInputCode();
-            Field?.Focus();
-        }
+        ClearInputCode();
+        Field?.Focus();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name is "buttonClose" or "btn_cancel")
         {
             OnCloseClick();

@@ -21,9 +21,8 @@ public sealed class HandlePortraitInfoWindow : ItemWindow
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         Action? action = obj.Name switch
         {
             "btn_rename" => OnRenameClicked,

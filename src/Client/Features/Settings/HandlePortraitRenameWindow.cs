@@ -6,7 +6,7 @@ public sealed class HandlePortraitRenameWindow : ItemWindow
     /// <summary>What <see cref="CheckNewName"/> finds.</summary>
     public const int Fine = 0, Banned = 1, WrongLength = 2;
 
-    private const int MostLetters = 12, LengthText = 108103, BannedText = 11, OkText = 51, SameNameText = 103012, RowsAFrame = 4;
+    private const int MostLetters = 12, BannedText = 11, SameNameText = 103012, RowsAFrame = 4;
     private const string FriendRoot = "friend_scroll_view_root", GuildRoot = "guilds_scroll_view_root", FriendRow = "friend_", GuildRow = "guilds_";
 
     public Action? m_onCloseBtnWindow1, m_onSendPage, m_onFriendMember, m_onGuildMember;
@@ -30,24 +30,15 @@ public sealed class HandlePortraitRenameWindow : ItemWindow
     public static int CheckNewName(string chrName) =>
         chrName.Length == 0 || TarvoTools.GetCharacterCount(chrName) > MostLetters ? WrongLength : CChatSys.Instance.NameHaveBannedWord(chrName) ? Banned : Fine;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitScrollView();
-            SetSprite(m_headIcon, GetHeadByAvatar(-1, false));
-            OnCloseBtn2();
-        }
+        InitScrollView();
+        SetSprite(m_headIcon, GetHeadByAvatar(-1, false));
+        OnCloseBtn2();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         Action action = obj.Name switch
         {
             "closebtn1" => OnCloseBtn1,
@@ -150,7 +141,7 @@ public sealed class HandlePortraitRenameWindow : ItemWindow
         var name = (m_nameInput?.Value ?? "").Replace("\\n", "");
         if (CheckNewName(name) is not Fine and var fault)
         {
-            (HandleErrorWindow.m_contentID, HandleErrorWindow.m_yesTextID) = (fault == WrongLength ? LengthText : BannedText, OkText);
+            (HandleErrorWindow.m_contentID, HandleErrorWindow.m_yesTextID) = (fault == WrongLength ? (int)EnumText.ET_CHRNAMELENGTHLIMITE : BannedText, (int)EnumText.ET_ErrSure);
             HandleErrorWindow.OpenInTurn();
         }
         else if (name == CAccMgr.Instance.Name && m_onSureBtnWindow1 != null)

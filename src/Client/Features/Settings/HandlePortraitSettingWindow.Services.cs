@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>The buttons along the bottom. Which of them there are depends on edition and device, and a template need not have all.</summary>
 public sealed partial class HandlePortraitSettingWindow
 {
-    private const int RenameDeed = 101101, NotHereText = 3014, StillFetchingText = 2628018, TermsText = 8033620, PushText = 7910200, BindText = 7900026, TermsAddress = 7910006;
+    private const int RenameDeed = 101101, TermsText = 8033620, PushText = 7910200, BindText = 7900026, TermsAddress = 7910006;
     private const int FightingText = 5900001, QuitText = 5900002, NoEscapeText = 5900003, ParadeText = 5900005, QuitRaceText = 5900007, EscapedText = 5900008;
 
     private static Version Edition => Version.Instance;
@@ -58,7 +58,7 @@ public sealed partial class HandlePortraitSettingWindow
     {
         if (!StreammingPackageSys.IsStreammingPackageReady())
         {
-            ShowTips(StillFetchingText);
+            ShowTips(EnumText.ET_PartNotHereYet);
         }
         else if (StreammingPackageFixSys.Instance.IsFixing)
         {
@@ -86,8 +86,8 @@ public sealed partial class HandlePortraitSettingWindow
     /// <summary>What a button does, and the point that the analytics get.</summary>
     private (int, Action?) ServiceOf(string button) => button switch
     {
-        "btn_notice" => (3102101, () => ShowTips(NotHereText)),
-        "btn_mainPage" => (3102102, () => ShowTips(NotHereText)),
+        "btn_notice" => (3102101, () => ShowTips(EnumText.ET_NotInHere)),
+        "btn_mainPage" => (3102102, () => ShowTips(EnumText.ET_NotInHere)),
         "btn_contact" => (3102103, Contact),
         "btn_exchageLogin" => (3102104, m_onExitClicked),
         "btn_libao" => (0, OpenGiftCode),

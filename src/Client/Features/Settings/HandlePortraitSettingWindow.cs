@@ -45,13 +45,8 @@ public sealed partial class HandlePortraitSettingWindow : ItemWindow
         ShowServices();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         (int Point, Action? Do) click = obj.Name switch
         {
             "closebtn" or "btn_out" => (ClosedPoint, Close),

@@ -21,13 +21,8 @@ public sealed class HandleQualityTipsWindow : WindowRoot
     private float m_countTime;
     private double _openedAt;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         (m_countTime, _openedAt) = (0, Clock.RealTime);
         SetActive("ico_select", m_select);
         SetLabel(GetTrans("label_content"), m_contentStr);
@@ -38,13 +33,12 @@ public sealed class HandleQualityTipsWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         if (Clock.RealTime - _openedAt < SecondsToSee)
         {
             return;
         }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_cancel":

@@ -14,13 +14,8 @@ public sealed class HandleQualtiyIntroduceWindow : WindowRoot
     private readonly TimeCount m_waitCallTime = new();
     private int m_introduceIndex, m_curSelectIndex;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         if (state == FromSettings)
         {
             (m_curSelectIndex, m_waitCallTime.Value) = (QualitySys.Instance.GetQualityLevelByType(QualityType.SceneQuality), 0);
@@ -28,13 +23,8 @@ public sealed class HandleQualtiyIntroduceWindow : WindowRoot
         InitOptionSet();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name == "btn_ok")
         {
             HandleOKClick();

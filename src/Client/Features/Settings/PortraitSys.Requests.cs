@@ -5,7 +5,7 @@ public sealed partial class PortraitSys
 {
     public const int RenameCard = 100150;
 
-    private const int RenamePrice = 100, CardPriceConstant = 310001, GiftText = 400566;
+    private const int RenamePrice = 100, GiftText = 400566;
 
     public static bool CheckDiamondEnough(int num) => PackSys.Instance.GetDiamond() >= num;
 
@@ -45,7 +45,7 @@ public sealed partial class PortraitSys
 
     public void OnSendCardBtnClicked(List<long> ridList)
     {
-        var price = ridList.Count * (int)ConstantsData.GetValue(CardPriceConstant);
+        var price = ridList.Count * (int)ConstantsData.GetValue(EnumConstants.EC_CardPrice);
         AskToPay(TextData.GetText(EnumText.ET_Portrait1157, $"{ridList.Count}", $"{price}"), price, () => SendRenameCard(RenameCard, ridList, _ =>
         {
             if (renameWindow is { IsDestroyed: false } window)

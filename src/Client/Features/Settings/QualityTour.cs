@@ -2,14 +2,12 @@ namespace Client;
 
 internal sealed class QualityTour : Tour
 {
-    private const int Advice = 2300007;
-
     public override TourStop[] Stops =>
     [
         new(TarvoWindowEnum.set_image_ui_window) { States = [HandleQualtiyIntroduceWindow.FromSettings] },
         new(TarvoWindowEnum.image_ui_window)
         {
-            Prepare = () => (HandleQualityTipsWindow.m_contentStr, HandleQualityTipsWindow.m_time) = (TextData.GetText(Advice), 10),
+            Prepare = () => (HandleQualityTipsWindow.m_contentStr, HandleQualityTipsWindow.m_time) = (TextData.GetText(EnumText.ET_DeviceStruggles), 10),
         },
     ];
 }

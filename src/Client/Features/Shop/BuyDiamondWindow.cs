@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>Sells one more of something. Whoever opens it says first of what.</summary>
 public sealed class BuyDiamondWindow : WindowRoot
 {
-    private const int DetailsText = 1073, BuyText = 1074, StaminaPrices = 3, ShuraPrices = 4;
+    private const int DetailsText = 1073, StaminaPrices = 3, ShuraPrices = 4;
 
     public static DiamondPopUpWindowType m_WindowType = TYPE_CanBuy;
     public static string? desTitle, desContent, cost_name;
@@ -18,14 +18,9 @@ public sealed class BuyDiamondWindow : WindowRoot
 
     public static void InitWindowType(DiamondPopUpWindowType type, int money = 0, CCardSys.CCard? card = null) => (m_WindowType, m_moneyCost, m_card) = (type, money, card);
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
         const int CancelText = 52, StarText = 1090, PayText = 400236, BaitText = 69014, BaitLeftText = 69015, OneThrowText = 100435, AllThrowsText = 100436;
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         SetButton("cancel", m_WindowType == TYPE_BuyCangbaoge ? OneThrowText : CancelText);
         switch (m_WindowType)
         {
@@ -33,7 +28,7 @@ public sealed class BuyDiamondWindow : WindowRoot
                 Describe(TextData.GetText(StarText, $"{m_moneyCost}"), null, PayText);
                 break;
             case TYPE_BuyYuer:
-                Describe(TextData.GetText(BaitText, $"{fish_cost_money}", cost_name), TextData.GetText(BaitLeftText, $"{num * 10}", $"{last_num * 10}"), BuyText);
+                Describe(TextData.GetText(BaitText, $"{fish_cost_money}", cost_name), TextData.GetText(BaitLeftText, $"{num * 10}", $"{last_num * 10}"), (int)EnumText.ET_Buy);
                 break;
             case TYPE_BuyCangbaoge:
                 Describe(desTitle ?? "", desContent ?? "", AllThrowsText);
@@ -47,14 +42,9 @@ public sealed class BuyDiamondWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int BoughtOne = 1204023, Bought = 1204024;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Parent?.Name)
         {
             case "Buy":
@@ -89,13 +79,13 @@ public sealed class BuyDiamondWindow : WindowRoot
 
     private void ShowStamina()
     {
-        const int MoreLaterText = 1072, CountText = 1189, PriceText = 1083;
+        const int CountText = 1189, PriceText = 1083;
         var (bought, limit, next) = (PhysicalPower.Instance.getbyTime(), PhysicalPower.Instance.getMaxByTime(), VipSys.GetVipByLv(VipSys.Instance.GetVipLv() + 1));
         m_WindowType = bought < limit ? m_WindowType : TYPE_CantBuy;
         Describe(
             m_WindowType == TYPE_CantBuy ? null : TextData.GetText(PriceText, $"{NextStamina?.coinnum}"),
-            UnlessInReview(next != null ? TextData.GetText(MoreLaterText, $"{bought}", $"{limit}", $"{next.ID}") : TextData.GetText(CountText, $"{bought}", $"{limit}")),
-            m_WindowType == TYPE_CantBuy ? DetailsText : BuyText);
+            UnlessInReview(next != null ? TextData.GetText(EnumText.ET_BuyPowerTimes, $"{bought}", $"{limit}", $"{next.ID}") : TextData.GetText(CountText, $"{bought}", $"{limit}")),
+            m_WindowType == TYPE_CantBuy ? DetailsText : (int)EnumText.ET_Buy);
     }
 
     private void ShowShura()
@@ -106,7 +96,7 @@ public sealed class BuyDiamondWindow : WindowRoot
         m_WindowType = bought == limit ? TYPE_ShuraCantBuy : m_WindowType;
         Describe(
             bought == limit ? TextData.GetText(NoMoreText) : TextData.GetText(PriceText, $"{price?.coinnum}"),
-            UnlessInReview(TextData.GetText(CountText, $"{bought}", $"{limit}")), m_WindowType == TYPE_ShuraCantBuy ? DetailsText : BuyText);
+            UnlessInReview(TextData.GetText(CountText, $"{bought}", $"{limit}")), m_WindowType == TYPE_ShuraCantBuy ? DetailsText : (int)EnumText.ET_Buy);
     }
 
     private void Buy()

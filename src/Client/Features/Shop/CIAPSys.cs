@@ -43,9 +43,8 @@ public sealed partial class CIAPSys : TCoreSystem<CIAPSys>, IInitializeable, IRe
 
     public static string FixShowRMB(int rmb)
     {
-        const int ThousandsText = 1199;
         return Edition.CheckIsEuropeAndAmerica() || Edition.CheckIsArab() ? (rmb / 100.0).ToString(CultureInfo.InvariantCulture)
-            : Edition.CheckIsVietnam() && rmb >= 1000 ? (rmb / 1000.0).ToString(CultureInfo.InvariantCulture) + TextData.GetText(ThousandsText)
+            : Edition.CheckIsVietnam() && rmb >= 1000 ? (rmb / 1000.0).ToString(CultureInfo.InvariantCulture) + TextData.GetText(EnumText.ET_ThousandSign)
             : $"{rmb}";
     }
 

@@ -15,12 +15,8 @@ public sealed class ChargeInvestModule : ModuleRoot
 
     private string Price => $"{ConstantsData.GetValue(curType == Vip ? VipPrice : DiamondPrice)}";
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
         if (obj.Name == "btn_buy")
         {
             Buy();

@@ -24,19 +24,13 @@ public sealed class DiamondBuySucceedNormal : WindowRoot
         }
     }
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        const int StageText = 6000010, PlanText = 2633013, DiamondsText = 2895, CardText = 2894, BringsText = 1963;
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            VipSys.Instance.WhenCloseAVipWindow(m_currentWindowEnum);
-            return;
-        }
+        const int StageText = 6000010, DiamondsText = 2895, CardText = 2894, BringsText = 1963;
         m_currentState = state;
         var (isPack, tellsAll) = (!IsNumbered && m_product?.type is 3 or 4, !Version.Instance.CheckIsPrePublish());
         var line = IsNumbered ? TextData.GetText(state % 100 / 10 == 1 ? StageText : StageText + 1, $"{state % 10}") : TextData.GetText(BringsText, m_product?.name ?? "");
-        SetLabel(GetTrans("banner"), TextData.GetText(IsNumbered ? PlanText : isPack ? DiamondsText : CardText));
+        SetLabel(GetTrans("banner"), TextData.GetText(IsNumbered ? (int)EnumText.ET_PlanIsYours : isPack ? DiamondsText : CardText));
         SetLabelActive(GetTrans("reward3"), tellsAll && !isPack ? line : null);
         ShowCount("reward", tellsAll && isPack, m_product?.diamond);
         ShowCount("score", tellsAll && isPack, m_product?.diamond);
@@ -44,13 +38,10 @@ public sealed class DiamondBuySucceedNormal : WindowRoot
         VipSys.Instance.WhenOpenAVipWindow(m_currentWindowEnum);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    protected override void Closed(int state) => VipSys.Instance.WhenCloseAVipWindow(m_currentWindowEnum);
+
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name != "btn")
         {
             return;

@@ -62,15 +62,8 @@ public sealed partial class DiamondChargeWindow : WindowRoot
         TaskSys.Instance.SetActivityNeedRequest(true);
     }
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            Patron.WhenCloseAVipWindow(m_currentWindowEnum);
-            CIAPSys.Instance.CheckHasLeftMoney(null);
-            return;
-        }
         SetActive("weikaiqi", !CSvrConfigSys.Instance.m_canPay);
         if (!CSvrConfigSys.Instance.m_canPay)
         {
@@ -96,20 +89,21 @@ public sealed partial class DiamondChargeWindow : WindowRoot
         ShowSumDot();
     }
 
+    protected override void Closed(int state)
+    {
+        Patron.WhenCloseAVipWindow(m_currentWindowEnum);
+        CIAPSys.Instance.CheckHasLeftMoney(null);
+    }
+
     public override void SetScrollViewCanDrag(bool canDrag)
     {
         base.SetScrollViewCanDrag(canDrag);
         m_ShopDiamondScrollView?.SetCanDrag(canDrag);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int FreeBox = 916201, BonusGate = 9;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_checkout" or "btn_checkout1" or "5_step":

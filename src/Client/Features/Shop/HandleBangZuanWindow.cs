@@ -7,25 +7,16 @@ public sealed class HandleBangZuanWindow : WindowRoot
     private int m_NowNum = 1, m_MaxNum = 999;
     private float m_changeRatio;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            m_NowNum = 1;
-            Fill();
-        }
+        m_NowNum = 1;
+        Fill();
     }
 
     public override void OnFucus() => Fill();
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name == "buttonClose")
         {
             CloseSelf();
@@ -67,11 +58,11 @@ public sealed class HandleBangZuanWindow : WindowRoot
 
     private void Exchange()
     {
-        const int HowManyText = 2623022, TitleText = 1114, QuestionText = 2623019;
+        const int QuestionText = 2623019;
         var count = m_NowNum;
         if (count < 1)
         {
-            ShowTips(HowManyText);
+            ShowTips(EnumText.ET_HowMany);
         }
         else if (PackSys.Instance.GetActDiamond() < count)
         {
@@ -82,7 +73,7 @@ public sealed class HandleBangZuanWindow : WindowRoot
         {
             HandleErrorWindow.Ask(
                 TextData.GetText(QuestionText, $"{count * m_changeRatio}", $"{count}"),
-                () => SendNetRequest(CS_CMD.CS_LOGIC_CMD_MALL_BUY, Mall.Order(Mall.Exchange, count), OnExchanged), title: TextData.GetText(TitleText));
+                () => SendNetRequest(CS_CMD.CS_LOGIC_CMD_MALL_BUY, Mall.Order(Mall.Exchange, count), OnExchanged), title: TextData.GetText(EnumText.ET_OneMoment));
         }
     }
 

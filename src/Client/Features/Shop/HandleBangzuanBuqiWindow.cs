@@ -17,15 +17,9 @@ public sealed class HandleBangzuanBuqiWindow : WindowRoot
 
     private int m_actConsumeDiamond, m_state, timeEventId = None;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
         const int TitleText = 2623002, MissingText = 2623004, InsteadText = 2623005, PriceText = 2623020;
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            m_okCallBack = m_canncelCallBack = null;
-            return;
-        }
         var missing = BangzuanNum - PackSys.Instance.GetDiamond();
         (m_state, m_actConsumeDiamond) = (state, (int)Math.Ceiling((decimal)missing * Mall.ExchangeRate));
         SetActive(GetTrans("skip", "icon"), m_isSkip);
@@ -42,13 +36,10 @@ public sealed class HandleBangzuanBuqiWindow : WindowRoot
         SetLabel(GetTrans("line6", "label"), TextData.GetText(InsteadText));
     }
 
-    public override void HandleWidgetClick(Node obj)
+    protected override void Closed(int state) => m_okCallBack = m_canncelCallBack = null;
+
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_ok":

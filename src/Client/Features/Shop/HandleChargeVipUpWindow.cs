@@ -21,19 +21,15 @@ public sealed class HandleChargeVipUpWindow : WindowRoot
 
     public static void InitWithProductId(int id) => m_product = CIAPSys.GetDiamondInfoByID(id);
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            m_product = null;
-            return;
-        }
         m_finishInit = false;
         m_priceBagList.Clear();
         Fill();
         m_finishInit = true;
     }
+
+    protected override void Closed(int state) => m_product = null;
 
     public override void OnFucus()
     {
@@ -49,13 +45,8 @@ public sealed class HandleChargeVipUpWindow : WindowRoot
         m_scrollViewPB?.SetCanDrag(canDrag);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name == "btn_vipDetail")
         {
             OpenWindow(TarvoWindowEnum.vip_ui_window);

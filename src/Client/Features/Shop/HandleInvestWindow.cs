@@ -9,13 +9,8 @@ public sealed class HandleInvestWindow : WindowRoot
 
     protected override bool IsFullCoverage => true;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         SetActive("weikaiqi", !CSvrConfigSys.Instance.m_canPay);
         if (!CSvrConfigSys.Instance.m_canPay)
         {
@@ -42,13 +37,8 @@ public sealed class HandleInvestWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name is "btn_checkout" or "btn_checkout1")
         {
             CloseSelf(animated: false);

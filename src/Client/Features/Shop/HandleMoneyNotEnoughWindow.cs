@@ -30,14 +30,9 @@ public sealed class HandleMoneyNotEnoughWindow : WindowRoot
     private List<Currencyguide> _sources = [];
     private List<Node> _cards = [];
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
         const int FewestCards = 3, AnyHeadText = 4039003, WayText = 1637, NumberTexts = 171045, UnknownText = 400220;
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         var head = s_headTexts.GetValueOrDefault((LackItemIds)state, AnyHeadText);
         SetLabel(GetTrans("head"), TextData.GetText(head));
         SetLabel(GetTrans("content", "txt_num"), TextData.GetText(head + 1));
@@ -56,14 +51,9 @@ public sealed class HandleMoneyNotEnoughWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int QuickBuying = 1010;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name is "closebtn" or "bg_blk")
         {
             CloseSelf();

@@ -51,13 +51,8 @@ public sealed class HandleVIPSkillWindow : WindowRoot
         ShowBottom();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btnfree":
@@ -144,7 +139,7 @@ public sealed class HandleVIPSkillWindow : WindowRoot
 
     private void ShowBottom()
     {
-        const int LearntText = 3300003, WeaponFirstText = 3300004, FromRankText = 3300011, FromLevelText = 4039083, Money = 1080001, FirstPrice = 1080005, SecondPrice = 1080006;
+        const int LearntText = 3300003, WeaponFirstText = 3300004, FromLevelText = 4039083, Money = 1080001, FirstPrice = 1080005, SecondPrice = 1080006;
         var (granted, owned) = (VipSys.Instance.GetCurrentVip()?.VIPskill ?? 0, Book.GetCurVIPSkillNum());
         var shown = Chosen is not { } item ? null
             : !EquipSys.Instance.CheckHasUnlockWeapon(item.m_SkillDetail.NeedWeapon) ? "unlock"
@@ -159,9 +154,9 @@ public sealed class HandleVIPSkillWindow : WindowRoot
         SetLabel(GetTrans("activated", "hint"), TextData.GetText(LearntText));
         SetLabel(
             GetTrans("can_activate", "forvip"),
-            Chosen is { IsTooHard: true } hard ? TextData.GetText(FromLevelText, $"{hard.m_SkillDetail.Levellocked}") : TextData.GetText(FromRankText, $"{RankNeeded}"));
+            Chosen is { IsTooHard: true } hard ? TextData.GetText(FromLevelText, $"{hard.m_SkillDetail.Levellocked}") : TextData.GetText(EnumText.ET_FromPatronRank, $"{RankNeeded}"));
         SetGray(GetTrans("can_activate", "btnfree"), Chosen is { IsTooHard: true });
-        SetLabel(GetTrans("cant_activate", "forvip"), TextData.GetText(FromRankText, $"{VipSys.Instance.GetVIPSkilllv(granted >= 1)}"));
+        SetLabel(GetTrans("cant_activate", "forvip"), TextData.GetText(EnumText.ET_FromPatronRank, $"{VipSys.Instance.GetVIPSkilllv(granted >= 1)}"));
         SetSprite(GetTrans("cant_activate", "diamond"), GetResItem(ConstantsData.GetIntValue(Money))?.icon);
         SetLabel(GetTrans("cant_activate", "cast_num"), ConstantsData.GetIntValue(granted < 1 ? FirstPrice : SecondPrice));
     }

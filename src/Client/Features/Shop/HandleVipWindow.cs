@@ -26,20 +26,16 @@ public sealed class HandleVipWindow : WindowRoot
 
     private bool IsHaveChengHao => Rank is { chenghaoIID: not 0 };
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            Patron.WhenCloseAVipWindow(m_currentWindowEnum);
-            return;
-        }
         ShowHeader();
         Patron.WhenOpenAVipWindow(m_currentWindowEnum);
         m_VIPScrollView ??= new(GetTrans("ScrollViewList"), Template("VIPItem"), s_entry, ScrollViewDirection.SVD_Vertical);
         m_VIPTransList = m_VIPScrollView.GetScrollView(Math.Max(Patron.GetCurrentVip()?.vipfield ?? 0, 0), true);
         Turn(Math.Max(Patron.GetVipLv(), 1));
     }
+
+    protected override void Closed(int state) => Patron.WhenCloseAVipWindow(m_currentWindowEnum);
 
     public override void SetScrollViewCanDrag(bool canDrag)
     {
@@ -48,13 +44,8 @@ public sealed class HandleVipWindow : WindowRoot
         m_VIPScrollView?.SetCanClickItem(canDrag);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "nextBtn" when VipSys.HasNext(m_currentStayLv):
@@ -159,13 +150,13 @@ public sealed class HandleVipWindow : WindowRoot
 
     private void ShowButton()
     {
-        const int BuyText = 1074, TakenText = 7764, NotYetText = 2828;
+        const int TakenText = 7764, NotYetText = 2828;
         var (isReached, isForSale) = (Patron.GetVipLv() >= m_currentStayLv, Patron.CheckHasTargetPriceBagNew(m_currentStayLv));
         var button = GetTrans("btn");
         ShowPrice();
         SetActive(button, true);
         SetActive("yilingqu", false);
-        SetLabel(GetTrans(button, "btn_title"), TextData.GetText(!isReached ? NotYetText : isForSale ? BuyText : TakenText));
+        SetLabel(GetTrans(button, "btn_title"), TextData.GetText(!isReached ? NotYetText : isForSale ? (int)EnumText.ET_Buy : TakenText));
         SetGray(button, isReached && !isForSale);
         SetActive(GetTrans(button, "redPoint"), isReached && isForSale);
         SetActive(GetTrans(button, "fx_shangcheng_tishi"), isReached && isForSale);

@@ -20,14 +20,7 @@ public sealed class HandleZhaomuMibaoWindow : WindowRoot
 
     private int Owned => PackSys.Instance.GetItemByID(m_chooseInfo?.del_item ?? 0).num;
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitWindowDetail();
-        }
-    }
+    protected override void Opened(int state) => InitWindowDetail();
 
     public void InitWindowDetail()
     {
@@ -37,13 +30,8 @@ public sealed class HandleZhaomuMibaoWindow : WindowRoot
         CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_MIBAO_INFO, new(), OnOffers);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (TarvoUITools.NumberAfter(obj, Slot) is { } offer)
         {
             Select(offer);
@@ -158,10 +146,10 @@ public sealed class HandleZhaomuMibaoWindow : WindowRoot
 
     private void Buy()
     {
-        const int HowManyText = 2623022, LackText = 2610043;
+        const int LackText = 2610043;
         if (m_buyNum < 1 || Owned < Total)
         {
-            ShowTips(m_buyNum < 1 ? HowManyText : LackText);
+            ShowTips(m_buyNum < 1 ? (int)EnumText.ET_HowMany : LackText);
         }
         else if (m_chooseInfo != null)
         {

@@ -109,14 +109,13 @@ public sealed partial class InvestSys : TCoreSystem<InvestSys>, IInitializeable,
 
     public void InvestReq(int type) => WindowRoot.SendNetRequest(CS_CMD.CS_LOGIC_CMD_MALL_INVEST_REQ, new() { MallInvestReq = new() { type = type } }, _ =>
     {
-        const int BoughtText = 2633013;
         if (GetOpenInvestByType(type) is not { } plan)
         {
             return;
         }
         (plan.is_invest, plan.keep_day) = (true, type == (int)InvestType.vip ? 1 : 0);
         ShowAnew(type);
-        BaseUI.ShowTips(BoughtText);
+        BaseUI.ShowTips(EnumText.ET_PlanIsYours);
         if (type == (int)InvestType.vip)
         {
             EventSys.Instance.AddEvent(EEventType.BuySucVipInvest);

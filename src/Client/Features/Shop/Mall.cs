@@ -17,7 +17,7 @@ public static class Mall
     /// <summary>Says that diamonds are lacking, and asks whether to get more.</summary>
     public static void OfferDiamonds(Action? alsoOnYes = null)
     {
-        const int LackText = 61002, GetMoreText = 2623001;
+        const int GetMoreText = 2623001;
         HandleErrorWindow.Ask(
             TextData.GetText(GetMoreText),
             () =>
@@ -25,6 +25,6 @@ public static class Mall
                 alsoOnYes?.Invoke();
                 BaseUI.OpenWindow(TarvoWindowEnum.charge_ui_window);
             },
-            title: TextData.GetText(LackText));
+            title: TextData.GetText(EnumText.ET_NotEnoughDiamonds));
     }
 }

@@ -15,14 +15,13 @@ public abstract class OfferMenuModule : ModuleRoot
 
     protected abstract IReadOnlyList<OfferEntry> Entries { get; }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const float DeafSeconds = 0.2f;
-        if (TarvoUITools.NumberAfter(obj, Row) is not { } number || !CheckBtnCanClick(obj))
+        if (TarvoUITools.NumberAfter(obj, Row) is not { } number)
         {
             return;
         }
-        base.HandleWidgetClick(obj);
         if (Entries.ElementAtOrDefault(number - 1) is { } entry && Clock.RealTime - showTween >= DeafSeconds)
         {
             HandleClick(entry);

@@ -52,14 +52,9 @@ public sealed class Otherpay : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int SentText = 79010019;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name == "btn_buy" && MiddleScrow.IndexOf(obj.Parent!) is >= 0 and var product)
         {
             CIAPSys.Instance.AnotherPay(DiamondList[product].ID);

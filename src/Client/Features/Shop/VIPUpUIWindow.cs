@@ -3,25 +3,16 @@ namespace Client;
 /// <summary>Tells a patron that his rank has risen.</summary>
 public sealed class VIPUpUIWindow : WindowRoot
 {
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            SetLabel(GetTrans("before", "label2"), TextData.GetText(EnumText.ET_VipLv, $"{DiamondChargeWindow.m_oldVip}"));
-            SetLabel(GetTrans("after", "label2"), TextData.GetText(EnumText.ET_VipLv, $"{VipSys.Instance.GetVipLv()}"));
-            SetActive("fx_shengji_zhugong", true);
-            DiamondBuySucceedNormal.m_isVipUp = false;
-        }
+        SetLabel(GetTrans("before", "label2"), TextData.GetText(EnumText.ET_VipLv, $"{DiamondChargeWindow.m_oldVip}"));
+        SetLabel(GetTrans("after", "label2"), TextData.GetText(EnumText.ET_VipLv, $"{VipSys.Instance.GetVipLv()}"));
+        SetActive("fx_shengji_zhugong", true);
+        DiamondBuySucceedNormal.m_isVipUp = false;
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name is "Btn" or "btn_vipDetail")
         {
             CloseSelf();

@@ -113,13 +113,12 @@ public sealed partial class NewSkillDetailWindow
 
     private void OfferToPatrons(SkillDetail row)
     {
-        const int FromRankText = 3300011;
         var (patrons, owned) = (VipSys.Instance, Book.GetCurVIPSkillNum());
         var allowed = patrons.GetCurrentVip()?.VIPskill ?? 0;
         if (owned < allowed && owned < SkillsByRank)
         {
             SetActive(Bottom("can_activate"), true);
-            SetLabel(GetTrans(Bottom("can_activate"), "forvip"), TextData.GetText(FromRankText, $"{patrons.GetVIPSkilllv(owned == 1)}"));
+            SetLabel(GetTrans(Bottom("can_activate"), "forvip"), TextData.GetText(EnumText.ET_FromPatronRank, $"{patrons.GetVIPSkilllv(owned == 1)}"));
             return;
         }
         var hasBegun = allowed > 0 || owned > 0;
@@ -131,7 +130,7 @@ public sealed partial class NewSkillDetailWindow
         if (!isForSale)
         {
             SetLabel(GetTrans(panel, "cast_num"), Red + ConstantsData.GetIntValue(hasBegun ? SecondSkillPrice : FirstSkillPrice));
-            SetLabel(GetTrans(panel, "forvip"), Red + TextData.GetText(FromRankText, $"{patrons.GetVIPSkilllv(hasBegun)}"));
+            SetLabel(GetTrans(panel, "forvip"), Red + TextData.GetText(EnumText.ET_FromPatronRank, $"{patrons.GetVIPSkilllv(hasBegun)}"));
             SetGray(GetTrans(panel, "btnfree"), HeroLevel < row.Levellocked);
         }
         else if (PatronPrice is { } price)

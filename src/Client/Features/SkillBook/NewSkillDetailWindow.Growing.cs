@@ -3,8 +3,6 @@ namespace Client;
 /// <summary>Levels, advances and the skills of patrons: what is checked before asking, and shown after the answer.</summary>
 public sealed partial class NewSkillDetailWindow
 {
-    private const int LacksItemText = 61003;
-
     /// <summary>A request for all levels is under way.</summary>
     private bool m_isAllLevelUp;
 
@@ -16,7 +14,7 @@ public sealed partial class NewSkillDetailWindow
         {
             return false;
         }
-        ShowTips(LacksItemText);
+        ShowTips(EnumText.ET_LacksItem);
         ShowItemTips(item, count);
         return true;
     }
@@ -123,7 +121,7 @@ public sealed partial class NewSkillDetailWindow
 
     private void UnlockVIPSkill(bool pay)
     {
-        const int RealDiamonds = 100035, FromRankText = 3300011;
+        const int RealDiamonds = 100035;
         if (m_SkillItemData?.m_SkillDetail is not { } row || HeroLevel < row.Levellocked)
         {
             return;
@@ -131,7 +129,7 @@ public sealed partial class NewSkillDetailWindow
         var (patrons, owned) = (VipSys.Instance, Book.GetCurVIPSkillNum());
         if (pay && owned < SkillsByRank)
         {
-            ShowTips(FromRankText, $"{patrons.GetVIPSkilllv(owned == 1)}");
+            ShowTips(EnumText.ET_FromPatronRank, $"{patrons.GetVIPSkilllv(owned == 1)}");
             OpenWindow(TarvoWindowEnum.charge_ui_window);
         }
         else if (pay && PatronPrice is { } price)

@@ -6,7 +6,7 @@ public sealed partial class NewSkillDetailWindow : WindowRoot
     public const int DetailPage = 0, KeysPage = 1;
 
     private const string Red = "[f82b2b]", Green = "[4be432]", Gleam = "fx_jineng_lengque";
-    private const int ElementSwitch = 901402, ElementFunction = 1056, LimitBreakFunction = 1072, StageText = 8082;
+    private const int ElementFunction = 1056, LimitBreakFunction = 1072, StageText = 8082;
 
     /// <summary>The chosen skill.</summary>
     private static SkillItem? m_SkillItemData;
@@ -28,7 +28,7 @@ public sealed partial class NewSkillDetailWindow : WindowRoot
     public static int m_WeaponSkillType { get; private set; }
 
     /// <summary>Skills deal damage of their weapon's element too, and the player has been told of that.</summary>
-    public static bool ShowsElements => OpenFunctionAdvanceSys.Instance.CheckConditionFitById(ElementFunction) && ConstantsData.GetIntValue(ElementSwitch) == 1;
+    public static bool ShowsElements => OpenFunctionAdvanceSys.Instance.CheckConditionFitById(ElementFunction) && ConstantsData.GetIntValue(EnumConstants.EC_WeaponElements) == 1;
 
     private static PSkillSys Book => PSkillSys.Instance;
 
@@ -76,13 +76,8 @@ public sealed partial class NewSkillDetailWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         var words = obj.Name.Split('_');
         var (key, number) = int.TryParse(words[^1], out var last) ? (words[0], last) : (obj.Name, 0);
         switch (key)
@@ -150,7 +145,7 @@ public sealed partial class NewSkillDetailWindow : WindowRoot
     protected override void CreateWindow()
     {
         base.CreateWindow();
-        m_isWeaponElementOpen = ConstantsData.GetIntValue(ElementSwitch) == 1;
+        m_isWeaponElementOpen = ConstantsData.GetIntValue(EnumConstants.EC_WeaponElements) == 1;
         m_SkillTipRight = GetTrans("SkillTipRight");
         (m_SkillDetailRootTrans, m_SkillEquipRootTrans) = (GetTrans(m_SkillTipRight, "Unlocked"), GetTrans(m_SkillTipRight, "zhuangpei"));
         (m_SkillUpRoot, m_SkillMidRoot, m_SkillBottomRoot) = (GetTrans(m_SkillTipRight, "title"), GetTrans(m_SkillTipRight, "mid"), GetTrans(m_SkillTipRight, "bottom"));

@@ -39,13 +39,8 @@ public sealed class SkillQuaUpDetailWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name == "closeBtn")
         {
             InitWindow(false, 1);

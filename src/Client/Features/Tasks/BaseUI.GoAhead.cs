@@ -161,7 +161,7 @@ public partial class BaseUI
                 });
                 break;
             case Completion.UseItem:
-                WalkTo(row.commitNpc, () => ShowItemOfTask(row));
+                WalkTo(row.commitNpc, () => TaskNPCSys.Instance.ShowAfterTaskCommit(null, null, (_, _) => ShowItemOfTask(row)));
                 break;
             case Completion.Phase:
                 EventSys.Instance.AddEventNow(EEventType.GoToSinglePlotTrigger, row);
@@ -221,7 +221,7 @@ public partial class BaseUI
 
     private static void ShowItemOfTask(Task row)
     {
-        const int MissingText = 61003, ForTask = 5;
+        const int ForTask = 5;
         if (row.param_2 == 1)
         {
             if (PackSys.Instance.GetItemByID(row.param_1) is { num: > 0 } weapon)
@@ -242,12 +242,11 @@ public partial class BaseUI
                 return;
             }
         }
-        ShowTips(MissingText);
+        ShowTips(EnumText.ET_LacksItem);
     }
 
     private static void EnterTeamDungeon(Task row, bool manual)
     {
-        const int LeaderOnlyText = 1600001;
         if (TeamSys.Instance.TeamInfo is not { } team || team.leader == CAccMgr.Instance.RID)
         {
             // A team sets out for the task, or else for its dungeon.
@@ -256,7 +255,7 @@ public partial class BaseUI
         }
         else if (manual)
         {
-            ShowTips(LeaderOnlyText);
+            ShowTips(EnumText.ET_LeaderOnly);
         }
     }
 }

@@ -5,8 +5,6 @@ namespace Client;
 /// <summary>What a click on a task does, in any window.</summary>
 public partial class BaseUI
 {
-    private protected const int EscortUnderWayText = 1600438;
-
     private static TaskSys Tasks => TaskSys.Instance;
 
     /// <summary>Names the goal of the way that the hero is about to take, for the main screen.</summary>
@@ -127,7 +125,6 @@ public partial class BaseUI
 
     public static void OnManualTaskClick(TaskStatus? task)
     {
-        const int ClosedNowText = 59;
         if (task?.m_task is not { } row || Tasks.TransToOtherMap(task, null))
         {
             return;
@@ -138,7 +135,7 @@ public partial class BaseUI
         }
         else if (!task.GetIsFinish() && !Tasks.IsTaskInTime(row))
         {
-            ShowTips(ClosedNowText);
+            ShowTips(EnumText.ET_ClosedAtThisHour);
         }
         else if (task.m_state == TST_Accepted)
         {
@@ -339,7 +336,7 @@ public partial class BaseUI
     /// <summary>True, after telling why, when the chain can't be run now.</summary>
     private static bool RefusesChain(int taskID)
     {
-        const int EscortDoneText = 1600437, TooLowText = 61000, NotHereText = 80048, DoneTodayText = 189347, GuildActivity = 10;
+        const int GuildActivity = 10;
         if (!PVEEscortSys.Instance.IsPVEEScortting && MarriageSys.Instance.CheckInParade(true))
         {
             return true;
@@ -351,15 +348,15 @@ public partial class BaseUI
             return true;
         }
         var (level, needed) = (CAccMgr.Instance.Level, Tasks.GetResTaskById(taskID)?.appearLevel ?? 0);
-        var reason = PVEEscortSys.Instance.IsPVEEScortting ? EscortUnderWayText
-            : isEscort && YaBiaoSys.Instance.CheckTaskComp() ? EscortDoneText
-            : isEscort && level < needed ? TooLowText
+        var reason = PVEEscortSys.Instance.IsPVEEScortting ? EnumText.ET_InEscort
+            : isEscort && YaBiaoSys.Instance.CheckTaskComp() ? EnumText.ET_NoMoreEscorts
+            : isEscort && level < needed ? EnumText.ET_LevelTooLow
             : isGuild && MapMgr.Instance.CurrentMapType is not (enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_Mine
-                or enPworldMapType.enPworldMapType_GuildLord) ? NotHereText
-            : isGuild && DailySys.Instance.CheckIsFinished(GuildActivity) ? DoneTodayText : 0;
-        if (reason == TooLowText)
+                or enPworldMapType.enPworldMapType_GuildLord) ? EnumText.ET_NotFromThisPlace
+            : isGuild && DailySys.Instance.CheckIsFinished(GuildActivity) ? EnumText.ET_DoneToday : 0;
+        if (reason == EnumText.ET_LevelTooLow)
         {
-            ShowLevelTips(reason, needed);
+            ShowLevelTips((int)reason, needed);
         }
         else if (reason != 0)
         {

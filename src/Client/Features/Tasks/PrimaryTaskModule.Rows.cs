@@ -145,7 +145,7 @@ public sealed partial class PrimaryTaskModule
         SetActive(GetTrans(row, "ico_arrow_custom"), task.ID == Tasks.m_arrowTask && NewPlayerGuideSys.Instance.IsExecutingFingerGuide());
         if (Tasks.CheckIsCemaTask(status))
         {
-            SetLeftIco_Cemaling(row, PackSys.Instance.GetResItem(ConstantsData.GetIntValue(TokenConstant)));
+            SetLeftIco_Cemaling(row, PackSys.Instance.GetResItem(ConstantsData.GetIntValue(EnumConstants.EC_StrategyToken)));
             ChildTaskID = Tasks.GetChildTaskID(status);
         }
         UpdateTaskBg(row, task, false);
@@ -356,7 +356,7 @@ public sealed partial class PrimaryTaskModule
         }
         else if (Tasks.CheckIsCemaTask(status))
         {
-            SetLeftIco_Cemaling(row, PackSys.Instance.GetResItem(ConstantsData.GetIntValue(TokenConstant)));
+            SetLeftIco_Cemaling(row, PackSys.Instance.GetResItem(ConstantsData.GetIntValue(EnumConstants.EC_StrategyToken)));
         }
         UpdateTaskBg(row, task, true);
     }

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>Starts tasks: by a click on their row, or by themselves.</summary>
 public sealed partial class PrimaryTaskModule
 {
-    private const int TokenConstant = 1331501, Lack = 10;
+    private const int Lack = 10;
 
     /// <summary>The ring's step that tokens would finish, how far the ring is, and how long.</summary>
     private int ChildTaskID, tasktime, Alltime;
@@ -82,7 +82,7 @@ public sealed partial class PrimaryTaskModule
         {
             return false;
         }
-        if (VipSys.Instance.GetVipLv() >= ConstantsData.GetIntValue(TaskSys.FreeJumpConstant))
+        if (VipSys.Instance.GetVipLv() >= ConstantsData.GetIntValue(EnumConstants.EC_FreeJumps))
         {
             return true;
         }
@@ -160,7 +160,7 @@ public sealed partial class PrimaryTaskModule
         {
             return;
         }
-        var token = ConstantsData.GetIntValue(TokenConstant);
+        var token = ConstantsData.GetIntValue(EnumConstants.EC_StrategyToken);
         (Alltime, tasktime) = (Tasks.GetResTaskById(TaskSys.CEMATIANXIA_ID)?.completeTimes ?? Alltime, Tasks.GetCemaProgress());
         if (PackSys.Instance.GetItemByID(token).num is > 0 and var held)
         {

@@ -70,13 +70,8 @@ public sealed partial class PrimaryTaskModule : ModuleRoot
 
     public override void SetScrollViewCanDrag(bool canDrag) => m_taskScrollView?.SetCanDrag(canDrag);
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         var name = obj.Name;
         switch (name)
         {
@@ -194,7 +189,7 @@ public sealed partial class PrimaryTaskModule : ModuleRoot
     }
 
     /// <summary>The tabs and the team's rows can always be pressed.</summary>
-    private static bool CheckBtnCanClick(Node obj) =>
+    protected override bool MayClick(Node obj) =>
         obj.Name is "teamBtn" or "taskBtn" || obj.Name.Contains("member_") || !(MountSys.Instance.IsChengkeState(true) || IsLedAway());
 
     /// <summary>True, after telling so, while the hero walks with a convoy or a wedding.</summary>
@@ -202,7 +197,7 @@ public sealed partial class PrimaryTaskModule : ModuleRoot
     {
         if (PVEEscortSys.Instance.IsPVEEScortting)
         {
-            ShowTips(EscortUnderWayText);
+            ShowTips(EnumText.ET_InEscort);
             return true;
         }
         return MarriageSys.Instance.CheckInParade(true);

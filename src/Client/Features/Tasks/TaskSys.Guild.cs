@@ -83,7 +83,7 @@ public sealed partial class TaskSys
     /// <summary>Writes a member's plea into the guild's chat, where a click answers it.</summary>
     public void GenerateAskHelpMsg(int rid, int taskId, string playerName)
     {
-        const int PleaText = 2602004, AllHelpedText = 2603005;
+        const int PleaText = 2602004;
         var name = playerName.Length > 0 ? playerName : GetGuildMemberName(rid);
         if (name.Length == 0 || GetResTaskById(taskId) is not { } row || WrapSys.GetItem(row.param_1) is not { } item)
         {
@@ -105,7 +105,7 @@ public sealed partial class TaskSys
             }
             else
             {
-                BaseUI.ShowTips(AllHelpedText);
+                BaseUI.ShowTips(EnumText.ET_OthersHelped);
             }
         }
     }

@@ -343,7 +343,7 @@ public sealed partial class TaskSys
     /// <summary>Null for a task without a row.</summary>
     private TaskStatus? Finish(TaskFinishRsp done)
     {
-        const int TaskOffer = 5, PetTaskConstant = 911770, SecondPetTaskConstant = 911773;
+        const int TaskOffer = 5;
         var id = done.id;
         WrapSys.PushStoreSys_AddHeroPushStore(TaskOffer, id);
         m_canAcceptMaps.Remove(id);
@@ -370,7 +370,7 @@ public sealed partial class TaskSys
         KeepForCommitNpc(row);
         Events.AddEventNow(EEventType.DataEyeTaskComplete, row);
         OnFinishedTask(status);
-        if (id == ConstantsData.GetIntValue(PetTaskConstant) || id == ConstantsData.GetIntValue(SecondPetTaskConstant))
+        if (id == ConstantsData.GetIntValue(EnumConstants.EC_FirstPetTask) || id == ConstantsData.GetIntValue(EnumConstants.EC_SecondPetTask))
         {
             PetSys.Instance.PetUpShow = true;
             PetSys.Instance.checkPetCanUp(id);

@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>Shows the player what he has just gained, for every feature.</summary>
 public sealed partial class TaskSys
 {
-    private const int GainText = 2213, FromGuildText = 61484, SeizedText = 1600038;
+    private const int FromGuildText = 61484, SeizedText = 1600038;
     private const int RideText = 8568, RideWithOfferText = 8551, KillText = 8567, KillWithOfferText = 8565;
     private const int GuildSource = 100, KillSource = 10403, UntoldSource = 10410, RideSource = 10411;
     private const int ExperienceLabel = 1, GoldLabel = 3;
@@ -90,7 +90,7 @@ public sealed partial class TaskSys
         {
             AddMoreReward(id, num, LabelOf(id));
         }
-        AddChatSysMsgItem(TextData.GetText(GainText, name, $"{num}") + (isItem && source == GuildSource ? TextData.GetText(FromGuildText) : ""));
+        AddChatSysMsgItem(TextData.GetText(EnumText.ET_GainOf, name, $"{num}") + (isItem && source == GuildSource ? TextData.GetText(FromGuildText) : ""));
     }
 
     public string? GettedItemName(int id) => (PackSys.Instance.GetResItem(id) ?? EquipSys.GetEquipConfig(id))?.name ?? PackSys.Instance.GetAvatar(id)?.name;

@@ -6,7 +6,7 @@ namespace Client;
 public sealed partial class TaskSys
 {
     /// <summary>The rank of patron from which jumps are free, and from which tasks jump by themselves.</summary>
-    internal const int FreeJumpConstant = 990003, AlwaysJumpConstant = 990004;
+    internal const int AlwaysJumpConstant = 990004;
 
     private const int ShortestJumpConstant = 990002, TurnSpeedConstant = 900006;
     private const int TooNearText = 2670000, NoJumpInFightText = 2670001;
@@ -303,7 +303,7 @@ public sealed partial class TaskSys
         {
             walk();
         }
-        else if (VipSys.Instance.GetVipLv() >= ConstantsData.GetIntValue(FreeJumpConstant))
+        else if (VipSys.Instance.GetVipLv() >= ConstantsData.GetIntValue(EnumConstants.EC_FreeJumps))
         {
             jump();
         }

@@ -36,9 +36,8 @@ public sealed class HandleTeamAffirmWindow : TeamWindow
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name == "btn_queren")
         {
             Count(2802119);

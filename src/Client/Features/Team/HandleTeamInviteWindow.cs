@@ -22,9 +22,8 @@ public sealed class HandleTeamInviteWindow : TeamWindow
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_back":
@@ -211,10 +210,9 @@ public sealed class HandleTeamInviteWindow : TeamWindow
 
     private void HandleInviteAll()
     {
-        const int TooSoonText = 2400133;
         if (Teams.m_InviteAllCoolDown.Value >= 1)
         {
-            ShowTips(TooSoonText);
+            ShowTips(EnumText.ET_TooSoon);
             return;
         }
         Teams.m_InviteAllCoolDown.Value = ConstantsData.GetIntValue(TeamSys.InviteCoolDown);

@@ -115,10 +115,8 @@ public sealed class HandleTeamMainWindow : TeamWindow
         Refresh();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        const int LeaveCaveText = 400767;
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_create" when MapTeamOptionRule.Instance.CheckTeamCreate(null):
@@ -137,7 +135,7 @@ public sealed class HandleTeamMainWindow : TeamWindow
                 Count(2801101);
                 if (MapMgr.Instance.isDongkuWait())
                 {
-                    HandleErrorWindow.Ask(TextData.GetText(LeaveCaveText), () => JointTeam(obj));
+                    HandleErrorWindow.Ask(TextData.GetText(EnumText.ET_LeaveCaveForTeam), () => JointTeam(obj));
                 }
                 else
                 {

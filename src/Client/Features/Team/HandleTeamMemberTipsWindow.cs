@@ -36,9 +36,8 @@ public sealed class HandleTeamMemberTipsWindow : TeamWindow
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_add":

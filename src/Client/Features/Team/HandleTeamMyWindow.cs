@@ -38,10 +38,9 @@ public sealed class HandleTeamMyWindow : TeamWindow
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int FullText = 1600035;
-        base.HandleWidgetClick(obj);
         SetActive(m_tipsTrans, false);
         switch (obj.Name)
         {

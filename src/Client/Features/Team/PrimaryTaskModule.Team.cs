@@ -5,8 +5,6 @@ namespace Client;
 /// <summary>The panel's tab with the team: the player's own, or the mates of a match.</summary>
 public sealed partial class PrimaryTaskModule
 {
-    private const int MateLevelText = 2959;
-
     /// <summary>The rows of a match, whose health is read from the scene, by their heroes.</summary>
     private readonly Dictionary<long, Node> filterUpdateDic = [];
 
@@ -183,7 +181,7 @@ public sealed partial class PrimaryTaskModule
         SetActive(GetTrans(row, "team_follow"), follows);
         // The rows of a match are filled while the picture is still covered.
         SetLabel(GetTrans(row, "label_name"), name, mustActive: false);
-        SetLabel(GetTrans(row, "label_level"), TextData.GetText(MateLevelText) + level, mustActive: false);
+        SetLabel(GetTrans(row, "label_level"), TextData.GetText(EnumText.ET_LevelWord) + level, mustActive: false);
         var own = ActorManager.Instance.GetActorByID(rid) is SceneActor { m_IsHero: true } hero ? hero.attributeComponent.HPRatio : (float?)null;
         ShowHealth(row, own ?? percent / 100f, own is { } ratio ? (int)MathF.Ceiling(ratio * 100) : percent);
     }
@@ -226,11 +224,10 @@ public sealed partial class PrimaryTaskModule
 
     private void HandleEnableFollowTeamLeader()
     {
-        const int LeaveCaveText = 400767;
         void Toggle() => Teams.EnableTeamFollow(!Teams.IsFollowTeamLeader, SetTeamFollowBtnState);
         if (IsWaitingForCave)
         {
-            HandleErrorWindow.Ask(TextData.GetText(LeaveCaveText), Toggle);
+            HandleErrorWindow.Ask(TextData.GetText(EnumText.ET_LeaveCaveForTeam), Toggle);
         }
         else
         {

@@ -114,7 +114,6 @@ public partial class TeamSys
 
     private void NavToLeader()
     {
-        const int LevelText = 5185;
         var maps = MapMgr.Instance;
         if (m_teamInfo is not { } team || !m_IsFollowLeader || IsLeader || !maps.m_ChangeMapEnd
             || FightInput.Instance.HasManualOperation(ConstantsData.GetValue(EnumConstants.TeamFollow_AutoRetakeControlTime))
@@ -127,7 +126,7 @@ public partial class TeamSys
         var isElsewhere = map != maps.CurrentMapID;
         if (isElsewhere && TableLoader.Instance.Find<ResSceneMap>(map) is { levelLimit: var needed } && CAccMgr.Instance.Level < needed)
         {
-            BaseUI.ShowLevelTips(LevelText, needed);
+            BaseUI.ShowLevelTips((int)EnumText.ET_PlaceLevelTooLow, needed);
             EnableTeamFollow(false, null);
         }
         else if (m_IsNavingToLeader || IsLeftBehind(hero, isElsewhere ? float.MaxValue : OnGround(hero.viewComponent.position, target)))

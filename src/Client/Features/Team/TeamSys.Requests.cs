@@ -67,10 +67,10 @@ public partial class TeamSys
     /// <param name="joinType">1 of the player's own accord, 2 on an invitation, 3 on a call to the world.</param>
     public void HandleJoinToTeam(int teamId, int targetId, int joinType, Action? action, Action? failedAction)
     {
-        const int EscortText = 1600438, JoinedText = 1600044;
+        const int JoinedText = 1600044;
         if (PVEEscortSys.Instance.IsPVEEScortting)
         {
-            BaseUI.ShowTips(EscortText);
+            BaseUI.ShowTips(EnumText.ET_InEscort);
         }
         else if (CanMakeTeam())
         {

@@ -105,10 +105,9 @@ public sealed partial class TeamSys : TCoreSystem<TeamSys>, IInitializeable, IRe
 
     public void InitMutexRule()
     {
-        const int LeaveText = 1600012;
         if (m_mutexRule == null)
         {
-            MutexSys.Instance.RegisterMutexRule(m_mutexRule = new(MutexBehaviour.Prompt, flag => MutexDetect(flag) && !IsTeamMemberCount(1), ExitTeam, TextData.GetText(LeaveText)));
+            MutexSys.Instance.RegisterMutexRule(m_mutexRule = new(MutexBehaviour.Prompt, flag => MutexDetect(flag) && !IsTeamMemberCount(1), ExitTeam, TextData.GetText(EnumText.ET_LeaveTeamForThis)));
             // Whoever is alone in it leaves nobody behind.
             MutexSys.Instance.RegisterMutexRule(new(MutexBehaviour.Exit, flag => MutexDetect(flag) && IsTeamMemberCount(1), ExitTeam, ""));
         }

@@ -14,7 +14,7 @@ public sealed partial class CPlayerTitleSys
 
     public const int NoTitleText = 188029;
 
-    private const int RanOutText = 188052, FirstAttributeText = 185039, PictureTitle = 1;
+    private const int RanOutText = 188052, PictureTitle = 1;
 
     /// <param name="type"><see cref="Bare"/>, or anything else.</param>
     /// <param name="partner">Whom a wedding title names; null for the hero's own partner.</param>
@@ -103,7 +103,7 @@ public sealed partial class CPlayerTitleSys
         int[] values = [attr.m_maxHP, attr.m_attack, attr.m_defense, attr.m_magicDefense, attr.m_crit, attr.m_hit, attr.m_dodge];
         foreach (var (before, (kind, value)) in values.Index().Where(each => each.Item > 0).Index())
         {
-            text.Append(TextData.GetText(FirstAttributeText + kind, (isNeedMaoHao ? ":" : "") + addStr, $"{value}"))
+            text.Append(TextData.GetText(EnumText.ET_HealthLine + kind, (isNeedMaoHao ? ":" : "") + addStr, $"{value}"))
                 .Append(!string.IsNullOrEmpty(secFlagStr) && before % 2 == 0 ? secFlagStr : changeFlagStr);
         }
         return text.ToString();

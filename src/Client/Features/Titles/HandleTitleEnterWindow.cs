@@ -27,24 +27,15 @@ public sealed class HandleTitleEnterWindow : ItemWindow
 
     public static void BuffAttrItemShow(Node row, string line) => TitleLines.Show(row, "attr_right", "title1", line);
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            GameAnalyzeSys.Instance.AddDataPacket(OpenedPoint);
-            TryGetTrans("bg_blk")?.GetOrAdd<BlurBackgroundRender>();
-            InitWindowDetail();
-        }
+        GameAnalyzeSys.Instance.AddDataPacket(OpenedPoint);
+        TryGetTrans("bg_blk")?.GetOrAdd<BlurBackgroundRender>();
+        InitWindowDetail();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_enter" or "title_root":

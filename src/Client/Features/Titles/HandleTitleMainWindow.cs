@@ -7,7 +7,7 @@ namespace Client;
 public sealed class HandleTitleMainWindow : TitleBrowser
 {
     private const string RowName = "titleItem_", Short = "[ff0e0e]", Enough = "[05d300]", Gold = "[f6b202]", Pale = "[fff99b]";
-    private const int ColumnRows = 10, WearText = 188023, WonText = 107006, ReadyText = 107007;
+    private const int ColumnRows = 10, WearText = 188023, ReadyText = 107007;
 
     private static readonly Vector2 Const_Left_Rect = new(260, 46);
 
@@ -29,13 +29,8 @@ public sealed class HandleTitleMainWindow : TitleBrowser
 
     private Node FirstTab => GetTrans("tab0")!;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         SetActive(SuccessFx, false);
         SetActive("main_root", false);
         SetActive("sec_root", true);
@@ -44,13 +39,8 @@ public sealed class HandleTitleMainWindow : TitleBrowser
         ShowMode(CheckBestType(), null);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         Action? action = obj.Name switch
         {
             "btn_hide" => OnHideClicked,
@@ -181,7 +171,7 @@ public sealed class HandleTitleMainWindow : TitleBrowser
         SetActive(TryGetTrans(row, "label_cur"), title.m_isEquip);
         Show(row, "fx_kejihuo_chenghao", canActivate);
         SetActive(TryGetTrans(row, "sprite"), false);
-        WriteOrHide(row, "equip", canActivate || title.m_isGet ? TextData.GetText(title.m_isEquip ? WearText : title.m_isGet ? WonText : ReadyText) : null);
+        WriteOrHide(row, "equip", canActivate || title.m_isGet ? TextData.GetText(title.m_isEquip ? WearText : title.m_isGet ? (int)EnumText.ET_Won : ReadyText) : null);
     }
 
     private void InitLabelScrollView()

@@ -7,7 +7,7 @@ namespace Client;
 public sealed class HandleTitleUIWindow : TitleBrowser
 {
     private const string RowName = "title_item_", Red = "[ff4a4a]";
-    private const int OpenedPoint = 1404001, OpensAtText = 62107, DaysText = 188067, CollectedText = 188068, WornForText = 188069;
+    private const int OpenedPoint = 1404001, DaysText = 188067, CollectedText = 188068, WornForText = 188069;
 
     /// <summary>The labels that count down, by their place in the list.</summary>
     private readonly Dictionary<int, Node?> titleRemainTimeList = [];
@@ -39,13 +39,8 @@ public sealed class HandleTitleUIWindow : TitleBrowser
         Titles.RefreshCHRedPoint();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         Action action = obj.Name switch
         {
             "btn_active" => OnActiveClick,
@@ -264,7 +259,7 @@ public sealed class HandleTitleUIWindow : TitleBrowser
         }
         if (OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(function) is var level && WrapSys.CAccMgr_Level < level)
         {
-            ShowTips(OpensAtText, $"{level}");
+            ShowTips(EnumText.ET_MainCityFunctionNotOpen, $"{level}");
         }
         else
         {

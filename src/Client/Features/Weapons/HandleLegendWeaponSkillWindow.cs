@@ -4,7 +4,7 @@ namespace Client;
 public sealed class HandleLegendWeaponSkillWindow : WindowRoot
 {
     private const string ItemName = "_skillItem", MetColour = "[4be432]", UnmetColour = "[f82b2b]";
-    private const int LevelText = 3350021, NextText = 3350070, TopText = 3350074, RaiseText = 3350024, LearnText = 3350007, NeedText = 3350030, DoneText = 3350035;
+    private const int NextText = 3350070, RaiseText = 3350024, LearnText = 3350007, NeedText = 3350030;
     private const int NotYetText = 3350026, NoMoreText = 3350027;
 
     private readonly Dictionary<Node, int> skillTransSkillId = [], skillTransSkillIndex = [];
@@ -23,27 +23,16 @@ public sealed class HandleLegendWeaponSkillWindow : WindowRoot
 
     private static LegendWeaponSkillSys Skills => LegendWeaponSkillSys.Instance;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitDetail();
-            EventSys.Instance.AddHandler(EEventType.LegendWeaponSkillRefresh, RefreshDetail);
-        }
-        else
-        {
-            EventSys.Instance.RemoveHander(this);
-        }
+        InitDetail();
+        EventSys.Instance.AddHandler(EEventType.LegendWeaponSkillRefresh, RefreshDetail);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    protected override void Closed(int state) => EventSys.Instance.RemoveHander(this);
+
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name.Contains(ItemName))
         {
             SelectSkillItem(obj);
@@ -104,7 +93,7 @@ public sealed class HandleLegendWeaponSkillWindow : WindowRoot
         SetIcon(GetTrans(item, "ico"), skill.icon);
         SetLabel(GetTrans(item, "skillName"), skill.name);
         SetActive(GetTrans(item, "lv"), Skills.IsNewSkill && isActive);
-        SetLabel(GetTrans(item, "lv"), TextData.GetText(LevelText, $"{skill.level}"));
+        SetLabel(GetTrans(item, "lv"), TextData.GetText(EnumText.ET_LevelInBrackets, $"{skill.level}"));
         var shown = isActive ? "label2" : canActive ? "label3" : "label1";
         Array.ForEach(["label1", "label2", "label3"], (string name) => SetActive(GetTrans(GetTrans(item, "titleName"), name), name == shown));
         SetActive(GetTrans(item, "fx_kejihuojineng"), isActive || canActive);
@@ -136,13 +125,13 @@ public sealed class HandleLegendWeaponSkillWindow : WindowRoot
         var isTop = isNew && isActive && next == row;
         SetIcon(GetTrans(GetTrans(panel, "skillicon"), "icon"), row.icon);
         SetLabel(GetTrans(tip, "label"), row.skillDescription);
-        SetLabel(GetTrans(tip, "skillName"), row.name + (isNew ? TextData.GetText(LevelText, $"{row.level}") : ""));
+        SetLabel(GetTrans(tip, "skillName"), row.name + (isNew ? TextData.GetText(EnumText.ET_LevelInBrackets, $"{row.level}") : ""));
         SetActive(GetTrans(tip, "lv"), false);
         SetActive(GetTrans(tip, "label2"), isNew && row.nextDescription.Length > 0);
         SetLabel(GetTrans(tip, "label2"), TextData.GetText(NextText) + row.nextDescription);
         SetActive(GetTrans(tip, "yijihuo"), !isNew && isActive);
         SetActive(GetTrans(tip, "yizuigao"), isTop);
-        SetLabel(GetTrans(tip, "yizuigao"), TextData.GetText(TopText));
+        SetLabel(GetTrans(tip, "yizuigao"), TextData.GetText(EnumText.ET_Complete));
         var button = GetTrans(tip, "jihuo");
         SetActive(button, isNew ? !isTop : !isActive);
         if (isNew)
@@ -157,7 +146,7 @@ public sealed class HandleLegendWeaponSkillWindow : WindowRoot
         var (weapons, grade) = LegendWeaponSkillSys.NeedOf(row);
         var done = LegendWeaponSys.Instance.GetSkillActiveCompelteNum(grade);
         SetLabel(GetTrans(board, "condition"), TextData.GetText(NeedText, $"{weapons}", $"{grade}"));
-        SetLabel(GetTrans(board, "complete"), (done < weapons ? UnmetColour : MetColour) + TextData.GetText(DoneText, $"{done}", $"{weapons}"));
+        SetLabel(GetTrans(board, "complete"), (done < weapons ? UnmetColour : MetColour) + TextData.GetText(EnumText.ET_CountOf, $"{done}", $"{weapons}"));
         SetActive(GetTrans(GetTrans(board, "btn_jihuo"), "redPoint"), done >= weapons);
     }
 

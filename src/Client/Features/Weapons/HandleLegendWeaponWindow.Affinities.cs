@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>The affinities between a weapon and generals: each is woken once, and rises with the weapon's grade and the general's stars.</summary>
 public partial class HandleLegendWeaponWindow
 {
-    private const int WakeText = 3350019, RaiseTitleText = 3350010, RaiseAffinityText = 3350020, MaxText = 3350016, LevelSuffixText = 3350021;
+    private const int WakeText = 3350019, RaiseTitleText = 3350010, RaiseAffinityText = 3350020, MaxText = 3350016;
     private const int NowText = 3350022, NextText = 3350023;
 
     /// <summary>The cells of each weapon's list, by their place.</summary>
@@ -42,7 +42,7 @@ public partial class HandleLegendWeaponWindow
         }
         var shown = Legends.IsQiheActive(weapon, type) ? "label2" : Legends.CheckQiheCondition(id) ? "label3" : "label1";
         Array.ForEach(["label1", "label2", "label3"], (string name) => SetActive(GetTrans(item, name), name == shown));
-        SetLabel(GetTrans(item, "labelName"), row.name + TextData.GetText(LevelSuffixText, $"{row.level}"));
+        SetLabel(GetTrans(item, "labelName"), row.name + TextData.GetText(EnumText.ET_LevelInBrackets, $"{row.level}"));
         if (row.card.Count > 0 && CCardSys.Instance.GetCCardState(row.card[0]).m_card is { } general)
         {
             SetCardItemIcon(GetTrans(item, "sKillItem"), "ico", "square", general);

@@ -7,7 +7,7 @@ public partial class HandleLegendWeaponWindow
 {
     private const string Gold = "[fff99b]", Pale = "[f8f4cc]", Red = "[ac2222]", Dim = "[707070]";
     private const int OwnedText = 3350061, TotalText = 3350062, SuitsText = 3350063, SuitText = 3350069, MissingSuitText = 3350071, SuitLevelText = 3350072;
-    private const int TopText = 3350074, NextLevelText = 3350075, NeedText = 3350076;
+    private const int NextLevelText = 3350075, NeedText = 3350076;
     private const int ListDepth = 103;
 
     private TarvoScollView? _tipScrollView;
@@ -78,7 +78,7 @@ public partial class HandleLegendWeaponWindow
         {
             var isOwned = IsOwned(place, out var row);
             var grade = isOwned ? Legends.GetlegendweaponInfo(row!.ID)!.grade : 0;
-            SetLabel(GetTrans(node, $"name{place + 1}"), (isOwned ? MetColour : NotOwnedColour) + row?.name + (withGrades ? " " + Text(GradeText, grade) : ""));
+            SetLabel(GetTrans(node, $"name{place + 1}"), (isOwned ? MetColour : NotOwnedColour) + row?.name + (withGrades ? " " + Text((int)EnumText.ET_PlusOf, grade) : ""));
         }
     }
 
@@ -106,7 +106,7 @@ public partial class HandleLegendWeaponWindow
         }
         else if (isTop)
         {
-            SetLabel(GetTrans(node, "max"), Red + Text(TopText));
+            SetLabel(GetTrans(node, "max"), Red + Text((int)EnumText.ET_Complete));
         }
     }
 

@@ -8,7 +8,7 @@ public sealed partial class HandleLegendWeaponWindow : WindowRoot
 {
     private const string ItemName = "_weaponItem", AffinityName = "_qiheItem";
     private const string MetColour = "[4be432]", UnmetColour = "[f82b2b]", NotOwnedColour = "[666666]";
-    private const int GradeText = 3350059, ShareText = 3350058, CountText = 3350034, LevelText = 3350035, FromLevelText = 3350005;
+    private const int ShareText = 3350058, CountText = 3350034, FromLevelText = 3350005;
     private const int LevelTooLowText = 66402, MaterialLacksText = 503;
     private const int MostStars = 7, ShownLines = 6, Weapons = 5;
 
@@ -61,13 +61,8 @@ public sealed partial class HandleLegendWeaponWindow : WindowRoot
         events.AddHandler(EEventType.LegendWeaponStopYijian, StopYijian);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         var windows = TarvoWindowMgr.Instance!;
         if (windows.CheckWindowOpen(TarvoWindowEnum.PassingWeapon_jinjie_ui_window) || windows.CheckWindowOpen(TarvoWindowEnum.passingWeapon_unlock_ui_window))
         {
@@ -319,7 +314,7 @@ public sealed partial class HandleLegendWeaponWindow : WindowRoot
     }
 
     private void SetWeaponLevel(int grade) =>
-        SetLabel(GetTrans(GetTrans(Panel, "name"), "label_name"), Legends.LwTableMgr.GetInfo(currentLengendWeaponId)?.name + TextData.GetText(GradeText, $"{grade}"));
+        SetLabel(GetTrans(GetTrans(Panel, "name"), "label_name"), Legends.LwTableMgr.GetInfo(currentLengendWeaponId)?.name + TextData.GetText(EnumText.ET_PlusOf, $"{grade}"));
 
     private void SetWeaponAttrInfo(int id, int grade, int star)
     {
@@ -361,7 +356,7 @@ public sealed partial class HandleLegendWeaponWindow : WindowRoot
         }
         var (need, item, count) = (row.condition[0].Param[0], row.condition[1].Param[0], row.condition[1].Param[1]);
         var (level, board) = (CAccMgr.Instance.Level, GetTrans(Panel, "jihuo"));
-        SetLabel(GetTrans(board, "complete"), (level < need ? UnmetColour : MetColour) + TextData.GetText(LevelText, $"{level}", $"{need}"));
+        SetLabel(GetTrans(board, "complete"), (level < need ? UnmetColour : MetColour) + TextData.GetText(EnumText.ET_CountOf, $"{level}", $"{need}"));
         SetLabel(GetTrans(board, "condition"), TextData.GetText(FromLevelText, $"{need}"));
         if (GetResItem(item) != null)
         {

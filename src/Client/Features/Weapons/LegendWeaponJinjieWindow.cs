@@ -4,7 +4,7 @@ namespace Client;
 public sealed class LegendWeaponJinjieWindow : WindowRoot
 {
     private const string NameColour = "[fe6d2d]";
-    private const int GradeText = 3350059, ShownLines = 6;
+    private const int ShownLines = 6;
 
     /// <summary>The camera of the first picture stands aside, so that the two don't see each other's weapon.</summary>
     private const float BeforeX = -200;
@@ -21,9 +21,8 @@ public sealed class LegendWeaponJinjieWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name == "Btn")
         {
             InitWindow(false, 0);
@@ -55,7 +54,7 @@ public sealed class LegendWeaponJinjieWindow : WindowRoot
     private void Show(Node? side, LegendWeaponUpgrade step, float cameraX)
     {
         var weapon = LegendWeaponSys.Instance.LwTableMgr.GetInfo(step.ID.type);
-        SetLabel(GetTrans(GetTrans(side, "name"), "label_name"), NameColour + weapon?.name + TextData.GetText(GradeText, $"{step.ID.grade}"));
+        SetLabel(GetTrans(GetTrans(side, "name"), "label_name"), NameColour + weapon?.name + TextData.GetText(EnumText.ET_PlusOf, $"{step.ID.grade}"));
         foreach (var (i, (text, value)) in LegendWeaponSys.AttributesOf(step).Where(line => line.Value > 0).Take(ShownLines).Index())
         {
             var line = GetTrans(GetTrans(side, "AttrLabel"), $"LabelWidget{i + 1}");

@@ -11,7 +11,7 @@ public sealed partial class LegendWeaponSys : TCoreSystem<LegendWeaponSys>, IIni
 {
     private const string DevelopRedPoint = "mingbingpeiyang", SkillRedPoint = "jinengjihuo";
     private const int NewSuits = 1073;
-    private const int FirstAttributeText = 3350049, ScoreText = 2619010;
+    private const int FirstAttributeText = 3350049;
 
     /// <summary>One for every weapon of the game; its id is 0 while it is not owned.</summary>
     public readonly Dictionary<int, OwnedWeapon> LegendWeaponData = [];
@@ -94,7 +94,7 @@ public sealed partial class LegendWeaponSys : TCoreSystem<LegendWeaponSys>, IIni
     /// <summary>Names and values in turn; none for a step that does not exist.</summary>
     public List<string> GetAttributes(int weaponId, int grade, int star) => LwUpgradeTableMgr.GetInfo(weaponId, grade, star) is not { } row ? [] :
     [
-        TextData.GetText(ScoreText), $"{row.score}",
+        TextData.GetText(EnumText.ET_HealthWord), $"{row.score}",
         .. AttributesOf(row).SelectMany(attribute => (string[])[TextData.GetText(attribute.Text), $"{attribute.Value}"]),
     ];
 

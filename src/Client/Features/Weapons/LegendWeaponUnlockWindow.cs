@@ -44,9 +44,8 @@ public sealed class LegendWeaponUnlockWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name == "buttonRethink")
         {
             InitWindow(false, 0);

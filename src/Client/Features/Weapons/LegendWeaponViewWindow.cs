@@ -11,23 +11,18 @@ public sealed class LegendWeaponViewWindow : WindowRoot
     /// <summary>It may run over the ends: after the last look comes the first.</summary>
     private int currIndex;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            currIndex = 0;
-            return;
-        }
         legendWeaponId = state;
         waiguanList.Clear();
         waiguanList.AddRange(TableLoader.Instance.All<ResQilingwaiguan>().Where(row => row.LegendweaponID == legendWeaponId).OrderBy(row => row.order));
         InitWindowDetail();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    protected override void Closed(int state) => currIndex = 0;
+
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "bg" or "buttonRethink":

@@ -20,7 +20,7 @@ public static partial class WrapSys
     /// <summary>Announces the skill that was learnt or raised last, as if it were a function of the game.</summary>
     public static ResOpenNewFunctionAdvance FuncOpenNoticeSys_GetLegenWeaponSkillData()
     {
-        const int Announced = 2, OfSkills = 10086, LevelText = 3350021;
+        const int Announced = 2, OfSkills = 10086;
         var skills = LegendWeaponSkillSys.Instance;
         var row = skills.LwSkillTableMgr.GetInfo(skills.CurrentUnlockSkillId) ?? throw new InvalidOperationException("No skill of the legend weapons was learnt yet.");
         return new()
@@ -28,7 +28,7 @@ public static partial class WrapSys
             ConditionLevel = 1,
             SmallIcon = row.icon,
             openadvance = Announced,
-            Function = row.name + (skills.IsNewSkill ? TextData.GetText(LevelText, $"{row.level}") : ""),
+            Function = row.name + (skills.IsNewSkill ? TextData.GetText(EnumText.ET_LevelInBrackets, $"{row.level}") : ""),
             direction = OfSkills,
             state = row.ID,
         };

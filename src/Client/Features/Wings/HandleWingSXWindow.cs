@@ -13,24 +13,13 @@ public sealed class HandleWingSXWindow : WindowRoot
     /// <summary>Names and values in turn.</summary>
     private List<string> jichuList = [];
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitWindowDetail();
-        }
-    }
+    protected override void Opened(int state) => InitWindowDetail();
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (CheckBtnCanClick(obj))
+        if (obj.Name == "windowBG")
         {
-            base.HandleWidgetClick(obj);
-            if (obj.Name == "windowBG")
-            {
-                InitWindow(false, 0);
-            }
+            InitWindow(false, 0);
         }
     }
 

@@ -7,7 +7,7 @@ namespace Client;
 [ScriptVisible]
 public sealed class Wing(int wingID)
 {
-    private const int MetText = 2619004, UnmetText = 2619005, PercentText = 2619048;
+    private const int PercentText = 2619048;
     private const int LevelCondition = 1, ItemCondition = 3;
 
     /// <summary>What wings give: its name, its value, and whether that counts in tenths of a percent.</summary>
@@ -87,7 +87,7 @@ public sealed class Wing(int wingID)
     internal static string[] Line(int text, int value, bool isRate) =>
         [TextData.GetText(text), isRate ? TextData.GetText(PercentText, (value / 10f).ToString("F1", CultureInfo.InvariantCulture)) : $"{value}"];
 
-    private static string Progress(long has, int needs) => TextData.GetText(has >= needs ? MetText : UnmetText, $"{has}", $"{needs}");
+    private static string Progress(long has, int needs) => TextData.GetText(has >= needs ? EnumText.ET_CountEnough : EnumText.ET_CountShort, $"{has}", $"{needs}");
 
     private List<string> CheckNextStar()
     {

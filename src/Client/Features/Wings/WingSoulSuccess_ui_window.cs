@@ -19,9 +19,9 @@ public sealed class WingSoulSuccess_ui_window : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (CheckBtnCanClick(obj) && obj.Name is "Btn" or "btn_close")
+        if (obj.Name is "Btn" or "btn_close")
         {
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.WingSoulSuccess_ui_window, false);
         }

@@ -54,12 +54,8 @@ public sealed partial class WingSoul_ui_window : WindowRoot
 
     public override void HandleWidgetRelease(PressRecord pressObj) => ShowHeldTip(pressObj.Node, false);
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
         Action? act = obj.Name switch
         {
             "btn_detail" => OnClickDetialBtn,
@@ -75,7 +71,7 @@ public sealed partial class WingSoul_ui_window : WindowRoot
             "CSBtn_close" or "CSBg2" => OnClickCSBg,
             _ => Numbered("wingItem_", HandleClickWingItem) ?? Numbered("tap", HandleClickGradeItem) ?? Numbered("skill", HandleClickAttrItem) ?? Numbered("sKill", HandleClickSkillItem),
         };
-        (act ?? (() => base.HandleWidgetClick(obj)))();
+        act?.Invoke();
 
         Action? Numbered(string prefix, Action<int> handle) =>
             obj.Name.StartsWith(prefix, StringComparison.Ordinal) && int.TryParse(obj.Name.AsSpan(prefix.Length), out var number) ? () => handle(number) : null;
@@ -93,8 +89,6 @@ public sealed partial class WingSoul_ui_window : WindowRoot
         events.AddHandler(EEventType.RefreshWingSoulSkillUI, OnSkillChange);
         events.AddHandler(EEventType.BagChange, OnChange);
     }
-
-    private static void ShowTips(EnumText text, params string[] args) => ShowTips((int)text, args);
 
     private void ShowHeldTip(Node held, bool isShown)
     {

@@ -6,8 +6,6 @@ namespace Client;
 /// <summary>The hero's weapons and equipment, and his friends.</summary>
 public static partial class WrapSys
 {
-    private const int NoSecondWeaponText = 1791;
-
     public static EquipData? EquipSys_GetMainWeapon(WeaponSwapType type) => EquipSys.Instance.GetMainWeapon(type);
 
     public static EquipData? EquipSys_GetSecondaryWeapon(WeaponSwapType type) => EquipSys.Instance.GetSecondaryWeapon(type);
@@ -21,7 +19,7 @@ public static partial class WrapSys
         }
         else
         {
-            BaseUI.ShowTips(NoSecondWeaponText);
+            BaseUI.ShowTips(EnumText.ET_NoSecondWeapon);
         }
     }
 

@@ -5,7 +5,6 @@ namespace Client;
 /// <summary>What widgets show.</summary>
 public static partial class WrapSys
 {
-    private const int NameNeededText = 108103;
     private const int BadNameText = 11;
 
     public static Color HexToColor(string hex) => TarvoUITools.HexToColor(hex);
@@ -51,7 +50,7 @@ public static partial class WrapSys
                 BaseUI.ShowTips(BadNameText);
                 break;
             default:
-                BaseUI.ShowTips(NameNeededText);
+                BaseUI.ShowTips(EnumText.ET_CHRNAMELENGTHLIMITE);
                 break;
         }
     }

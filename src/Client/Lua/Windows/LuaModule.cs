@@ -15,14 +15,7 @@ public sealed class LuaModule : ModuleRoot
 
     public LuaTable? GetLuaObjForLua() => m_luaModule?.GetLua();
 
-    public override void HandleWidgetClick(Node obj)
-    {
-        if (m_luaModule != null)
-        {
-            base.HandleWidgetClick(obj);
-            m_luaModule.CallFunction("BaseHandleWidgetClick", obj);
-        }
-    }
+    public override void Click(Node obj) => m_luaModule?.CallFunction("BaseHandleWidgetClick", obj);
 
     public override void Destroy()
     {
@@ -33,6 +26,8 @@ public sealed class LuaModule : ModuleRoot
         m_luaModule = null;
         base.Destroy();
     }
+
+    protected override bool MayClick(Node obj) => m_luaModule != null;
 
     protected override void CreateModule()
     {

@@ -84,12 +84,8 @@ public sealed class LuaWindowRoot : WindowRoot
         m_windowBaseLua.Send("SetScrollViewCanDrag", canDrag);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj) || (m_windowName == "main_ui_window" && !NewPlayerGuideSys.Instance.CheckCanClickMainCityBuilding("")))
-        {
-            return;
-        }
         // A player's own head opens his profile; in the record of red packets heads are other people's.
         if (obj.Name == "ico_head" && m_currentWindowEnum != TarvoWindowEnum.hongbao_record_ui_window)
         {
@@ -99,7 +95,6 @@ public sealed class LuaWindowRoot : WindowRoot
             }
             PortraitSys.Instance.ShowPortraitSettingWindow(true);
         }
-        TellClick(obj);
         if (s_countedButtons.TryGetValue(obj.Name, out var counted))
         {
             DataEyeSys.Instance.onEventClick(counted);
@@ -117,6 +112,9 @@ public sealed class LuaWindowRoot : WindowRoot
     public override void HandleWidgetPressed(PressRecord pressObj) => SendPress(nameof(HandleWidgetPressed), pressObj);
 
     public override void HandleWidgetRelease(PressRecord pressObj) => SendPress(nameof(HandleWidgetRelease), pressObj);
+
+    protected override bool MayClick(Node obj) =>
+        base.MayClick(obj) && (m_windowName != "main_ui_window" || NewPlayerGuideSys.Instance.CheckCanClickMainCityBuilding(""));
 
     protected override void PreCreateWindow()
     {

@@ -12,7 +12,6 @@ public partial class NetStateConnectBase
 
     /// <summary>A dungeon whose refusals all mean the same.</summary>
     private const int SharedDungeonLevel = 3000009;
-    private const int SharedDungeonText = 1600050;
 
     /// <summary>Gives an answer to whoever asked: to the one callback when it is good, else to the other, with a word to the player.</summary>
     protected virtual void HandleNetErrInfo(
@@ -105,7 +104,7 @@ public partial class NetStateConnectBase
         }
         else if (map.CurrentMapType == enPworldMapType.enPworldMapType_OnlienFuben && map.CurrentLevelID == SharedDungeonLevel)
         {
-            BaseUI.ShowTips(SharedDungeonText);
+            BaseUI.ShowTips(EnumText.ET_PlaceClosedNow);
         }
         else
         {

@@ -159,7 +159,7 @@ public partial class BaseUI
 
     private void InitCardItem(Node node, CCardSys.CCard? card, int index, int lv)
     {
-        const int FirstPlace = 50002, FromLevelText = 2959;
+        const int FirstPlace = 50002;
         var opensAt = card == null ? ConstantsData.GetIntValue(index + FirstPlace) : 0;
         var isOpen = lv >= opensAt;
         SetGray(TarvoUITools.GetTrans(node, "bg"), !isOpen, false);
@@ -176,7 +176,7 @@ public partial class BaseUI
         }
         else if (!isOpen)
         {
-            SetLabel(TarvoUITools.GetTrans(TarvoUITools.GetTrans(node, "lockRoot"), "Label"), TextData.GetText(FromLevelText) + opensAt);
+            SetLabel(TarvoUITools.GetTrans(TarvoUITools.GetTrans(node, "lockRoot"), "Label"), TextData.GetText(EnumText.ET_LevelWord) + opensAt);
         }
     }
 }

@@ -4,9 +4,6 @@ namespace Client;
 
 public partial class BaseUI
 {
-    private const int MillionText = 324;
-    private const int ThousandText = 1199;
-
     /// <summary>Shows a text on the label of a node or the first one below it. A typed backslash-n breaks the line.</summary>
     /// <param name="node">The node.</param>
     /// <param name="txt">The text; none for the empty one.</param>
@@ -74,8 +71,8 @@ public partial class BaseUI
     public static string GetShowNumberForLua(float num) => GetShowNumber(num, 100000);
 
     public static string GetShowNumberLong(long num, long limitNum) =>
-        Version.Instance.CheckIsThailand() ? num < 1_000_000 ? Plain(num) : num / 1_000_000 + TextData.GetText(MillionText)
-        : Version.Instance.CheckIsVietnam() ? num < 1_000_000 ? Plain(num) : num / 1_000 + TextData.GetText(ThousandText)
+        Version.Instance.CheckIsThailand() ? num < 1_000_000 ? Plain(num) : num / 1_000_000 + TextData.GetText(EnumText.ET_MillionSign)
+        : Version.Instance.CheckIsVietnam() ? num < 1_000_000 ? Plain(num) : num / 1_000 + TextData.GetText(EnumText.ET_ThousandSign)
         : num < limitNum ? Plain(num) : num / 10_000 + TextData.GetText((int)EnumText.ET_CardWan);
 
     /// <summary>Any amount in a few characters; nothing for 0 in most editions.</summary>
@@ -88,7 +85,7 @@ public partial class BaseUI
         string wan = TextData.GetText((int)EnumText.ET_CardWan), yi = TextData.GetText((int)EnumText.ET_HundredMillion);
         if (Version.Instance.CheckIsThailand())
         {
-            return num < 1_000_000 ? Plain(num) : num < 1_000_000_000 ? num / 1_000_000 + TextData.GetText(MillionText) : num / 100_000_000 + yi;
+            return num < 1_000_000 ? Plain(num) : num < 1_000_000_000 ? num / 1_000_000 + TextData.GetText(EnumText.ET_MillionSign) : num / 100_000_000 + yi;
         }
         if (Version.Instance.CheckIsArabic())
         {
@@ -100,14 +97,14 @@ public partial class BaseUI
             < 100_000 => Plain(num),
             < 100_000_000 => num / 10_000 + wan,
             // No fraction can stand before two noughts.
-            < 1_000_000_000 when yi.StartsWith('0') => num / 1_000_000 + TextData.GetText(MillionText),
+            < 1_000_000_000 when yi.StartsWith('0') => num / 1_000_000 + TextData.GetText(EnumText.ET_MillionSign),
             < 1_000_000_000 => (num / 100_000_000f).ToString("F1", CultureInfo.InvariantCulture) + yi,
             _ => num / 100_000_000 + yi,
         };
     }
 
     public static void SetNum(Node? node, int num) => SetLabel(node,
-        Version.Instance.CheckIsThailand() ? num > 1_000_000 ? num / 1_000_000 + TextData.GetText(MillionText) : Plain(num)
+        Version.Instance.CheckIsThailand() ? num > 1_000_000 ? num / 1_000_000 + TextData.GetText(EnumText.ET_MillionSign) : Plain(num)
         : num > 10_000 ? num / 10_000 + TextData.GetText((int)EnumText.ET_CardWan) : Plain(num));
 
     /// <summary>Without the colour tag round it, if it has one.</summary>

@@ -10,6 +10,8 @@ public partial class BaseUI
     /// <summary>Shows a line that floats up and fades.</summary>
     public static void ShowTips(string tip) => ShowTips(tip, 0);
 
+    public static void ShowTips(EnumText text, params string[]? args) => ShowTips((int)text, args);
+
     /// <param name="textId">The text's id; the arguments fill its gaps.</param>
     public static void ShowTips(int textId, params string[]? args) => ShowTips(TextData.GetText(textId, args ?? []));
 

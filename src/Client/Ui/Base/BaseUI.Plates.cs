@@ -99,11 +99,10 @@ public partial class BaseUI
     /// <summary>Fills "name_root" with the hero's name, level and badge.</summary>
     public void SetNameAndVipInfo()
     {
-        const int LevelText = 2959;
         var root = GetTrans("name_root");
         SetVipTrans(TryGetTrans(TryGetTrans(root, "vip"), "VIPRoot"), VipSys.Instance.GetVipLv());
         SetLabel(GetTrans(root, "name"), CAccMgr.Instance.Name);
-        SetLabel(GetTrans(root, "PlayerLevel"), TextData.GetText(LevelText) + CAccMgr.Instance.Level);
+        SetLabel(GetTrans(root, "PlayerLevel"), TextData.GetText(EnumText.ET_LevelWord) + CAccMgr.Instance.Level);
     }
 
     public static void SetVipTrans(Node? vipTrans, int vipLevel) => TarvoUITools.SetVipTrans(vipTrans, vipLevel);

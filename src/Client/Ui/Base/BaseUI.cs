@@ -12,7 +12,6 @@ public partial class BaseUI : Component
     /// <summary>The state with which the top bar closes the charge window.</summary>
     public const int CLOSE_STATE = -1002;
 
-    private const int DrillRunningText = 2512029;
     private const int DrillWaitingText = 2512048;
 
     private static Action<Node>? m_onClickCallback;
@@ -51,21 +50,30 @@ public partial class BaseUI : Component
 
     public virtual void HandleWidgetRelease(PressRecord pressObj) { }
 
-    /// <summary>What a click on a widget does; look at the name of the node.</summary>
+    /// <summary>Lets a click be heard, tells the guide of it, and does what it does; or nothing, when it doesn't count.</summary>
     public virtual void HandleWidgetClick(Node obj)
     {
-        TellClick(obj);
-        EventSys.Instance?.AddEventNow(EEventType.UI_Msg_AnythingClick, obj.Name);
+        if (MayClick(obj))
+        {
+            TellClick(obj);
+            Click(obj);
+        }
     }
 
-    /// <summary>Lets the sound of the click be heard, and the guide know of it.</summary>
     protected void TellClick(Node obj)
     {
         m_onClickCallback?.Invoke(obj);
         TriggerNewPlayerGuideBtn(obj.Name);
+        EventSys.Instance?.AddEventNow(EEventType.UI_Msg_AnythingClick, obj.Name);
     }
 
-    /// <summary>Whether enough time has passed since the last click; handlers ask it first.</summary>
+    /// <summary>What a click on a widget does; look at the name of the node.</summary>
+    public virtual void Click(Node obj) { }
+
+    /// <summary>Whether a click counts now: not right after another one, unless a window says otherwise.</summary>
+    protected virtual bool MayClick(Node obj) => CheckBtnCanClick(obj);
+
+    /// <summary>Whether enough time has passed since the last click.</summary>
     public bool CheckBtnCanClick(Node obj, bool resetTime = false)
     {
         if (m_windowRoot == null)
@@ -132,7 +140,7 @@ public partial class BaseUI : Component
         }
         if (GuildSys.Instance?.IsInXiwu() == true && m_windowRoot?.MustAnswer != true)
         {
-            ShowTips(GuildSys.Instance.m_curXiwuState == XiwuState.Waiting ? DrillWaitingText : DrillRunningText);
+            ShowTips(GuildSys.Instance.m_curXiwuState == XiwuState.Waiting ? DrillWaitingText : (int)EnumText.ET_DrillRunning);
             return;
         }
         if (!m_ignoreParentClick)

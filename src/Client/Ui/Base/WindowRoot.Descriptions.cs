@@ -80,10 +80,9 @@ public partial class WindowRoot
 
     public static void GetAttrStrBuild(StringBuilder strBuild, int hp, int att, int def, int mdef, int hit, int dodge, int crit)
     {
-        const int AttributesText = 1187;
         if (AttributeLines([hp, att, def, mdef, hit, dodge, crit], null) is { Length: > 0 } lines)
         {
-            AddAttrTitleBuild(strBuild, TextData.GetText(AttributesText), lines[..^1]);
+            AddAttrTitleBuild(strBuild, TextData.GetText(EnumText.ET_Attributes), lines[..^1]);
         }
     }
 

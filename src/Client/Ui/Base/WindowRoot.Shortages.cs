@@ -24,8 +24,7 @@ public partial class WindowRoot
 
     public static void HandleDiamondNotEngough()
     {
-        const int TooFewText = 61002;
-        ShowTips(TooFewText);
+        ShowTips(EnumText.ET_NotEnoughDiamonds);
         OpenWindow(TarvoWindowEnum.charge_ui_window);
     }
 

@@ -153,8 +153,8 @@ public partial class WindowRoot
 
     public void InitAwardShowItem(Node? trans, List<Item> items, bool awardBoxs)
     {
-        const int InsideText = 3390023, MayFindText = 8004415;
-        InitAwardShowItem(trans, items, awardBoxs ? InsideText : MayFindText);
+        const int MayFindText = 8004415;
+        InitAwardShowItem(trans, items, awardBoxs ? (int)EnumText.ET_Inside : MayFindText);
     }
 
     /// <summary>Opens the bag's tip at once.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Client;
 
 /// <summary>
-/// The base of every window. To write one: derive from it, find widgets and fill them in <see cref="CreateWindow"/> (once) and
-/// <see cref="InitWindow(bool, int)"/> (at each opening and closing), and answer clicks in <see cref="BaseUI.HandleWidgetClick"/>.
+/// The base of every window. To write one: derive from it, find widgets in <see cref="CreateWindow"/> (once), fill them in
+/// <see cref="Opened"/>, forget in <see cref="Closed"/>, and answer clicks in <see cref="BaseUI.Click"/>.
 /// Camera, place, tween, modules and the main screen are taken care of. Windows are opened through <see cref="TarvoWindowMgr"/> only.
 /// </summary>
 [ScriptVisible]
@@ -98,7 +98,7 @@ public partial class WindowRoot : BaseUI
     /// <summary>Gets what the opener hands over, before <see cref="InitWindow(bool, int)"/>.</summary>
     public virtual void InitParams(object? parameters) { }
 
-    /// <summary>Opens or closes; override it to fill the window, and call the base first.</summary>
+    /// <summary>Opens or closes. Override it only for what must come before.</summary>
     public virtual void InitWindow(bool open, int state)
     {
         if (open)
@@ -130,7 +130,21 @@ public partial class WindowRoot : BaseUI
             m_updateList.Clear();
         }
         ReloadLuaWindow(open);
+        if (open)
+        {
+            Opened(state);
+        }
+        else
+        {
+            Closed(state);
+        }
     }
+
+    /// <summary>Fill the window here.</summary>
+    protected virtual void Opened(int state) { }
+
+    /// <summary>Forget here what the next opening must not find.</summary>
+    protected virtual void Closed(int state) { }
 
     /// <summary>The set of equipment that the tips of this window show; 0 for none, as after each closing.</summary>
     public int m_curEquipSuitBuffID { get; set; }

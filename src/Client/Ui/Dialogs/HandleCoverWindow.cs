@@ -34,14 +34,7 @@ public sealed class HandleCoverWindow : WindowRoot
 
     protected override int SpecialDepth => 1050;
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            OpenWindow();
-        }
-    }
+    protected override void Opened(int state) => OpenWindow();
 
     public bool CheckCanClose() => m_hasInitDone;
 
@@ -78,13 +71,8 @@ public sealed class HandleCoverWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         // Nothing to see any more, and yet in the way: it got stuck.
         if (obj.Name == "cover" && GetTrans("background")?.Get<Widget>()?.Color.A <= 0.0001f)
         {

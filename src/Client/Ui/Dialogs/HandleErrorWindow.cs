@@ -150,24 +150,15 @@ public sealed class HandleErrorWindow : WindowRoot
 
     public static string TextAndTime(string text, int seconds) => seconds < 1 ? text : $"{text} ({seconds})";
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            m_state = state;
-            TakeSettings();
-            Show();
-        }
+        m_state = state;
+        TakeSettings();
+        Show();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "YesBtn" or "OKBtn" or "DiamondYesBtn":

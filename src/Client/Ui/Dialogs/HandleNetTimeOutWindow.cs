@@ -34,9 +34,8 @@ public sealed class HandleNetTimeOutWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "okbtn" or "yesbtn":

@@ -6,7 +6,6 @@ namespace Client;
 /// </summary>
 public sealed class HandleTimeErrorWindow : WindowRoot
 {
-    private const int YesText = 1023;
     private const int NoText = 1024;
 
     public static CallBack? m_okCallBack;
@@ -25,7 +24,7 @@ public sealed class HandleTimeErrorWindow : WindowRoot
     public static bool m_autoCallOKFunc;
     public static bool m_autoCallNoFunc;
     public static int m_contentID = -1;
-    public static int m_yesTextID = YesText;
+    public static int m_yesTextID = (int)EnumText.ET_OK;
     public static int m_noTextID = NoText;
     public static string? m_titleStr;
     public static string? m_contentStr;
@@ -36,14 +35,8 @@ public sealed class HandleTimeErrorWindow : WindowRoot
 
     public delegate void CallBack(object? param1, object? param2);
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            ResetData();
-            return;
-        }
         m_state = state;
         if (GetTrans("topCotent")?.Get<Label>() is { } label)
         {
@@ -62,15 +55,12 @@ public sealed class HandleTimeErrorWindow : WindowRoot
         ShowTexts();
     }
 
+    protected override void Closed(int state) => ResetData();
+
     public void SetContent(string text) => SetLabel(GetTrans("topCotent"), text);
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "YesBtn":
@@ -130,7 +120,7 @@ public sealed class HandleTimeErrorWindow : WindowRoot
     {
         (m_okCallBack, m_noCallBack, m_timePerSecCB, m_timeOverCB) = (null, null, null, null);
         (m_canClickCollider, m_needGrayOkBtn, m_autoCallOKFunc, m_autoCallNoFunc) = (false, false, false, false);
-        (m_countDown, m_contentID, m_yesTextID, m_noTextID) = (0, -1, YesText, NoText);
+        (m_countDown, m_contentID, m_yesTextID, m_noTextID) = (0, -1, (int)EnumText.ET_OK, NoText);
         (m_titleStr, m_contentStr, m_okBtnStr, m_noBtnStr) = (null, null, null, null);
     }
 

@@ -25,13 +25,8 @@ public sealed class CommonBackgroundModule : ModuleRoot
 
     public void SetAfterClickCB(int step, Action cb) => m_afterClickCBDic[step] = cb;
 
-    public override void HandleWidgetClick(Node gameObj)
+    public override void Click(Node gameObj)
     {
-        if (!CheckBtnCanClick(gameObj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(gameObj);
         if (gameObj.Name == "btn_close" && IsWindowActive())
         {
             m_windowRoot!.InitWindow(false, 0);

@@ -5,21 +5,16 @@ public sealed class HandleHelpUIWindow : WindowRoot
 {
     private TarvoTextScrollView? m_scrollView;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            SetLabel(GetTrans("txt_title"), m_helpWindowInfo?.helpTitle);
-            SetLabel(GetTrans("content"), m_helpWindowInfo?.helpText);
-            m_scrollView ??= TarvoTextScrollView.InitScrollViewContent(GetTrans("help_scrollview")!, GetTrans("content")!);
-            m_scrollView.RefreshPos();
-        }
+        SetLabel(GetTrans("txt_title"), m_helpWindowInfo?.helpTitle);
+        SetLabel(GetTrans("content"), m_helpWindowInfo?.helpText);
+        m_scrollView ??= TarvoTextScrollView.InitScrollViewContent(GetTrans("help_scrollview")!, GetTrans("content")!);
+        m_scrollView.RefreshPos();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name is "bg_blk" or "closebtn")
         {
             CloseSelf();

@@ -21,14 +21,9 @@ public sealed class HandleResourceGuideWindow : WindowRoot
 
     public void CloseWindow() => CloseSelf();
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
         const DataEyeEvent_click Opened = (DataEyeEvent_click)3305201;
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         DataEyeSys.Instance.onEventClick(Opened);
         if (m_level != CAccMgr.Instance.Level)
         {
@@ -44,14 +39,9 @@ public sealed class HandleResourceGuideWindow : WindowRoot
         Choose(m_selectedIndex);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const DataEyeEvent_click Closed = (DataEyeEvent_click)3305202, WentAhead = (DataEyeEvent_click)3305203;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_close":
@@ -89,7 +79,6 @@ public sealed class HandleResourceGuideWindow : WindowRoot
 
     private void Choose(int group)
     {
-        const int FromLevelText = 171402;
         m_selectedIndex = group;
         foreach (var (i, button) in _groups.Index())
         {
@@ -106,7 +95,7 @@ public sealed class HandleResourceGuideWindow : WindowRoot
             SetLabel(GetTrans(entry, "title"), way.text);
             SetLabel(GetTrans(entry, "describe"), way.describe);
             SetGray(GetTrans(entry, "btn_goahead"), m_level < opensAt);
-            SetLabelActive(GetTrans(entry, "tips"), m_level < opensAt ? TextData.GetText(FromLevelText, $"{opensAt}") : null);
+            SetLabelActive(GetTrans(entry, "tips"), m_level < opensAt ? TextData.GetText(EnumText.ET_FromLevelOf, $"{opensAt}") : null);
         }
     }
 }

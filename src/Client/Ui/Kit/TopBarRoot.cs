@@ -42,18 +42,18 @@ public class TopBarRoot : WindowRoot
     /// <summary>What any window does with a click; false when it came too soon.</summary>
     public bool BaseHandleWidgetClick(Node node)
     {
-        if (!CheckBtnCanClick(node))
+        if (!MayClick(node))
         {
             return false;
         }
-        base.HandleWidgetClick(node);
+        TellClick(node);
         return true;
     }
 
-    public override void HandleWidgetClick(Node node)
+    public override void Click(Node node)
     {
         const int Frames = 5;
-        switch (BaseHandleWidgetClick(node) ? node.Name : null)
+        switch (node.Name)
         {
             case "back_btn":
                 HandleBackBtn();

@@ -67,10 +67,9 @@ public sealed class TopbarModule : ModuleRoot
 
     public void HandleBackBtn() => m_windowRoot?.HandleClickBtnClose();
 
-    public override void HandleWidgetClick(Node node)
+    public override void Click(Node node)
     {
         const int MoneyTree = 6000;
-        TellClick(node);
         switch (node.Name)
         {
             case "back_btn":

@@ -43,13 +43,8 @@ public sealed class WindowCalculatorModule : ModuleRoot
 
     public void MiniNumSet(bool isPlus, bool isMax) => Change(isMax ? m_maxNum : AdjustNum(m_curNum + (isPlus ? 1L : -1L)));
 
-    public override void HandleWidgetClick(Node gb)
+    public override void Click(Node gb)
     {
-        if (!CheckBtnCanClick(gb))
-        {
-            return;
-        }
-        base.HandleWidgetClick(gb);
         switch (gb.Name)
         {
             case "closeBtn" or "bg":

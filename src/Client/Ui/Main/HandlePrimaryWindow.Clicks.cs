@@ -34,13 +34,9 @@ public partial class HandlePrimaryWindow
     private string m_speedUpSkillKey = "";
     private SkillCDState? m_speedUpCDState;
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
+        base.Click(obj);
         if (!Answer(obj))
         {
             return;
@@ -115,8 +111,7 @@ public partial class HandlePrimaryWindow
                 LuaRootSys.Instance.GetLuaSystem("XunBaoSys")?.CallLuaFunc("EnterOnlineMapReq");
                 break;
             case "btn_tuichu":
-                const int LeaveCave = 400767;
-                HandleErrorWindow.Ask(TextData.GetText(LeaveCave), () => MapMgr.Instance.GoToMap(OutOfTerritory, null));
+                HandleErrorWindow.Ask(TextData.GetText(EnumText.ET_LeaveCaveForTeam), () => MapMgr.Instance.GoToMap(OutOfTerritory, null));
                 break;
             case "btn_climbtower_left":
                 PauseTower();

@@ -48,14 +48,9 @@ public sealed class PrimaryMiniMapModule : ModuleRoot
         return picture.Size / UnitsPerMetre;
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int OpenedMap = 1500000, OpenedShields = 1501100, HidIcons = 1501200, Folded = 1501300;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "top1" when WeaponKingSys.Instance.IsInWeaponKingCampaign:

@@ -18,13 +18,13 @@ public sealed partial class PrimaryPlayerModule
 
     private static CCardSys.CCard? GeneralIn(int slot) => IsLocked(slot) ? null : CCardSys.Instance.GetCCardState(CCardSys.Instance.GetCanCallCardLs().ElementAtOrDefault(slot)).m_card;
 
-    private static bool CheckBtnCanClickByMapType() => Unless(MapMgr.Instance.CurrentMapType == enPworldMapType_OnlienFuben, LineupWindow.InFightText);
+    private static bool CheckBtnCanClickByMapType() => Unless(MapMgr.Instance.CurrentMapType == enPworldMapType_OnlienFuben, (int)EnumText.ET_NotChangedHere);
 
     private static bool MayLookAtLineup()
     {
-        const int TournamentText = 2100010, WaitingText = 6113112;
+        const int WaitingText = 6113112;
         var map = MapMgr.Instance.CurrentMapType;
-        return Unless(!WeaponKingSys.Instance.CanExitScene, TournamentText) && Unless(map == enPworldMapType_JingzhouWaiting, WaitingText)
+        return Unless(!WeaponKingSys.Instance.CanExitScene, (int)EnumText.ET_NotFromHere) && Unless(map == enPworldMapType_JingzhouWaiting, WaitingText)
             && CheckBtnCanClickByMapType();
     }
 
@@ -81,7 +81,7 @@ public sealed partial class PrimaryPlayerModule
 
     private void ShowFujiangInfo()
     {
-        const int InUseText = 8020552, EmptyText = 3195;
+        const int InUseText = 8020552;
         var m_zhenrongTran = GetTrans("zhenrong");
         SetActive(m_zhenrongTran, true);
         PlayTweenCallBack(m_zhenrongTran, null);
@@ -91,7 +91,7 @@ public sealed partial class PrimaryPlayerModule
             var (line, card) = (GetTrans(m_zhenrongTran, $"cardHeadItem{slot + 1}"), GeneralIn(slot));
             SetActive(GetTrans(line, "cardRoot"), card != null);
             SetActive(GetTrans(line, "lock"), IsLocked(slot));
-            SetLabelActive(GetTrans(line, "desTxt"), card != null ? null : TextData.GetText(IsLocked(slot) ? LineupWindow.OpensAtText : EmptyText, $"{LineupWindow.LevelOfSlot(slot)}"));
+            SetLabelActive(GetTrans(line, "desTxt"), card != null ? null : TextData.GetText(IsLocked(slot) ? (int)EnumText.ET_SlotOpensAtLevel : (int)EnumText.ET_NobodyYet, $"{LineupWindow.LevelOfSlot(slot)}"));
             if (card != null)
             {
                 SetSprite(GetTrans(line, "ico_pic"), card.m_icon);

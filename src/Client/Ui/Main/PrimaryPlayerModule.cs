@@ -10,10 +10,9 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
 
     private static float PVP_CHANGE_COOLDOWN_TIME => ConstantsData.GetValue((int)EnumConstants.PVP_ChangeModelCoolDownTime);
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int WantedStrength = 3305000;
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "goStrongBtn" or "intensify_label":
@@ -41,7 +40,7 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
                 RefreshRerturnTimeCountDown();
                 break;
             case not ("fujiangSwitch_btn" or "fujiang_bg"):
-                m_windowRoot?.TryHandleWidgetBaseClick(obj);
+                m_windowRoot?.Click(obj);
                 break;
         }
     }
@@ -118,10 +117,9 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
 
     private void UpdatePlayerFight()
     {
-        const int PrologueLevel = 909805;
         SetLabel(GetTrans("ico_zhanli"), CAccMgr.Instance.isRealUserInfo
             ? CombatSys.Instance.GetNetCombatValue()
-            : (int)(TableLoader.Instance.Find<ResPlayer>(ConstantsData.GetIntValue(PrologueLevel))?.score ?? 0));
+            : (int)(TableLoader.Instance.Find<ResPlayer>(ConstantsData.GetIntValue(EnumConstants.EC_PrologueLevel))?.score ?? 0));
     }
 
     /// <summary>A scratched hero never shows 100, and a living one never 0.</summary>

@@ -29,9 +29,8 @@ public abstract class SceneBaseWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name == "GM")
         {
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.gm_ui_window, true);

@@ -168,7 +168,7 @@ public sealed partial class HandleMessageTopLabelWindow
     private static Action? LinkOf(Line line)
     {
         const float StopDistance = 0.5f;
-        const int NotNowText = 1600500, Chest = 7101, TooLowText = 5185, GoThereText = 5184;
+        const int Chest = 7101;
         var para = line.m_para;
         int Number(int at) => double.TryParse(para.ElementAtOrDefault(at), out var number) ? (int)number : 0;
 
@@ -180,7 +180,7 @@ public sealed partial class HandleMessageTopLabelWindow
                 {
                     if (box?.pos is not { } pos || !WeaponKingSys.Instance.CanNavToBoxPos)
                     {
-                        ShowTips(NotNowText);
+                        ShowTips(EnumText.ET_NotAtThisHour);
                         return;
                     }
                     AddNavTarget(TableLoader.Instance.Find<ResSceneCollection>(new SceneCollectionID { type = Chest })?.name ?? "");
@@ -210,10 +210,10 @@ public sealed partial class HandleMessageTopLabelWindow
                 {
                     if (TableLoader.Instance.Find<ResSceneMap>(map) is { levelLimit: var needed } && CAccMgr.Instance.Level < needed)
                     {
-                        ShowLevelTips(TooLowText, needed);
+                        ShowLevelTips((int)EnumText.ET_PlaceLevelTooLow, needed);
                         return;
                     }
-                    HandleErrorWindow.Ask(TextData.GetText(GoThereText), () =>
+                    HandleErrorWindow.Ask(TextData.GetText(EnumText.ET_GoThereNow), () =>
                     {
                         AddNavTarget(para[0]);
                         MapMgr.Instance.GoToMapBySafeTran(map, place, para[^2], Number(para.Count - 1), null, StopDistance, SceneNavType.Manual, true);

@@ -14,6 +14,9 @@ public sealed class PopupWindowManager
 
     private static bool IsInLevel => GameStateMgr.Instance?.GetCurStateType() is EGameStateType.GameState or EGameStateType.LoadingState;
 
+    /// <summary>The hero has risen a level, and its banner shows. What else opens by itself can wait so long.</summary>
+    public bool IsShowingLevel => m_currentWindow == TarvoWindowEnum.tip_lvlup_ui_window;
+
     public static PopupWindowManager getinstance() => s_instance;
 
     public void init() { }
@@ -105,11 +108,13 @@ public sealed class PopupWindowManager
 
     public void Unlock() => m_lock = false;
 
-    /// <summary>It would cover the fight or its result, or a new realm.</summary>
+    private static bool IsUp(TarvoWindowEnum window) => TarvoWindowMgr.Instance?.CheckWindowOpen(window) == true;
+
+    /// <summary>It would cover the fight or its result, a film, the gift of the level, or a new realm.</summary>
     private static bool MustWait(TarvoWindowEnum window) => window switch
     {
-        TarvoWindowEnum.tip_unlock_ui_window => IsInLevel,
-        TarvoWindowEnum.tip_lvlup_ui_window => LimitBreakSys.Instance.IsBreakingThrough,
+        TarvoWindowEnum.tip_unlock_ui_window => IsInLevel || IsUp(TarvoWindowEnum.upgrade_ui_window),
+        TarvoWindowEnum.tip_lvlup_ui_window => LimitBreakSys.Instance.IsBreakingThrough || IsUp(TarvoWindowEnum.moive_ui_window),
         _ => false,
     };
 

@@ -2,8 +2,6 @@ namespace Client;
 
 public sealed partial class HandleToolTipsWindow
 {
-    private const int KindText = 103051, AttributesText = 1187;
-
     private void Fill()
     {
         const int CostumeText = 400069, OrnamentText = 400105, OwnSkillText = 181024;
@@ -74,7 +72,7 @@ public sealed partial class HandleToolTipsWindow
     {
         SetLabel(GetTrans(Body(body), "zdl"), score);
         SetActive(TryGetTrans(GetTrans(body), "cardStar1"), false);
-        SetLabel(GetTrans(body, "labelType"), color + TextData.GetText(KindText) + kind);
+        SetLabel(GetTrans(body, "labelType"), color + TextData.GetText(EnumText.ET_Kind) + kind);
     }
 
     private void Describe(string text)
@@ -98,7 +96,7 @@ public sealed partial class HandleToolTipsWindow
                 break;
             case var type:
                 var body = Body("itemRoot");
-                SetLabel(GetTrans(body, "labelType"), TextData.GetText(KindText) + (GetItemTypeText(type) is { Length: > 0 } kind ? kind : GetItemType(item.type)));
+                SetLabel(GetTrans(body, "labelType"), TextData.GetText(EnumText.ET_Kind) + (GetItemTypeText(type) is { Length: > 0 } kind ? kind : GetItemType(item.type)));
                 SetItemOwnLable(
                     GetTrans(body, "num"), item.name == TextData.GetText(StaminaText) ? PhysicalPower.Instance.getPhysical() : PackSys.Instance.GetItem(item.ID)?.m_own ?? 0);
                 Describe(GetItemDesc(item));
@@ -145,7 +143,7 @@ public sealed partial class HandleToolTipsWindow
 
     private void ShowGem(CFuWenSys.CFuWenData gem, CFuWenSys.CFuWenBase basis, ResItem row)
     {
-        var title = $"[{TextData.GetText(AttributesText)}]";
+        var title = $"[{TextData.GetText(EnumText.ET_Attributes)}]";
         var summary = m_item.m_fuwenItemInfo
             ?? new([gem], $"[ffe1ad]\n{title}\n{CFuWenSys.GetBaseAttrText(gem, gem.m_pos, null, basis.m_level, false)}", gem.CalculateBaseScoreByPos(gem.m_pos, null));
         ShowName(row.quality, row.name, basis.m_level);

@@ -12,14 +12,9 @@ public sealed partial class HandleToolTipsWindow : WindowRoot
     /// <summary>The second card, for suit and gems.</summary>
     private bool m_isShowSecWindow => m_isShowBuffText || m_isShowFuWenText;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
         const int SettlingFrames = 3;
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         if (CItemTipMgr.Instance.getToolTipsItem() is not { } item)
         {
             CloseSelf();
@@ -32,13 +27,8 @@ public sealed partial class HandleToolTipsWindow : WindowRoot
         TimerSys.Instance.AddFrameEvtByLeftFrame(Appear, SettlingFrames);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name == "bg_close")
         {
             CloseSelf();

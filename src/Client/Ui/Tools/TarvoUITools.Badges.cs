@@ -52,11 +52,11 @@ public static partial class TarvoUITools
 
     public static void SetVipTransVIPNum(Node? node, VIP? row)
     {
-        const int FirstText = 62029, RanksOfAText = 5;
+        const int RanksOfAText = 5;
         SetActive(node, row != null);
         if (row != null && LabelOf(node) is { } label)
         {
-            label.Text = TextData.GetText(FirstText + ((row.ID - 1) / RanksOfAText)) + row.ID.ToString(CultureInfo.InvariantCulture);
+            label.Text = TextData.GetText(EnumText.ET_StarPrefix + ((row.ID - 1) / RanksOfAText)) + row.ID.ToString(CultureInfo.InvariantCulture);
         }
     }
 

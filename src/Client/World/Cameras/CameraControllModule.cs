@@ -73,9 +73,8 @@ public sealed class CameraControllModule : ModuleRoot
         ShowTips(FirstText + (int)FollowCamera.m_VisualType);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name == "btn_bg")
         {
             OnVisualButtonClick();

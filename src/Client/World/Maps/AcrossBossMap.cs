@@ -55,7 +55,7 @@ public sealed class AcrossBossMap : ContestMap
 
     public override LoseWindowConfig GetLoseWindowConfig(LoseCause cause, int spend_time_1, int spend_time_2)
     {
-        const int QuitText = 2100008, OwnStrengthText = 2612000, QuitWait = 1190012, MoneyWait = 1190013;
+        const int QuitWait = 1190012;
         LoseWindowConfig config = new() { subTitle = DefeatedByAnybody() };
         if (cause != LoseCause.GetKilled)
         {
@@ -63,7 +63,7 @@ public sealed class AcrossBossMap : ContestMap
         }
         config.buttonConfigs.Add(new()
         {
-            title = TextData.GetText(QuitText),
+            title = TextData.GetText(EnumText.ET_LeaveFight),
             isQuit = true,
             clickAction = QuitFuBenAndReviveIfNeed,
             countDown = (int)ConstantsData.GetValue(QuitWait),
@@ -79,7 +79,7 @@ public sealed class AcrossBossMap : ContestMap
                 revive = paid,
                 spendTime = spend_time_1,
                 clickAction = ReviveSys.Instance.MoneyRevive,
-                countDown = ConstantsData.GetIntValue(MoneyWait),
+                countDown = ConstantsData.GetIntValue(EnumConstants.EC_MoneyWait),
                 disableDuringCount = true,
                 reviveType = RevieType.Money_Revive,
             });
@@ -88,7 +88,7 @@ public sealed class AcrossBossMap : ContestMap
         {
             config.buttonConfigs.Add(new()
             {
-                title = TextData.GetText(OwnStrengthText),
+                title = TextData.GetText(EnumText.ET_OwnStrength),
                 revive = own,
                 spendTime = spend_time_2,
                 clickAction = ReviveSys.Instance.PowerRevive,

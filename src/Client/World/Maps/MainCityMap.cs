@@ -4,7 +4,6 @@ namespace Client;
 public sealed class MainCityMap : OnlineMap
 {
     private const int GeneralsLevel = 9;
-    private const int SafeReviveText = 2100003;
     private const int TitleText = 2410;
     private const string BagTiming = "-----------------packsack_main_ui_window-------------------";
 
@@ -133,7 +132,7 @@ public sealed class MainCityMap : OnlineMap
         }
         config.buttonConfigs.Insert(0, new()
         {
-            title = TextData.GetText(SafeReviveText),
+            title = TextData.GetText(EnumText.ET_BackToSafety),
             clickAction = ReviveSys.Instance.ReviveInSafeZone,
             reviveType = RevieType.Safe_Revive,
         });

@@ -14,7 +14,6 @@ public abstract partial class MapBase
     private const int PowerText = 2100005;
     private const int TimeOutText = 2100011;
     private const int TaskFailureText = 2100012;
-    private const int QuitText = 2606035;
     private const int ReviveSecondsConstant = 903001;
     private const int GaveUpPacket = 3000004;
     private const int GuildTask = 3020001;

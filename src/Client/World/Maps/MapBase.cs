@@ -122,7 +122,7 @@ public abstract partial class MapBase
         config.subTitle = TextData.GetText(cause == LoseCause.TimeOut ? TimeOutText : TaskFailureText);
         config.buttonConfigs.Add(new()
         {
-            title = TextData.GetText(QuitText),
+            title = TextData.GetText(EnumText.ET_LeaveWord),
             isQuit = true,
             clickAction = QuitFuBenAndReviveIfNeed,
             reviveType = RevieType.OutFuben_Rvive,

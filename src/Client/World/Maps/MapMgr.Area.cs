@@ -6,8 +6,6 @@ namespace Client;
 /// </summary>
 public sealed partial class MapMgr
 {
-    private const int GoneText = 1600050;
-
     private readonly TimeCount m_timeSec = new(false);
     private int m_CurLogicNetEnterSeq;
     private OnlineMapData? m_curEnterMapData;
@@ -309,7 +307,7 @@ public sealed partial class MapMgr
                 ResetSendingCMD();
                 if (IsRefused(answer) && IsCurrent(data))
                 {
-                    BaseUI.ShowTips(GoneText);
+                    BaseUI.ShowTips(EnumText.ET_PlaceClosedNow);
                     GoHome();
                 }
             },

@@ -8,8 +8,6 @@ public sealed partial class MapMgr
 {
     private const int DeepestMap = 1011201;
     private const int InWarText = 2600006;
-    private const int LowLevelText = 5185;
-    private const int FreeJumpsConstant = 990003;
     private const int TownGate = 10000;
     private const double GuardSeconds = 3;
 
@@ -224,7 +222,7 @@ public sealed partial class MapMgr
         var isTooHigh = map?.levelLimit > CAccMgr.Instance.Level;
         if (isTooHigh)
         {
-            BaseUI.ShowLevelTips(LowLevelText, map!.levelLimit);
+            BaseUI.ShowLevelTips((int)EnumText.ET_PlaceLevelTooLow, map!.levelLimit);
         }
         if (isTooHigh || map?.sceneTranID.FirstOrDefault() is not (> 0 and var way))
         {
@@ -421,7 +419,7 @@ public sealed partial class MapMgr
     private static void Jump(SceneNavRequest request)
     {
         void Go() => TaskSys.Instance.UseFeiXieToSpecificPos(request);
-        if (VipSys.Instance.GetVipLv() >= ConstantsData.GetIntValue(FreeJumpsConstant))
+        if (VipSys.Instance.GetVipLv() >= ConstantsData.GetIntValue(EnumConstants.EC_FreeJumps))
         {
             Go();
         }
@@ -438,7 +436,7 @@ public sealed partial class MapMgr
         if (kind == null)
         {
             Log.Warning($"The map {mapInfo.mapID} can't be entered: nothing runs maps of the kind {mapInfo.mapType}.");
-            BaseUI.ShowTips(MapSwitchRule.ClosedText);
+            BaseUI.ShowTips(EnumText.ET_LandClosed);
         }
         return kind;
     }

@@ -4,7 +4,6 @@ namespace Client;
 public abstract class MapRuleBase
 {
     protected const int InRaceText = 2620004;
-    protected const int InBattleText = 6113000;
     protected const int InOpenBattleText = 2610700;
     protected const int NotNowText = 2620000;
 

@@ -6,9 +6,6 @@ public sealed class MapSwitchRule : MapRuleBase
     /// <summary>Maps with a higher limit are closed.</summary>
     private const int HighestLimit = 998;
 
-    internal const int ClosedText = 2200007;
-    private const int LowLevelText = 2200008;
-
     public static MapSwitchRule Instance { get; } = new();
 
     public bool CheckSwitchMap(EnterMapInfo? mapInfo, bool force)
@@ -23,8 +20,8 @@ public sealed class MapSwitchRule : MapRuleBase
             enPworldMapType.enPworldMapType_HorseRace => Refuse(NotNowText, InRaceText),
             enPworldMapType.enPworldMapType_Jingzhou when !isToBattle && JingZhouBattleSys.Instance.GetCurrentState() == JZState.Started =>
                 Refuse(NotNowText, JingZhouBattleSys.Instance.GetCurJingZhouType() == JingZhouBattleType.NormalJingZhou
-                    ? InOpenBattleText : InBattleText),
-            enPworldMapType.enPworldMapType_JingzhouWaiting when !isToBattle => Refuse(NotNowText, InBattleText),
+                    ? InOpenBattleText : (int)EnumText.ET_GatheringOfHeroes),
+            enPworldMapType.enPworldMapType_JingzhouWaiting when !isToBattle => Refuse(NotNowText, (int)EnumText.ET_GatheringOfHeroes),
             _ => mapInfo.mapType != enPworldMapType.enPworldMapType_MainCity || CheckEnterMapLevel(mapInfo.mapID),
         };
     }
@@ -37,14 +34,14 @@ public sealed class MapSwitchRule : MapRuleBase
         }
         if (map.levelLimit > HighestLimit)
         {
-            BaseUI.ShowTips(ClosedText);
+            BaseUI.ShowTips(EnumText.ET_LandClosed);
             return false;
         }
         if (CAccMgr.Instance.Level >= map.levelLimit)
         {
             return true;
         }
-        BaseUI.ShowTips(LowLevelText, map.levelLimit.ToString());
+        BaseUI.ShowTips(EnumText.ET_LandFromLevel, map.levelLimit.ToString());
         return false;
     }
 }

@@ -8,7 +8,7 @@ public sealed class MapSystemRule : MapRuleBase
     public bool ZhengbaSys_CheckBtnOpen() => Current switch
     {
         enPworldMapType.enPworldMapType_HorseRace => Refuse(NotNowText, InRaceText),
-        enPworldMapType.enPworldMapType_JingzhouWaiting => Refuse(NotNowText, InBattleText),
+        enPworldMapType.enPworldMapType_JingzhouWaiting => Refuse(NotNowText, (int)EnumText.ET_GatheringOfHeroes),
         _ => true,
     };
 }

@@ -6,7 +6,6 @@ public sealed class MapTeamOptionRule : MapRuleBase
     private const int CreateText = 2620001;
     private const int MatchText = 2620002;
     private const int JoinText = 2620003;
-    private const int InTournamentText = 1600554;
 
     public static MapTeamOptionRule Instance { get; } = new();
 
@@ -19,7 +18,7 @@ public sealed class MapTeamOptionRule : MapRuleBase
     private static bool Check(int text) => Current switch
     {
         enPworldMapType.enPworldMapType_HorseRace => Refuse(text, InRaceText),
-        enPworldMapType.enPworldMapType_WeaponKingWaiting => Refuse(text, InTournamentText),
+        enPworldMapType.enPworldMapType_WeaponKingWaiting => Refuse(text, (int)EnumText.ET_KingsOfWeapons),
         enPworldMapType.enPworldMapType_JingzhouWaiting => Refuse(text, InOpenBattleText),
         _ => true,
     };

@@ -80,7 +80,6 @@ public sealed class MysteryMap : SingleMap
     /// <summary>Whatever the cause, and whatever the player can pay, there is a way out.</summary>
     public override LoseWindowConfig GetLoseWindowConfig(LoseCause cause, int spend_time_1, int spend_time_2)
     {
-        const int WaitConstant = 1190013;
         var config = base.GetLoseWindowConfig(cause, spend_time_1, spend_time_2);
         if (cause == LoseCause.GetKilled)
         {
@@ -93,7 +92,7 @@ public sealed class MysteryMap : SingleMap
                     spendTime = spend_time_1,
                     disableDuringCount = true,
                     clickAction = Revive,
-                    countDown = ConstantsData.GetIntValue(WaitConstant),
+                    countDown = ConstantsData.GetIntValue(EnumConstants.EC_MoneyWait),
                     reviveType = RevieType.Money_Revive,
                 },
             ];

@@ -54,14 +54,9 @@ public sealed class NewMapMainWindow : WindowRoot
         CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_DATA, null, OnTeamTold);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int Closed = 1500002, Switched = 1502200, FirstTab = 1502101, TournamentText = 1600585;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_close":
@@ -219,10 +214,9 @@ public sealed class NewMapMainWindow : WindowRoot
 
     private void TaskItemShow(Node line, int index)
     {
-        const int LevelText = 1787;
         var (id, name, sign, what) = m_curShowTab switch
         {
-            TabType.Monster => (mListRTMonster[index].monsterID, mListRTMonster[index].monsterName, "ico_attack", TextData.GetText(LevelText, $"{mListRTMonster[index].level}")),
+            TabType.Monster => (mListRTMonster[index].monsterID, mListRTMonster[index].monsterName, "ico_attack", TextData.GetText(EnumText.ET_LevelOf, $"{mListRTMonster[index].level}")),
             TabType.Teamate => DescribeMate(Mates.ElementAtOrDefault(index) ?? new()),
             _ => DescribeTownsman(mListResNpc[index].m_sceneNPC!),
         };

@@ -8,26 +8,17 @@ public sealed class NewWorldMapWindow : WindowRoot
 
     private IReadOnlyDictionary<int, GuildCityBattleSys.CbCityInfo>? m_cityInfoDic;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
         const int Opened = 1502201;
-        base.InitWindow(open, state);
-        if (open)
-        {
-            GameAnalyzeSys.Instance.AddDataPacket(Opened);
-            InitMapZoneItem();
-            GuildCityBattleSys.Instance.RequestCityBattleInfo(_ => InitMapZoneItem());
-        }
+        GameAnalyzeSys.Instance.AddDataPacket(Opened);
+        InitMapZoneItem();
+        GuildCityBattleSys.Instance.RequestCityBattleInfo(_ => InitMapZoneItem());
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        const int Closed = 1502202, NoGuildText = 1001003, EscortText = 1600438;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
+        const int Closed = 1502202, NoGuildText = 1001003;
         switch (obj.Name)
         {
             case "btn_close":
@@ -44,7 +35,7 @@ public sealed class NewWorldMapWindow : WindowRoot
             case var _ when MountSys.Instance.IsChengkeState(true):
                 break;
             case var _ when PVEEscortSys.Instance.IsPVEEScortting:
-                ShowTips(EscortText);
+                ShowTips(EnumText.ET_InEscort);
                 break;
             case var _ when !MarriageSys.Instance.CheckInParade(true):
                 onClickMapZoneItem(obj);
@@ -57,10 +48,10 @@ public sealed class NewWorldMapWindow : WindowRoot
     /// <summary>Null when the hero may go there.</summary>
     private static string? WhyNotTo(ResSceneMap zone)
     {
-        const int ClosedText = 2200007, LevelText = 2200008, PassengerText = 2200012, RealmText = 6220023;
+        const int PassengerText = 2200012, RealmText = 6220023;
         if (zone.levelLimit > HighestLevel)
         {
-            return TextData.GetText(ClosedText);
+            return TextData.GetText(EnumText.ET_LandClosed);
         }
         if (ActorManager.Instance.GetHeroActor()?.attributeComponent.scenePlayerData?.m_followers.Find(rider => rider.m_level < zone.levelLimit) is { } passenger)
         {
@@ -68,7 +59,7 @@ public sealed class NewWorldMapWindow : WindowRoot
         }
         if (CAccMgr.Instance.Level < zone.levelLimit)
         {
-            return TextData.GetText(LevelText, $"{zone.levelLimit}");
+            return TextData.GetText(EnumText.ET_LandFromLevel, $"{zone.levelLimit}");
         }
         if (HasRealmFor(zone))
         {
@@ -79,7 +70,7 @@ public sealed class NewWorldMapWindow : WindowRoot
             return TextData.GetText(RealmText, $"{zone.levelLimit}", realm.stateName);
         }
         Log.Error("Error : BreakState Not Found!");
-        return TextData.GetText(LevelText, $"{zone.levelLimit}");
+        return TextData.GetText(EnumText.ET_LandFromLevel, $"{zone.levelLimit}");
     }
 
     private void InitMapZoneItem()

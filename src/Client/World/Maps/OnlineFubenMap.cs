@@ -195,7 +195,7 @@ public sealed class OnlineFubenMap : OnlineMap
 
     public override LoseWindowConfig GetLoseWindowConfig(LoseCause cause, int spend_time_1, int spend_time_2)
     {
-        const int WaitConstant = 913007, GrowthConstant = 913008, OwnStrengthText = 2612000;
+        const int WaitConstant = 913007, GrowthConstant = 913008;
         var config = SingleFubenMap.Instance.GetLoseWindowConfig(cause, spend_time_1, spend_time_2);
         if (m_Type != ThousandKills || cause != LoseCause.GetKilled)
         {
@@ -211,7 +211,7 @@ public sealed class OnlineFubenMap : OnlineMap
             }
             else if (button.reviveType == RevieType.Power_Revive)
             {
-                button.title = TextData.GetText(OwnStrengthText);
+                button.title = TextData.GetText(EnumText.ET_OwnStrength);
             }
         }
         return config;

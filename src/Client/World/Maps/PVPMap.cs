@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>A match against players of any server, one or three a side. The scripts keep its score.</summary>
 public sealed class PVPMap : ContestMap
 {
-    private const int SafeText = 2100003, SafeSeconds = 10;
+    private const int SafeSeconds = 10;
 
     public static PVPMap Instance { get; } = new();
 
@@ -53,7 +53,7 @@ public sealed class PVPMap : ContestMap
         {
             return config;
         }
-        LoseButtonConfig safe = new() { title = TextData.GetText(SafeText), clickAction = ReviveSys.Instance.ReviveInSafeZone, reviveType = RevieType.Safe_Revive };
+        LoseButtonConfig safe = new() { title = TextData.GetText(EnumText.ET_BackToSafety), clickAction = ReviveSys.Instance.ReviveInSafeZone, reviveType = RevieType.Safe_Revive };
         if (ReviveSys.Instance.m_stRevieInfo.btnInfo_coin is not { isUse: not 0 } paid || spend_time_1 >= paid.freeTimes)
         {
             (safe.countDown, safe.timeoutAction) = (SafeSeconds, ReviveSys.Instance.ReviveInSafeZone);

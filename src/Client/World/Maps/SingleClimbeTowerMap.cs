@@ -123,13 +123,13 @@ public sealed class SingleClimbeTowerMap : SingleMap
 
     public override LoseWindowConfig GetLoseWindowConfig(LoseCause cause, int spend_time_1, int spend_time_2)
     {
-        const int Tower = 2606040, Floor = 2606041, Outcome = 2606042, Leave = 2606035, Again = 2606019;
+        const int Tower = 2606040, Floor = 2606041, Outcome = 2606042, Again = 2606019;
         return new()
         {
             subTitle = $"{TextData.GetText(Tower)} {TextData.GetText(Floor, WrapSys.ClimbeTowerSys_curSelectTowerID.ToString())} {TextData.GetText(Outcome)}",
             buttonConfigs =
             [
-                new() { title = TextData.GetText(Leave), isQuit = true, clickAction = QuitClimbTower, reviveType = RevieType.OutFuben_Rvive },
+                new() { title = TextData.GetText(EnumText.ET_LeaveWord), isQuit = true, clickAction = QuitClimbTower, reviveType = RevieType.OutFuben_Rvive },
                 new() { title = TextData.GetText(Again), clickAction = RestartClimbTower },
             ],
         };

@@ -4,13 +4,12 @@ namespace Client;
 public abstract class SingleMap : MapBase
 {
     protected const int RevivesPerLevel = 2;
-    private const int LeaveText = 2100008;
     private const int LeaveSecondsConstant = 903002;
 
     /// <summary>The button that leaves a level in which the hero has fallen.</summary>
     internal static LoseButtonConfig QuitButton(MapBase map) => new()
     {
-        title = TextData.GetText(LeaveText),
+        title = TextData.GetText(EnumText.ET_LeaveFight),
         isQuit = true,
         clickAction = map.QuitFuBenAndReviveIfNeed,
         countDown = (int)ConstantsData.GetValue(LeaveSecondsConstant),

@@ -8,7 +8,7 @@ public sealed class SinglePlotMap : SingleMap
     /// <summary>The constant with the seconds that the way into a story and out of it takes.</summary>
     internal const int EnterSinglePlotTime = 900008;
 
-    private const int StopDistanceConstant = 901204, ViolentBuffConstant = 901188;
+    private const int StopDistanceConstant = 901204;
     private const int GivesUp = 1, TurnsViolent = 2;
     private const int RetrySeconds = 8;
 
@@ -188,7 +188,7 @@ public sealed class SinglePlotMap : SingleMap
             {
                 m_fromActor = boss,
                 m_targetActor = boss,
-                m_buffId = ConstantsData.GetIntValue(ViolentBuffConstant),
+                m_buffId = ConstantsData.GetIntValue(EnumConstants.EC_ViolentBuff),
                 m_causeType = BuffCauseType.Other,
             });
             boss.attributeComponent.m_isViolent = true;

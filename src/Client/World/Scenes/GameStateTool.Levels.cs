@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>What the items of a level's map file become: camera, hero, and the creatures of each state.</summary>
 public partial class GameStateTool
 {
-    private const int PrologueLevelConstant = 909805, TowerSlopeConstant = 915700, TowerLeastConstant = 915701;
+    private const int TowerSlopeConstant = 915700, TowerLeastConstant = 915701;
     private const int Breakable = 1, Saboteur = 10, GuildDoor = 13;
 
     private readonly Dictionary<PointType, List<ReqMapItem>> m_reqMapItemDic = [];
@@ -43,7 +43,7 @@ public partial class GameStateTool
             return;
         }
         var (account, actors) = (CAccMgr.Instance, GameActorManager.ThisInstance);
-        var data = actors.GetHero()?.attributeComponent.creatureData ?? new PlayerData(account.Name, (int)ConstantsData.GetValue(PrologueLevelConstant), true);
+        var data = actors.GetHero()?.attributeComponent.creatureData ?? new PlayerData(account.Name, (int)ConstantsData.GetValue(EnumConstants.EC_PrologueLevel), true);
         var hero = actors.CreatePlayer(new()
         {
             m_SerialID = account.RID,

@@ -6,8 +6,6 @@ namespace Client;
 /// </summary>
 public sealed class SceneNavComponent : ISceneComponent
 {
-    private const int EscortText = 1600438;
-    private const int ParadeText = 2650083;
     private const int TurnSpeedConstant = 900006;
     private const int ExaminationTask = 3006001;
     private const float UsualDistance = 0.5f;
@@ -55,7 +53,7 @@ public sealed class SceneNavComponent : ISceneComponent
         var isEscort = type != SceneNavType.PVEEscort && PVEEscortSys.Instance.IsPVEEScortting;
         if (isEscort || (type != SceneNavType.WeddingParade && MarriageSys.Instance.CheckInParade(false)))
         {
-            BaseUI.ShowTips(isEscort ? EscortText : ParadeText);
+            BaseUI.ShowTips(isEscort ? EnumText.ET_InEscort : EnumText.ET_InOwnParade);
             return true;
         }
         return false;

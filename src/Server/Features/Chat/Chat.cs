@@ -132,6 +132,18 @@ internal sealed class Chat(World world) : Feature
         return new SCPackageBody { chatInfo = info };
     }
 
+    /// <summary>Whispers are told again. A client that has them on file leaves them out.</summary>
+    [Hears]
+    private static void Recover(SignedInAnew deed)
+    {
+        var whispers = deed.Unheard.Where(push => push.Command == CS_CMD.SC_LOGIC_CMD_CHAT_TALK_PUSH)
+            .Select(push => Wire.Decode<SCPackageBody>(push.Body!.data).chatTalkPush.msg).Where(line => line.target == (int)ChatTarget.Private).ToList();
+        if (whispers.Count > 0)
+        {
+            deed.Role.Get<Talker>().Missed.InsertRange(0, whispers);
+        }
+    }
+
     [Answers(CS_CMD.CS_LOGIC_CMD_CHAT_TALK)]
     private void Talk(Role role, CSChatTalkReq wish)
     {

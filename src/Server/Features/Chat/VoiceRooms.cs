@@ -146,7 +146,8 @@ internal sealed class VoiceRooms(World world) : Feature
         if (piece.voice is { Length: > 0 and <= VoiceRelay.PieceSamples } && _places.TryGetValue(role, out var room) && room == RoomOf(role, room.Kind)
             && (room.Kind == Host ? Hosts.HostOf(role.Zone) == role : _speakers.Contains(role)))
         {
-            Chat.Push(MembersOf(room).Where(member => member != role), VoiceRelay.Hear, new() { chatTalkPush = new() { msg = new() { rid = role.Id, name = "", voice = piece.voice } } });
+            SCPackageBody sound = new() { chatTalkPush = new() { msg = new() { rid = role.Id, name = "", voice = piece.voice } } };
+            MembersOf(room).FindAll(member => member != role).ForEach(member => member.Push(VoiceRelay.Hear, sound, isForNow: true));
         }
     }
 

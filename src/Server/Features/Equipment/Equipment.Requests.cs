@@ -4,7 +4,7 @@ namespace Server;
 
 internal sealed partial class Equipment
 {
-    private const int PlainCase = -1, SecondWeaponFunction = 20, SecondSeriesPriceConstant = 501229, MoneyShareConstant = 50023, FirstCharacter = 1000;
+    private const int PlainCase = -1, SecondWeaponFunction = 20, FirstCharacter = 1000;
     private const int Normal = 0, InBattle = 1, ArenaDefence = 3;
 
     /// <summary>The first page of cases comes with it, so that a usual bag is whole at once.</summary>
@@ -162,7 +162,7 @@ internal sealed partial class Equipment
         if (series.items is [var money, var token, ..])
         {
             var isCheap = outfit.Series.Count <= 1 && world.Tables.Find<ResCharacterCreate>(FirstCharacter + series.ID)?.createable == 1;
-            var cheap = isCheap ? (int?)world.Tables.Find<Constant>(SecondSeriesPriceConstant)?.value : null;
+            var cheap = isCheap ? (int?)world.Tables.Find<Constant>((int)EnumConstants.EC_SecondSeriesPrice)?.value : null;
             role.Take([role.Count(token.id) > 0 ? new(token.id, token.num) : new Lot(money.id, cheap ?? money.num)]);
         }
         outfit.Series.Add(series.ID);
@@ -174,7 +174,7 @@ internal sealed partial class Equipment
     /// <summary>A part of what strengthening has cost comes back.</summary>
     private long PriceOf(int id, int strength)
     {
-        var (row, share) = (world.Tables.Find<ResItem>(id).OrRefuse(), world.Tables.Find<Constant>(MoneyShareConstant)?.value ?? 0);
+        var (row, share) = (world.Tables.Find<ResItem>(id).OrRefuse(), world.Tables.Find<Constant>((int)EnumConstants.EC_MoneyShare)?.value ?? 0);
         return (long)Enumerable.Range(0, strength).Aggregate((float)row.price, (price, level) => price + ((world.Tables.Find<EquipUpgrade>(level)?.cost ?? 0) * row.costc * share));
     }
 }

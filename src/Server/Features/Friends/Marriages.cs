@@ -191,7 +191,6 @@ internal sealed class Marriages(World world) : Feature
             return;
         }
         var asker = world.Find(question.From)!;
-        Refuse.If(isYes && !asker.IsOnline, CS_ERRNO.ERRNO_MARRY_OTHER_OFFLINE);
         Close(question, isYes);
         if (isYes && question.Type == Divorce)
         {

@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>Keeps the generals of a hero. One who is given a second time leaves his tokens.</summary>
 internal sealed partial class Generals(World world) : Feature, IGoods
 {
-    private const int LastStarConstant = 50034, Famous = 10;
+    private const int Famous = 10;
 
     [Stored("generals")]
     private sealed class Roster
@@ -13,7 +13,7 @@ internal sealed partial class Generals(World world) : Feature, IGoods
         public OrderedDictionary<int, General> Owned = [];
     }
 
-    private int LastStar => (int)world.Constant(LastStarConstant);
+    private int LastStar => (int)world.Constant(EnumConstants.EC_MaxStar);
 
     public static IEnumerable<General> Of(Role role) => role.Get<Roster>().Owned.Values;
 

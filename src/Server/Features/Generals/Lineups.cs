@@ -6,7 +6,7 @@ internal sealed class Lineups(World world) : Feature
     /// <summary>The line of the comparison of powers.</summary>
     public const int FightBlock = 106;
 
-    private const int First = (int)CardType.ECTT_Team1, Last = (int)CardType.ECTT_Team3, FirstSlotConstant = 50003, Slots = 3;
+    private const int First = (int)CardType.ECTT_Team1, Last = (int)CardType.ECTT_Team3, Slots = 3;
 
     [Stored("lineups")]
     private sealed class Teams
@@ -76,7 +76,7 @@ internal sealed class Lineups(World world) : Feature
         return Answer.Done;
     }
 
-    private int OpenSlots(Role role) => Enumerable.Range(FirstSlotConstant, Slots).Count(id => world.Constant(id) <= role.Level);
+    private int OpenSlots(Role role) => Enumerable.Range((int)EnumConstants.EC_CardOpenTeamCount1Lv, Slots).Count(id => world.Constant(id) <= role.Level);
 
     private List<int> Checked(Role role, List<int> members)
     {

@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>The attributes and the power of a general, reckoned as his window shows them: in single precision, and cut off at the same steps.</summary>
 internal sealed class Prowess
 {
-    private const int LevelFactorConstant = 906100, AttributeBuff = 1, LastBasic = 6, FixedValue = 1;
+    private const int AttributeBuff = 1, LastBasic = 6, FixedValue = 1;
     private const float Thousandth = 0.001f;
 
     private readonly Attributes _own = new();
@@ -20,7 +20,7 @@ internal sealed class Prowess
         {
             return;
         }
-        var factor = world.Constant(LevelFactorConstant + row.cardType);
+        var factor = world.Constant(EnumConstants.EC_LevelFactor + row.cardType);
         var awakened = Thousandth * (Enumerable.Range(1, general.Grade).Select(grade => general.WakeRow(world, grade)).OfType<ResCardWakeUp>()
             .Sum(grade => grade.wakePropertyRatio + (grade.wakeNum * grade.inputPropertyRatio))
             + (general.WakeInfusions * (general.WakeRow(world, general.Grade + 1)?.inputPropertyRatio ?? 0)));

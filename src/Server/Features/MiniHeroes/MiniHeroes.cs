@@ -7,7 +7,7 @@ internal sealed partial class MiniHeroes(World world) : Feature
 {
     public const int Function = 430900;
 
-    private const int MostAloneConstant = 1300001, MostMarriedConstant = 1300002, HighestPictureConstant = 1300008;
+    private const int MostMarriedConstant = 1300002;
     private const int PlacesOfAKind = 3, PageSize = 10, FightBlock = 122, Phrase = 6, OfAffinity = 8, BookLength = 40;
 
     [Stored("mini-household")]
@@ -92,7 +92,7 @@ internal sealed partial class MiniHeroes(World world) : Feature
     private ResPictureLevelUp? LevelOf(SCTravelPicInfo picture) =>
         world.Tables.Find<ResPictureLevelUp>(new PictureLevelUpID(world.Tables.Find<ResPicture>(picture.id)?.quality ?? 0, picture.level));
 
-    private int MostOf(Role role) => (int)world.Constant(Marriages.Of(role) == null ? MostAloneConstant : MostMarriedConstant);
+    private int MostOf(Role role) => (int)world.Constant(Marriages.Of(role) == null ? (int)EnumConstants.EC_RewardsAlone : MostMarriedConstant);
 
     private bool HasRoom(Role role) => HeroesOf(role).Count(mini => mini.Card.active) < MostOf(role);
 
@@ -238,7 +238,7 @@ internal sealed partial class MiniHeroes(World world) : Feature
         var mini = Find(role, wish.guid);
         var picture = mini.Card.pics.Find(one => one.id == wish.pic).OrRefuse(CS_ERRNO.ERRNO_TRAVEL_NO_PIC);
         var kind = world.Tables.Find<ResPicture>(picture.id).OrRefuse(CS_ERRNO.ERRNO_TRAVEL_NO_PIC).cost_id;
-        var (pieces, highest, before) = (mini.Card.pic_costs.Find(one => one.id == kind), (int)world.Constant(HighestPictureConstant), picture.level);
+        var (pieces, highest, before) = (mini.Card.pic_costs.Find(one => one.id == kind), (int)world.Constant(EnumConstants.EC_HighestPicture), picture.level);
         Refuse.If(picture.level >= highest, CS_ERRNO.ERRNO_TRAVEL_PIC_MAX_LEVEL);
         while (picture.level < highest && (wish.one_key || picture.level == before) && LevelOf(picture) is { } row && pieces?.num >= row.cost_num)
         {

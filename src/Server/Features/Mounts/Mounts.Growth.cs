@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>Summoning, trials, and all ways in which a mount grows.</summary>
 internal sealed partial class Mounts
 {
-    private const int Function = 101, TrialSpecies = 107, TrialLengthConstant = 1020003;
+    private const int Function = 101, TrialSpecies = 107;
 
     /// <summary>The seconds by which a client's clock may be ahead.</summary>
     private const int Leeway = 2;
@@ -44,7 +44,7 @@ internal sealed partial class Mounts
         if (wish.is_sample)
         {
             Refuse.Unless(stable.Offered == mount.id, CS_ERRNO.ERRNO_MOUNT_SAMPLE_NOT_ALLOW);
-            mount.sample_info = new() { start_time = world.Now, end_time = world.Now + (int)world.Constant(TrialLengthConstant) };
+            mount.sample_info = new() { start_time = world.Now, end_time = world.Now + (int)world.Constant(EnumConstants.EC_TrialLength) };
             role.Appoint((int)mount.sample_info.end_time, new TrialEnds(mount.id), mount.id);
         }
         else

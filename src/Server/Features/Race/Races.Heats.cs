@@ -5,7 +5,7 @@ namespace Server;
 // The race among players. While the calendar holds it open, who signs up joins those who are gathering, or is the first of a new heat.
 internal sealed partial class Races
 {
-    private const int Activity = 21, WayToStart = 50001, FieldConstant = 911003, AfterFinishConstant = 911108;
+    private const int Activity = 21, WayToStart = 50001, FieldConstant = 911003;
 
     /// <summary>In seconds: the riders gather, the start is counted down, and the room stays after the end.</summary>
     private const int Gathering = 25, CountDown = 5, Lingering = 60;
@@ -131,7 +131,7 @@ internal sealed partial class Races
             other.Role.Push(CS_CMD.SC_LOGIC_CMD_HORSE_RACE_PROGRESS, new() { horseRaceProgress = new() { Rank = other.Told, is_self = other == rider } });
         }
         // The last one gets a moment for his fireworks.
-        var end = world.Now + (heat.Riders.TrueForAll(heat.HasFinished) ? 2 : Constant(AfterFinishConstant));
+        var end = world.Now + (heat.Riders.TrueForAll(heat.HasFinished) ? 2 : Constant((int)EnumConstants.EC_AfterRaceFinish));
         if (heat.HasFinished(rider) && end < heat.End)
         {
             heat.End = end;

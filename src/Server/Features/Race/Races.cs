@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>Horse races. On the course all mounts are equally fast, so that the riding decides. The race against robots is the client's; here it is only paid.</summary>
 internal sealed partial class Races(World world) : Feature
 {
-    private const int AmongPlayers = 1, AgainstRobots = 3, LentHorseConstant = 438000;
+    private const int AmongPlayers = 1, AgainstRobots = 3;
 
     /// <summary>Thousandths of the speed on foot: that of the client's robots.</summary>
     private const int Gallop = 1440;
@@ -51,7 +51,7 @@ internal sealed partial class Races(World world) : Feature
             return;
         }
         world.OnUndo(() => _ = isThere ? _onCourse.Remove(role.Id) : _onCourse.Add(role.Id));
-        if (!isThere && world.Get<Mounts>().Ridden(role)?.ID.Species == Constant(LentHorseConstant))
+        if (!isThere && world.Get<Mounts>().Ridden(role)?.ID.Species == Constant((int)EnumConstants.EC_LentHorse))
         {
             world.Get<Mounts>().Dismount(role);
         }

@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>Binds a phone number to a hero. No text message goes anywhere: the code comes as a letter.</summary>
 internal sealed class Phones(World world) : Feature
 {
-    private const int WaitConstant = 107002, Letter = 411001, CodeSeconds = 600, MostMisses = 5;
+    private const int Letter = 411001, CodeSeconds = 600, MostMisses = 5;
     private const string VeteransNumber = "55500001234";
 
     /// <summary>Codes are not stored, and a miss counts although its request is refused.</summary>
@@ -55,7 +55,7 @@ internal sealed class Phones(World world) : Feature
     {
         var phone = role.Get<Phone>();
         Refuse.Unless(wish.phone_number is { Length: >= 7 and <= 15 } number && number.All(char.IsAsciiDigit), CS_ERRNO.ERROR_COLLECT_PHONE_NUMBER_ERROR);
-        Refuse.If(world.Now < phone.AskedAt + (int)world.Constant(WaitConstant), CS_ERRNO.ERROR_COLLECT_PHONE_WAIT_ONE_MINUTE);
+        Refuse.If(world.Now < phone.AskedAt + (int)world.Constant(EnumConstants.EC_DuelWait), CS_ERRNO.ERROR_COLLECT_PHONE_WAIT_ONE_MINUTE);
         CheckOld(phone, wish.old_phone);
         Code code = new(RandomNumberGenerator.GetString("0123456789", 6), wish.phone_number);
         world.Get<Mail>().Send(role, Letter, [code.Digits]);

@@ -7,10 +7,10 @@ namespace Server;
 /// <summary>Chains, whose steps are drawn by chance: the ring of bounties, and the week's errands, which are taken a stretch at a time.</summary>
 internal sealed partial class Tasks
 {
-    private const int Ring = 3090001, WeeklyChain = 3010001, TokenConstant = 1331501;
+    private const int Ring = 3090001, WeeklyChain = 3010001;
 
     /// <summary>Finishes a step of the ring.</summary>
-    private int TokenItem => (int)(world.Tables.Find<Constant>(TokenConstant)?.value ?? 0);
+    private int TokenItem => (int)(world.Tables.Find<Constant>((int)EnumConstants.EC_StrategyToken)?.value ?? 0);
 
     private int WeeklyProgress(Role role) => role.Get<TaskBook>() is var book && book.ThisWeek.ContainsKey(WeeklyChain)
         ? world.Tables.Find<Task>(WeeklyChain)?.completeTimes ?? 0 : book.Open.GetValueOrDefault(WeeklyChain)?.Progress ?? 0;

@@ -7,7 +7,7 @@ namespace Client;
 public sealed class BuffModifyAttribute(ResBuff row) : BaseBuff(row)
 {
     private const int LeastSpeed = 501000, MostSpeed = 501001, LeastHealing = 501002, MostHealing = 501003, LeastPace = 501006, MostPace = 501007;
-    private const int MonstersGoByTables = 80059, BuffOnLocalTotal = 901188;
+    private const int MonstersGoByTables = 80059;
 
     /// <summary>From the elements on, attributes follow each other as the ids of effects do.</summary>
     private const int LaterTypes = Type.fireAttack - (int)Effect.fire_atk;
@@ -44,7 +44,7 @@ public sealed class BuffModifyAttribute(ResBuff row) : BaseBuff(row)
     /// <summary>What shares are shares of.</summary>
     private double GetTotal(int type) =>
         Target is MonsterData && Subject.IsAuthorizedActor && ConstantsData.GetValue(MonstersGoByTables) == 1 ? Target.GetDoubleOriginal(type)
-        : !MapMgr.Instance.CurrentMapIsOnlion && m_id == ConstantsData.GetIntValue(BuffOnLocalTotal) ? Target.GetDoubleTotal(type)
+        : !MapMgr.Instance.CurrentMapIsOnlion && m_id == ConstantsData.GetIntValue(EnumConstants.EC_ViolentBuff) ? Target.GetDoubleTotal(type)
         : Target.GetDoubleSvrTotal(type);
 
     private double Within(int type, int least, int most, float whole) =>

@@ -9,18 +9,10 @@ public sealed class HandleOnlineQuizzWindow : WindowRoot
 
     private static OnlineQuizzSys Quiz => OnlineQuizzSys.Instance;
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            Fill();
-        }
-    }
+    protected override void Opened(int state) => Fill();
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name == "closebtn")
         {
             CloseSelf();

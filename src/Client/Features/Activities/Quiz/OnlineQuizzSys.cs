@@ -72,7 +72,7 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
 
     public void RequestOnlineQuizz()
     {
-        const int UnmarriedText = 2650073, ApartText = 2650025, NotAloneText = 2650026, InvitedText = 2650078;
+        const int InvitedText = 2650078;
         var partner = MarriageSys.Instance.GetCurMarriage()?.GetPartner(CAccMgr.Instance.RID)?.rid;
         if (partner != null && IsQuizz())
         {
@@ -80,13 +80,13 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
         }
         else if (partner == null || !TeamSys.Instance.IsTeamMember(partner.Value))
         {
-            BaseUI.ShowTips(partner == null ? UnmarriedText : ApartText);
+            BaseUI.ShowTips(partner == null ? EnumText.ET_MarriedOnly : EnumText.ET_PartnerApart);
         }
         else
         {
             if (!TeamSys.Instance.IsTeamMemberCount(2))
             {
-                BaseUI.ShowTips(NotAloneText);
+                BaseUI.ShowTips(EnumText.ET_PartnersNotAlone);
             }
             SendOnlineQuizzReq([CAccMgr.Instance.RID, partner.Value], static () => BaseUI.ShowTips(InvitedText));
         }
@@ -116,7 +116,7 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
 
     private void HandleOnlineQuizzRsp(SCMQAGoRsp? invitation)
     {
-        const int Seconds = 30, InvitesText = 2650028, AcceptText = 2512040, RefuseText = 2510019;
+        const int Seconds = 30, InvitesText = 2650028;
         if (IsQuizz())
         {
             Log.Error("Already in olQuizz");
@@ -126,8 +126,8 @@ public sealed class OnlineQuizzSys : TCoreSystem<OnlineQuizzSys>, IInitializeabl
         {
             return;
         }
-        static void ShowTime() => HandleTimeErrorWindow.m_noBtnStr = TextData.GetText(RefuseText, $"{HandleTimeErrorWindow.m_countDown}");
-        (HandleTimeErrorWindow.m_countDown, HandleTimeErrorWindow.m_yesTextID) = (Seconds, AcceptText);
+        static void ShowTime() => HandleTimeErrorWindow.m_noBtnStr = TextData.GetText(EnumText.ET_NoWithSeconds, $"{HandleTimeErrorWindow.m_countDown}");
+        (HandleTimeErrorWindow.m_countDown, HandleTimeErrorWindow.m_yesTextID) = (Seconds, (int)EnumText.ET_AcceptWord);
         (HandleTimeErrorWindow.m_titleStr, HandleTimeErrorWindow.m_contentStr) = (TextData.GetText(TitleText), TextData.GetText(InvitesText, TextMarkup.Defuse(invitation.name)));
         HandleTimeErrorWindow.m_autoCallOKFunc = HandleTimeErrorWindow.m_autoCallNoFunc = false;
         HandleTimeErrorWindow.m_okCallBack = (_, _) => AnswerForOnlineQuizz(invitation.qa_sno, true, null);

@@ -36,10 +36,9 @@ public sealed class HandleRedPacketWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int Closed = 3400002, Sending = 1008;
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "closebtn":
@@ -116,7 +115,7 @@ public sealed class HandleRedPacketWindow : WindowRoot
 
     private void Fill(Node cell, int index)
     {
-        const int ClosedText = 2610407, EmptyText = 2610408, LookText = 2610409, OpenedText = 2610451;
+        const int EmptyText = 2610408, LookText = 2610409, OpenedText = 2610451;
         var (packet, isClosed) = (PacketAt(index), index < m_selectCanOpenList.itemCount);
         var look = isClosed ? "close" : "open";
         cell.Name = Cell + index;
@@ -128,7 +127,7 @@ public sealed class HandleRedPacketWindow : WindowRoot
         }
         var face = GetTrans(cell, (packet.IsGolden ? "golden_" : "normal_") + look);
         ShowChosen(cell, packet.IsGolden, $"golden_{look}", $"normal_{look}");
-        SetLabel(GetTrans(face, "title"), TextData.GetText(isClosed ? ClosedText : packet.enState == 1 ? EmptyText : OpenedText));
+        SetLabel(GetTrans(face, "title"), TextData.GetText(isClosed ? (int)EnumText.ET_GrabIt : packet.enState == 1 ? EmptyText : OpenedText));
         SetLabel(GetTrans(face, "name"), packet.sendRootInfo?.senderInfo.name);
         if (!isClosed)
         {

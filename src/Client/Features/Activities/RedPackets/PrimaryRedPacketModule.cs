@@ -14,7 +14,7 @@ public sealed class PrimaryRedPacketModule : ModuleRoot
         && TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.loading_ui_window) == false && MapMgr.Instance.CurrentMapType != 0
         && GameStateMgr.Instance?.GetCurStateType() is EGameStateType.GameState or EGameStateType.MainCityState or >= EGameStateType.GuildTerritoryState;
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         var packet = RedPacketSys.Instance?.m_SelectingRP;
         if (obj.Name == "btn_bg" && packet == null)
@@ -68,7 +68,6 @@ public sealed class PrimaryRedPacketModule : ModuleRoot
 
     private void Show(RedPacketSys.RedPacket? packet)
     {
-        const int GrabText = 2610407;
         RedPacketSys.Instance?.m_SelectingRP = packet;
         (timeLeftSecond, timePass) = (Seconds, 0);
         Node.SetActive(m_open = packet != null);
@@ -78,7 +77,7 @@ public sealed class PrimaryRedPacketModule : ModuleRoot
         }
         var face = GetTrans(packet.IsGolden ? "golden_hongbao" : "normal_hongbao");
         ShowChosen(Node, packet.IsGolden, "golden_hongbao", "normal_hongbao");
-        SetLabel(GetTrans(face, "label"), TextData.GetText(GrabText));
+        SetLabel(GetTrans(face, "label"), TextData.GetText(EnumText.ET_GrabIt));
         timeTrans = GetTrans(face, "time");
         ShowTime();
         ResetTweenAnim(GetTrans(face, "btn_bg"));

@@ -11,16 +11,12 @@ public sealed class HandleLevelLimitUIWindow : WindowRoot
 
     private static ServerLevelBreakthroughSys Server => ServerLevelBreakthroughSys.Instance;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            Array.ForEach([m_exchangeTipTrans, m_fx_jindutiaojihuo, _rules], node => SetActive(node, false));
-            RegisterPerSecondUpdate(UpdateServerLevelTiem);
-            RefreshWindow();
-            RefreshExchangeScrollView(true);
-        }
+        Array.ForEach([m_exchangeTipTrans, m_fx_jindutiaojihuo, _rules], node => SetActive(node, false));
+        RegisterPerSecondUpdate(UpdateServerLevelTiem);
+        RefreshWindow();
+        RefreshExchangeScrollView(true);
     }
 
     public void RefreshWindow()
@@ -40,13 +36,8 @@ public sealed class HandleLevelLimitUIWindow : WindowRoot
         ShowTime();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         var line = m_exchangeDataList.ElementAtOrDefault(TarvoUITools.NumberAfter(obj.Parent, Row) ?? -1);
         switch (obj.Name)
         {

@@ -15,10 +15,9 @@ public sealed class HandleServerLevelBreakthrough : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
-        if (obj.Name is "bg_blk" or "btn_title" && CheckBtnCanClick(obj))
+        if (obj.Name is "bg_blk" or "btn_title")
         {
             CloseSelf();
         }

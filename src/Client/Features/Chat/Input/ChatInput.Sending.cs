@@ -77,7 +77,7 @@ public sealed partial class ChatInput
 
     private void sendOwnMsg(string text, ChatMessageType channel, InputType kind)
     {
-        const int NoGuildText = 62002, NoTeamText = 62042;
+        const int NoTeamText = 62042;
         var isText = kind == InputType.TEXT;
         text = ShareMsgDic.Aggregate(Chat.replaceDisableString(text), (whole, share) => whole.Replace(Chat.replaceDisableString(share.Key), share.Value));
         if (!isText && !MaySpeakAgain())
@@ -91,7 +91,7 @@ public sealed partial class ChatInput
                 SendToWorld(kind, text);
                 break;
             case ChatMessageType.Guild when !GuildSys.Instance.CheckHasJoinGuild():
-                BaseUI.ShowTips(NoGuildText);
+                BaseUI.ShowTips(EnumText.ET_NeedsGuild);
                 break;
             case ChatMessageType.Guild:
                 SendChatMsgReq(kind, ChatTargetType.Guild, text);

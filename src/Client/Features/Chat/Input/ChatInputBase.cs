@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>What the window's input and the main screen's buttons share: the waits, and holding a button to speak.</summary>
 public class ChatInputBase
 {
-    protected const int AudioOffText = 62052, WorldPrice = 30002, WorldWait = 30004, BuyState = 2;
+    protected const int WorldPrice = 30002, WorldWait = 30004, BuyState = 2;
 
     protected static long m_lastVoiceSendTime, m_lastWorldChtSendTime, curTime, m_lastseviceTime;
 
@@ -44,7 +44,7 @@ public class ChatInputBase
     {
         if (!Chat.EnableAudio)
         {
-            BaseUI.ShowTips(AudioOffText);
+            BaseUI.ShowTips(EnumText.ET_VoicesOff);
             return false;
         }
         BaseUI.OpenWindow(TarvoWindowEnum.chat_record_ui_window);

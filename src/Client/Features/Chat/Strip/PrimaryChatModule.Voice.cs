@@ -66,14 +66,14 @@ public sealed partial class PrimaryChatModule
 
     public void SetupVoiceChat()
     {
-        const int ChannelText = 62053, EntryHeight = 47;
+        const int EntryHeight = 47;
         SetActive("channel", HasRooms && !Version.Instance.CheckIsKoreaChannel());
         if (Rooms.GetCurrentChannel() is not { } room)
         {
             return;
         }
         var (list, host) = (GetTrans("tips_radio")!, Rooms.m_curVoiceChannelInfo.host_name);
-        var title = room.ChannelName + (room.ChatType == Channel.Silent ? "" : TextData.GetText(ChannelText));
+        var title = room.ChannelName + (room.ChatType == Channel.Silent ? "" : TextData.GetText(EnumText.ET_RoomWord));
         var (caption, canCall) = room.ChatType switch
         {
             Channel.Host => (host.Length > 0 ? TextData.GetText(2626039, host) : "", false),

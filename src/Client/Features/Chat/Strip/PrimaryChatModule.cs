@@ -13,18 +13,12 @@ public sealed partial class PrimaryChatModule : SmallChatModuleRoot
 
     private static CChatSys Chat => CChatSys.Instance;
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        const int NotHereText = 2100010;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case var _ when MapMgr.Instance.CurrentMapType == enPworldMapType.enPworldMapType_PVP:
-                ShowTips(NotHereText);
+                ShowTips(EnumText.ET_NotFromHere);
                 break;
             case "btn_more" or "chat_bg":
                 GoToChatUI();

@@ -9,14 +9,7 @@ public abstract class SmallChatWindowRoot : WindowRoot
     private readonly ChatInputVoice m_voice = new();
     private bool m_needChangeAlpha = true;
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            m_voice.StopRecording();
-        }
-    }
+    protected override void Closed(int state) => m_voice.StopRecording();
 
     public override void HandleWidgetPressed(PressRecord pressObj)
     {

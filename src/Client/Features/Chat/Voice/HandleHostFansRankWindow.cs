@@ -10,14 +10,10 @@ public sealed class HandleHostFansRankWindow : WindowRoot
 
     private static VoiceChannelInfo Host => RTVoiceChatSys.Instance.m_curVoiceChannelInfo;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            Show([]);
-            InitWindowDetails();
-        }
+        Show([]);
+        InitWindowDetails();
     }
 
     public override void OnFucus()
@@ -26,9 +22,8 @@ public sealed class HandleHostFansRankWindow : WindowRoot
         InitWindowDetails();
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (obj.Name == "btn_sendGift")
         {
             ChatMainWindow.HandleSendHostGift();
@@ -93,13 +88,12 @@ public sealed class HandleHostFansRankWindow : WindowRoot
 
     private void SetMine()
     {
-        const int UnplacedText = 1209;
         var rank = m_HostFansData.Find(fan => fan.rid == CAccMgr.Instance.RID)?.rank;
         for (var i = 0; i < s_medals.Length; i++)
         {
             SetActive(GetTrans("charmItem", s_medals[i]), rank == i + 1);
         }
-        SetLabel(GetTrans("charmItem", "label_num"), rank == null ? TextData.GetText(UnplacedText) : $"{rank}", false);
+        SetLabel(GetTrans("charmItem", "label_num"), rank == null ? TextData.GetText(EnumText.ET_RankWindowRankDontRank) : $"{rank}", false);
         SetActive(GetTrans("charmItem", "label_num"), rank is not <= 3);
     }
 }

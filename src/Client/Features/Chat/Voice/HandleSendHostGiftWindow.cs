@@ -22,18 +22,10 @@ public sealed class HandleSendHostGiftWindow : WindowRoot
         TimerSys.Instance.AddTimerEventByLeftTime(() => TarvoUITools.SetActive(effect, false), seconds);
     }
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            InitWindowDetial();
-        }
-    }
+    protected override void Opened(int state) => InitWindowDetial();
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         if (TarvoUITools.NumberAfter(obj, "gift_") is { } gift)
         {
             m_choose = gift;

@@ -41,6 +41,12 @@ public sealed class RelayedVoice : VoiceService
         SetSpeaker(false);
     }
 
+    public override bool HasMicrophone()
+    {
+        using var microphone = CChatSys.OpenMicrophone();
+        return microphone != null;
+    }
+
     public override void SetMicrophone(bool isOn)
     {
         if (isOn)

@@ -5,7 +5,15 @@ public class TeamVoiceChatChannel : VoiceChatChannel
 {
     public override bool ShowSet => true;
 
-    public override void CheckCanAboardMic(bool state) => Rooms.VoiceRequestToSpeak((int)VoiceChannelType, state, success => TruelyAboardMic(success, state));
+    public override void CheckCanAboardMic(bool state)
+    {
+        if (state && !Rooms.Service.HasMicrophone())
+        {
+            TruelyAboardMic(false, state);
+            return;
+        }
+        Rooms.VoiceRequestToSpeak((int)VoiceChannelType, state, success => TruelyAboardMic(success, state));
+    }
 
     public override void AfterEnterChannel() => TimerSys.Instance.AddTimerEventByLeftTime(
         () =>

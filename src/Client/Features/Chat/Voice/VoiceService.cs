@@ -15,6 +15,9 @@ public class VoiceService
 
     public virtual void Stop() { }
 
+    /// <summary>False, after a tip, where nobody could be heard.</summary>
+    public virtual bool HasMicrophone() => true;
+
     public virtual void SetMicrophone(bool isOn) { }
 
     public virtual void SetSpeaker(bool isOn) { }

@@ -20,15 +20,10 @@ public sealed partial class ChatMainWindow
         m_chatInput.ChatInputWidgetRelease(pressObj.Node, m_curType, false);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         const int LockedText = 3390050;
         var name = obj.Name;
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (MapMgr.Instance.isAcrossBoss() && AcrossBossLockChannel(name))
         {
             ShowTips(LockedText);
@@ -75,7 +70,6 @@ public sealed partial class ChatMainWindow
 
     private bool ClickFrame(Node gb)
     {
-        const int NotYetText = 3014;
         switch (gb.Name)
         {
             case "btn_hide" or "btn_disableOther":
@@ -119,7 +113,7 @@ public sealed partial class ChatMainWindow
                 OpenWindow(TarvoWindowEnum.chat_set_ui_window);
                 break;
             case "btn_friends" when CAccMgr.Instance.Level < OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.FriendSystem):
-                ShowTips(NotYetText);
+                ShowTips(EnumText.ET_NotInHere);
                 break;
             case "btn_friends":
                 OpenWindow(TarvoWindowEnum.Friend_ui_window);
@@ -142,10 +136,9 @@ public sealed partial class ChatMainWindow
 
     private void PlayVoice(Node gb)
     {
-        const int AudioOffText = 62052;
         if (!Chat.EnableAudio)
         {
-            ShowTips(AudioOffText);
+            ShowTips(EnumText.ET_VoicesOff);
             return;
         }
         if (GetChatItemInfo(gb.Parent) is not { m_type: CChatSys.VoiceLine } line)

@@ -9,14 +9,7 @@ public sealed class HandleCrossSaleUIWindow() : SaleListWindow("world", TarvoWin
 
     private static CrossSaleSys Auction => CrossSaleSys.Instance;
 
-    public override void InitWindow(bool open, int state)
-    {
-        base.InitWindow(open, state);
-        if (open)
-        {
-            Poll();
-        }
-    }
+    protected override void Opened(int state) => Poll();
 
     protected override SaleLot? LotAt(int row, bool isDrawn)
     {

@@ -43,13 +43,8 @@ public abstract class SaleBidWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node gb)
+    public override void Click(Node gb)
     {
-        if (!CheckBtnCanClick(gb))
-        {
-            return;
-        }
-        base.HandleWidgetClick(gb);
         switch (gb.Name)
         {
             case "btncancel" or "buttonClose":

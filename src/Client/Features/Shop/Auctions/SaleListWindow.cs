@@ -64,14 +64,9 @@ public abstract class SaleListWindow(string own, TarvoWindowEnum bidWindow, Tarv
         base.HandleClickBtnClose();
     }
 
-    public override void HandleWidgetClick(Node gb)
+    public override void Click(Node gb)
     {
         const int NoMarketText = 2610919;
-        if (!CheckBtnCanClick(gb))
-        {
-            return;
-        }
-        base.HandleWidgetClick(gb);
         switch (gb.Name)
         {
             case "btn_record":
@@ -134,7 +129,7 @@ public abstract class SaleListWindow(string own, TarvoWindowEnum bidWindow, Tarv
 
     private static void _OnBuy(SaleLot lot)
     {
-        const int YesText = 51, NoText = 52, QuestionText = 2610907;
+        const int NoText = 52, QuestionText = 2610907;
         if (lot.Item is not { saleMaxPrice: > 0 } item)
         {
             Log.Error($"Item[{lot.ItemId}] cfg is null!");
@@ -145,7 +140,7 @@ public abstract class SaleListWindow(string own, TarvoWindowEnum bidWindow, Tarv
         }
         else
         {
-            (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID) = (YesText, NoText);
+            (HandleErrorWindow.m_yesTextID, HandleErrorWindow.m_noTextID) = ((int)EnumText.ET_ErrSure, NoText);
             HandleErrorWindow.Ask(TextData.GetText(QuestionText, $"{item.saleMaxPrice}", item.name), () => lot.Offer(item.saleMaxPrice));
         }
     }

@@ -24,9 +24,8 @@ public abstract class SaleRecordWindow(bool isGuilds) : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node gb)
+    public override void Click(Node gb)
     {
-        base.HandleWidgetClick(gb);
         if (gb.Name == "closebtn")
         {
             CloseSelf();

@@ -18,13 +18,8 @@ public sealed class HandleCeMalingUseWindow : WindowRoot
         }
     }
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            return;
-        }
         if (GetResItem(itemID) is { } row)
         {
             SetSprite(GetTrans("ico"), row.icon);
@@ -34,9 +29,10 @@ public sealed class HandleCeMalingUseWindow : WindowRoot
         Choose(1);
     }
 
-    public override void HandleWidgetClick(Node obj)
+    protected override bool MayClick(Node obj) => obj.Name is "btn_plus" or "btn_reduce" || base.MayClick(obj);
+
+    public override void Click(Node obj)
     {
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "btn_plus" or "btn_max":

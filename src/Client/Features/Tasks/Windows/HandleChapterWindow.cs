@@ -38,7 +38,7 @@ public sealed class HandleChapterWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
         if (obj.Name == "bg_blk" && m_canClose)
         {

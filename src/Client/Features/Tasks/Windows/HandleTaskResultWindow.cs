@@ -13,7 +13,7 @@ public sealed partial class HandleTaskResultWindow : WindowRoot
     public const int GoldID = 100000, GeneralID = 100070, ExpID = 100040;
     public const string WindowName = "task_result_ui_window";
 
-    private const int Expedition = -2, CountdownConstant = 501220;
+    private const int Expedition = -2;
     private const float m_duration = 0.5f;
 
     private static readonly Queue<CallBack> m_okCallBackQueue = new(5), m_noCallBackQueue = new(5);
@@ -79,7 +79,7 @@ public sealed partial class HandleTaskResultWindow : WindowRoot
         {
             return;
         }
-        (m_isExpeditionAward, m_leftCoundDownTime) = (state == Expedition, ConstantsData.GetIntValue(CountdownConstant));
+        (m_isExpeditionAward, m_leftCoundDownTime) = (state == Expedition, ConstantsData.GetIntValue(EnumConstants.EC_TalkCountdown));
         (m_isPlayAnimal, m_id, m_beginTime) = (false, state, float.MaxValue);
         SetActive(TryGetTrans("1"), false);
         SetActive("txt_tips", false);
@@ -100,13 +100,8 @@ public sealed partial class HandleTaskResultWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         if (obj.Name is "contents" or "bgBtn")
         {
             HandleClickBtnClose();

@@ -29,15 +29,8 @@ public sealed partial class HandleTaskWindow : WindowRoot
     public bool IsTaskStateRight(int id) =>
         TableLoader.Instance.Find<Task>(id)?.tasktype switch { null => -1, 0 or 1 => MainView, 2 => DailyView, 3 => CardView, var other => other } == m_state;
 
-    public override void InitWindow(bool open, int state)
+    protected override void Opened(int state)
     {
-        base.InitWindow(open, state);
-        if (!open)
-        {
-            EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainWindow);
-            (m_data[0], m_state) = (null, 0);
-            return;
-        }
         GameAnalyzeSys.Instance.AddDataPacket(OpenedPacket);
         ShowView();
         TriggerNewPlayerGuideUIWindow();
@@ -49,13 +42,14 @@ public sealed partial class HandleTaskWindow : WindowRoot
         }
     }
 
-    public override void HandleWidgetClick(Node obj)
+    protected override void Closed(int state)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
+        EventSys.Instance.AddEvent(EEventType.UI_Msg_RefreshMainWindow);
+        (m_data[0], m_state) = (null, 0);
+    }
+
+    public override void Click(Node obj)
+    {
         switch (obj.Name)
         {
             case "btn_abandon":

@@ -14,8 +14,8 @@ internal static class RewardSlot
     /// <summary>Large amounts in tens of thousands; in the Thai edition, where that is minded, in millions.</summary>
     public static string Shorten(int count, bool mindsEdition = true)
     {
-        const int TenThousandText = 400140, MillionText = 324;
-        var (from, unit, text) = mindsEdition && Version.Instance.CheckIsThailand() ? (10_000_000, 1_000_000, MillionText) : (100_000, 10_000, TenThousandText);
+        const int TenThousandText = 400140;
+        var (from, unit, text) = mindsEdition && Version.Instance.CheckIsThailand() ? (10_000_000, 1_000_000, (int)EnumText.ET_MillionSign) : (100_000, 10_000, TenThousandText);
         return count >= from ? (count / unit) + TextData.GetText(text) : $"{count}";
     }
 }

@@ -4,8 +4,6 @@ namespace Client;
 
 internal sealed class TaskWindowsTour : Tour
 {
-    private const int TokenConstant = 1331501;
-
     private static readonly int[] s_gifts = [ItemIds.Experience, ItemIds.Gold, 421101, 414201, 414202, 414203];
 
     public override TourStop[] Stops =>
@@ -21,7 +19,7 @@ internal sealed class TaskWindowsTour : Tour
         new(TarvoWindowEnum.cema_tips_ui_window)
         {
             When = Has<Task>,
-            Open = _ => BaseUI.ShowUseItem(TaskWhere(task => task.hastask == TaskSys.CEMATIANXIA_ID), ConstantsData.GetIntValue(TokenConstant), 2, 10),
+            Open = _ => BaseUI.ShowUseItem(TaskWhere(task => task.hastask == TaskSys.CEMATIANXIA_ID), ConstantsData.GetIntValue(EnumConstants.EC_StrategyToken), 2, 10),
         },
         new(HandleTaskResultWindow.WindowName)
         {

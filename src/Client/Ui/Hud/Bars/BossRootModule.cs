@@ -6,7 +6,6 @@ namespace Client;
 public sealed class BossRootModule : ModuleRoot
 {
     private const float Band = 0.14286f;
-    private const int LevelText = 2959;
 
     private Node? m_RootHpTran;
     private Sprite? m_TopHpSprit, m_BGHpSprit, m_HpValueLightSprit;
@@ -101,9 +100,8 @@ public sealed class BossRootModule : ModuleRoot
 
     public void StartRage()
     {
-        const int Delay = 909502;
         TimerSys.Instance.RemoveTimerEvt(m_bengkuiFxSeq);
-        m_bengkuiFxSeq = TimerSys.Instance.AddTimerEventByLeftTime(() => SetActive("fx_bossbenkui", true), ConstantsData.GetValue(Delay));
+        m_bengkuiFxSeq = TimerSys.Instance.AddTimerEventByLeftTime(() => SetActive("fx_bossbenkui", true), ConstantsData.GetValue(EnumConstants.EC_SlowSeconds));
     }
 
     public void CollapseEnd()
@@ -140,7 +138,7 @@ public sealed class BossRootModule : ModuleRoot
 
     public void ShowZhujiuUI(bool isShow)
     {
-        const int StageText = 189369, HardText = 189332, EasyText = 189333;
+        const int HardText = 189332, EasyText = 189333;
         if (!IsInGuildLand)
         {
             SetActive("guanqia", false);
@@ -148,7 +146,7 @@ public sealed class BossRootModule : ModuleRoot
         else if (Challenge is { } challenge)
         {
             SetActive("guanqia", isShow);
-            SetLabel(GetTrans("levelName"), $"{TextData.GetText(StageText, [$"{challenge.GetLuaData("m_ChallengingLevel")}"])} {challenge.GetLuaStringData("GetLevelName")}");
+            SetLabel(GetTrans("levelName"), $"{TextData.GetText(EnumText.ET_StageOf, [$"{challenge.GetLuaData("m_ChallengingLevel")}"])} {challenge.GetLuaStringData("GetLevelName")}");
             SetLabel(GetTrans("levelDifficult"), TextData.GetText(challenge.GetLuaBoolData("GetLevelDifficult") ? HardText : EasyText));
         }
     }
@@ -198,7 +196,7 @@ public sealed class BossRootModule : ModuleRoot
     private void ShowName(SceneActor actor)
     {
         SetLabel(TryGetTrans(m_RootHpTran, "bossName"), actor.attributeComponent.creatureData.m_name, false);
-        SetLabel(TryGetTrans(m_RootHpTran, "bossLV"), TextData.GetText(LevelText) + actor.attributeComponent.level, false);
+        SetLabel(TryGetTrans(m_RootHpTran, "bossLV"), TextData.GetText(EnumText.ET_LevelWord) + actor.attributeComponent.level, false);
     }
 
     private void OnEvent(EEventType id, object? p1, object? p2)

@@ -90,7 +90,6 @@ public partial class HeadNameModule
 
     private string NameLine(FieldActorHeadName record, SceneActor actor)
     {
-        const int RedSide = 2610713, BlueSide = 2610714;
         _line.Clear().Append(record.m_nameStr);
         if (!string.IsNullOrEmpty(record.strGuildName))
         {
@@ -98,7 +97,7 @@ public partial class HeadNameModule
         }
         if (actor is PlayerActor && MapMgr.Instance.isSingleJingZhouBattle())
         {
-            var side = SingleJingZhouBattleSys.Instance.GetTeamIDByRid(actor.m_SerialID) == 1 ? RedSide : BlueSide;
+            var side = SingleJingZhouBattleSys.Instance.GetTeamIDByRid(actor.m_SerialID) == 1 ? EnumText.ET_RedSide : EnumText.ET_BlueSide;
             _line.Append('[').Append(TextData.GetText(side)).Append(']');
         }
         return _line.ToString();

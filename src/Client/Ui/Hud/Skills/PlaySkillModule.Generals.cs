@@ -6,7 +6,7 @@ namespace Client;
 public partial class PlaySkillModule
 {
     private const string Summonable = "fx_zhaohuanfujiang";
-    private const int StillTiredText = 3189, NotReadyText = 3190, OpensAtText = 3194, NobodyText = 3195, FromLevelText = 2959;
+    private const int StillTiredText = 3189, NotReadyText = 3190;
 
     private static readonly string[] s_generals = ["fujiangBtn1", "fujiangBtn2", "fujiangBtn3"];
 
@@ -38,7 +38,7 @@ public partial class PlaySkillModule
             SetActive(GetTrans(button, "label"), false);
             SetActive(GetTrans(button, "empty"), isOpen && general == null);
             SetActive(GetTrans(button, "lock"), !isOpen);
-            SetLabel(GetTrans(button, "lock_level"), TextData.GetText(FromLevelText) + LevelOfGeneral(i), false);
+            SetLabel(GetTrans(button, "lock_level"), TextData.GetText(EnumText.ET_LevelWord) + LevelOfGeneral(i), false);
             var face = GetTrans(button, "icon")?.Find("icon");
             SetActive(face, general != null);
             if (general != null)
@@ -85,7 +85,7 @@ public partial class PlaySkillModule
         var ids = CCardSys.Instance.GetCanCallCardLs();
         if (index >= ids.Count)
         {
-            ShowTips(CAccMgr.Instance.Level < LevelOfGeneral(index) ? TextData.GetText(OpensAtText, [$"{LevelOfGeneral(index)}"]) : TextData.GetText(NobodyText));
+            ShowTips(CAccMgr.Instance.Level < LevelOfGeneral(index) ? TextData.GetText(EnumText.ET_SlotOpensAtLevel, [$"{LevelOfGeneral(index)}"]) : TextData.GetText(EnumText.ET_NobodyYet));
         }
         else if (CCardSys.Instance.GetCardBattleStateLs().ElementAtOrDefault(index) is not { State: CCardSys.CardBattleState.Ready })
         {

@@ -4,7 +4,6 @@ namespace Client;
 public sealed partial class PlaySkillModule : ModuleRoot
 {
     private const string ClickEffect = "fx_gongjifankui";
-    private const int EscortingText = 1600438;
 
     private static readonly SkillMessageType[] s_slots = [SkillMessageType.Skill01, SkillMessageType.Skill02, SkillMessageType.Skill03, SkillMessageType.Skill04];
 
@@ -14,13 +13,8 @@ public sealed partial class PlaySkillModule : ModuleRoot
 
     private bool IsInLevel => m_currentWindowEnum == TarvoWindowEnum.play_ui_window;
 
-    public override void HandleWidgetClick(Node obj)
+    public override void Click(Node obj)
     {
-        if (!CheckBtnCanClick(obj))
-        {
-            return;
-        }
-        base.HandleWidgetClick(obj);
         switch (obj.Name)
         {
             case "Inventory_Btn":
@@ -58,6 +52,8 @@ public sealed partial class PlaySkillModule : ModuleRoot
         }
     }
 
+    protected override bool MayClick(Node obj) => CheckBtnCanClick(obj);
+
     public new bool CheckBtnCanClick(Node go, bool resetTime = false) =>
         CheckBtnCanClickBase(go, resetTime) && (go.Name is "tongzhi_btn" or "youjian_btn" || MayFight());
 
@@ -70,7 +66,7 @@ public sealed partial class PlaySkillModule : ModuleRoot
         }
         if (PVEEscortSys.Instance.IsPVEEScortting)
         {
-            ShowTips(EscortingText);
+            ShowTips(EnumText.ET_InEscort);
             return false;
         }
         return true;
