@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
 using Engine;
+using tarvo;
 
 namespace Client.Tests;
 
@@ -11,8 +12,6 @@ namespace Client.Tests;
 public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(client)
 {
     protected static readonly string[] s_heroes = ["new", "adept", "veteran"];
-
-    private const int QuitQuestion = 8020535;
 
     private static readonly Key[] s_keys =
         [Key.W, Key.A, Key.S, Key.D, Key.J, Key.K, Key.L, Key.I, Key.O, Key.Space, Key.V, Key.Z, Key.Enter, Key.Escape, Key.Escape, Key.Escape];
@@ -31,6 +30,11 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
 
     private bool _isLineDead;
 
+    /// <summary>What he is asked or told; nothing when there is no box.</summary>
+    protected static string Question => HandleErrorWindow.m_isOpen ? Showing("topCotent")?.Get<Label>()?.Text ?? "" : "";
+
+    protected static bool IsAskedToQuit => Question == TextData.GetText(8020535);
+
     protected static bool IsSignedOut => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState;
 
     public override void Dispose()
@@ -39,9 +43,10 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
         base.Dispose();
     }
 
-    /// <summary>A world of its own, and nothing left of the last one.</summary>
+    /// <summary>A world of its own, and nothing left of the last one. Master Yun teaches only who wants it.</summary>
     protected void Begin()
     {
+        LogUIMgr.IsAutoTest = true;
         BeQuiet();
         SignOut();
         for (var i = 0; i < 5 && TarvoWindowMgr.Instance!.GetCurWindowRoot() is not LoginWindow; i++)
@@ -117,13 +122,19 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
                 _client.Skip(TimeSpan.FromMinutes(int.Parse(what)));
                 RawInput.Current.BeginFrame();
                 break;
-            case "dungeon" when !IsSignedOut && MapMgr.Instance is { CanSendMapReq: true } maps && maps.CanSwitchMap():
+            case "dungeon" when !IsSignedOut && CAccMgr.Instance.isRealUserInfo && MapMgr.Instance is { CanSendMapReq: true } maps && maps.CanSwitchMap():
                 maps.GoToMap(SingleFubenMap.GetEnterInfoByID(int.Parse(what), false), null, false);
                 break;
             case "sleep":
                 GameLoop.SendPause(true);
                 Do($"later {what}");
                 GameLoop.SendPause(false);
+                break;
+            case "lessons":
+                LogUIMgr.IsAutoTest = false;
+                break;
+            // Nobody falls where fighters only wait.
+            case "event" when what == "die" && MapMgr.Instance?.CurrentMapType is enPworldMapType.enPworldMapType_JingzhouWaiting or enPworldMapType.enPworldMapType_WeaponKingWaiting:
                 break;
             case "event":
                 GmCommands.Send(what);
@@ -206,7 +217,7 @@ public abstract partial class RestlessPlayer(ClientFixture client) : TownTests(c
     /// <summary>Where the mouse hits it; nowhere if something covers it.</summary>
     private static Vector2? PlaceOf(Node button)
     {
-        if (HandleErrorWindow.m_isOpen && HandleErrorWindow.m_contentStr == TextData.GetText(QuitQuestion) && button.Name.Contains("ok", StringComparison.OrdinalIgnoreCase))
+        if (IsAskedToQuit && button.Name is "YesBtn" or "OKBtn")
         {
             return null;
         }

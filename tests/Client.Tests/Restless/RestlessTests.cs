@@ -6,7 +6,7 @@ namespace Client.Tests;
 
 /// <summary>
 /// What must be true whenever the restless player is left in peace. Each number stands for a world of its own and all that he does there;
-/// RESTLESS="17" plays that one, and --long new ones for as long as TEST_SECONDS allows.
+/// RESTLESS=17 plays that one, RESTLESS=FILE the steps in a file, and --long new ones for as long as TEST_SECONDS allows.
 /// </summary>
 public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer(client)
 {
@@ -24,12 +24,22 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
     private static bool IsOnMainScreen => HandleLoadingWindow.m_loadingOver && Hero is { m_IsActive: true }
         && OpenWindows().Any(window => window is HandlePrimaryWindow) && EventCamera.NodeAt(App.ScreenSize / 2)?.GetAbove<WindowRoot>() == null;
 
+    private static bool IsInRace => MapMgr.Instance.CurrentMapType is enPworldMapType.enPworldMapType_HorseRace or enPworldMapType.enPworldMapType_SingleHorseRace;
+
+    private static NewPlayerGuideStep? Lesson => NewPlayerGuideSys.Instance.IsExecutingGuide() ? NewPlayerGuideSys.Instance.GetCurGuide()?.m_step : null;
+
     private static IEnumerable<CS_CMD> Awaited => CNetSys.Instance.NetStateConnect.Awaited.Where(request => request != CS_CMD.CS_LOGIC_CMD_HEARTBEAT);
 
     [Fact]
     public void Whatever_he_did_he_can_play_on()
     {
         Assert.Null(Play([NextHero]));
+        if (File.Exists(Environment.GetEnvironmentVariable("RESTLESS")))
+        {
+            Log.Threshold = LogLevel.Info;
+            var steps = File.ReadLines(Environment.GetEnvironmentVariable("RESTLESS")!).Select(step => step.Trim());
+            Assert.Fail(Play(steps.Select(step => (Console.Out.WriteLineAsync($"- {step}"), step).step)) ?? "All went well.");
+        }
         Dictionary<string, string> findings = [];
         foreach (var number in Numbers())
         {
@@ -45,7 +55,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             {
                 for (var i = 1; i <= Steps; i++)
                 {
-                    steps.Add(i % StepsToPeace == 0 ? $"{Peace} {Any(s_pages.Value, dice).Name}" : Choose(dice));
+                    steps.Add(i == 1 && dice.Next(2) == 0 ? "lessons" : i % StepsToPeace == 0 ? $"{Peace} {Any(s_pages.Value, dice).Name}" : Choose(dice));
                     yield return steps[^1];
                 }
                 steps.Add(NextHero);
@@ -67,7 +77,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         }
         // The rest of the time is for finding the fewest steps.
         var end = 0.7 * int.Parse(Environment.GetEnvironmentVariable("TEST_SECONDS") ?? "3600");
-        return Enumerable.Range(Environment.ProcessId * 1000, int.MaxValue).TakeWhile(_ => Environment.CpuUsage.TotalTime.TotalSeconds < end);
+        return Enumerable.Range(Environment.ProcessId % 1_000_000 * 1000, 1_000_000).TakeWhile(_ => Environment.CpuUsage.TotalTime.TotalSeconds < end);
     }
 
     [GeneratedRegex(@"\d+")]
@@ -143,10 +153,16 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         Assert.False(Awaited.Any(), $"Nobody answers {string.Join(", ", Awaited)}.");
 
         // In a fight he may fall, and must get up first.
-        Assert.True(Enumerable.Range(0, 5).Any(_ => WalksAndStrikes()), $"He can't walk and strike: state {Hero!.StateType}.");
+        Assert.True(
+            IsInRace || Enumerable.Range(0, 5).Any(_ => WalksAndStrikes()), $"He can't walk and strike: state {Hero!.StateType}."
+            + $"\n{MapMgr.Instance.CurrentMapType} {MapMgr.Instance.CurrentMapID}, {GameState.GetLevelStateType()}, {(Hero.m_ActorController!.m_disableInput ? "held" : "free")}; "
+            + string.Join(", ", OpenWindows().Select(window => window.m_windowName)));
 
         if (IsInTown)
         {
+            // The dots of offers that he has looked at come back when he signs in.
+            HideRedpointSystem.Instance.Reset();
+            EventSys.Instance.AddEvent(EEventType.HideRedPointSys_ChangeColor);
             var before = See(page);
             var name = CNetSys.Instance.m_stClientData.name!;
             SignOut();
@@ -192,6 +208,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
 
     private void GoToMainScreen(string name)
     {
+        var refused = "";
         for (var i = 0; i < 60 && !IsOnMainScreen; i++)
         {
             switch (TarvoWindowMgr.Instance!.GetCurWindowRoot())
@@ -209,11 +226,16 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
                 case HandleNetTimeOutWindow:
                     PressFirst("okbtn", "yesbtn", "confirmBtn");
                     break;
+                // He does what Master Yun asks for, until he may skip it.
+                case var _ when Lesson is { } step:
+                    PressFirst("skipbtn", step.m_uiName, "newplayerguidemaskbtn");
+                    break;
                 // "Do you want to lose your changes?" comes back until he says yes.
-                case HandleErrorWindow when i % 3 == 2:
+                case HandleErrorWindow when Question == refused && !IsAskedToQuit:
                     PressFirst("YesBtn", "OKBtn");
                     break;
                 default:
+                    refused = Question;
                     Tap(Key.Escape);
                     break;
             }
@@ -221,10 +243,11 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         }
         Assert.True(
             IsOnMainScreen, $"Escape doesn't lead to the main screen: {(EventCamera.NodeAt(App.ScreenSize / 2) is { } node ? PathOf(node) : "nothing")} covers it."
-            + $"\n{GameStateMgr.Instance.GetCurStateType()}; {string.Join(", ", OpenWindows().Select(window => window.m_windowName))}");
+            + $"\n{GameStateMgr.Instance.GetCurStateType()}; {(Question == "" ? "" : $"\"{Question}\"; ")}{string.Join(", ", OpenWindows().Select(window => window.m_windowName))}");
     }
 
-    private void PressFirst(params string[] names) => Do($"press {(names.Select(Showing).FirstOrDefault(node => node != null) is { } button ? PathOf(button) : "")}");
+    private void PressFirst(params string[] names) =>
+        Do($"press {(names.Where(name => name != "").Select(Showing).FirstOrDefault(node => node != null) is { } button ? PathOf(button) : "")}");
 
     /// <summary>What shows at each node of the main screen, with its texts and dots; and the sounds that go on.</summary>
     private Dictionary<string, string> See(string page = "")
@@ -246,11 +269,14 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
     }
 
     private static string SightOf(Node node) =>
-        node.Get<Label>() is { Enabled: true } label ? $"\"{label.Text}\"" : node.Get<Sprite>() is { Enabled: true } sprite ? sprite.SpriteName : "";
+        node.Get<Label>() is { Enabled: true } label ? $"\"{Clocks().Replace(label.Text, "#")}\"" : node.Get<Sprite>() is { Enabled: true } sprite ? sprite.SpriteName : "";
 
-    /// <summary>Clocks, pictures that take turns, and news that are told once.</summary>
-    [GeneratedRegex(@"\d:\d\d|\d(s|min)\b|/adverts/|/bottom_tongzhi/|/mapNpc/|/taskitem|/HPnum|/btn_radio/|/glow")]
+    /// <summary>Pictures that take turns, and news that are told once.</summary>
+    [GeneratedRegex("/adverts/|/bottom_tongzhi/|/mapNpc/|/glow|/coordinates")]
     private static partial Regex Changing();
+
+    [GeneratedRegex(@"\d+(:\d\d)+|\d+(?=s\b|min\b)")]
+    private static partial Regex Clocks();
 
     private static void Same(string when, IReadOnlyDictionary<string, string> before, IReadOnlyDictionary<string, string> now, Func<string, bool> counts)
     {

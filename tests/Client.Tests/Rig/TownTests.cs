@@ -151,8 +151,6 @@ public abstract class TownTests : IDisposable
     /// <summary>Signs in at the login screen and presses the button that leads into the game.</summary>
     protected void EnterAgain(string account, int zone = Zones.Newest)
     {
-        // As the login screen does.
-        CNetSys.Instance.NetStateConnect.m_isForceOut = false;
         EventSys.Instance.AddEvent(EEventType.PlayerLogin, account, QVSDKParam.m_strDebug);
         Await(EEventType.PlayerLoginSuc);
         EventSys.Instance.AddEventNow(EEventType.OnSelectServer, zone, CNetSys.Instance.GetServerPageID(zone));

@@ -59,14 +59,14 @@ public abstract class TaskPlayer(ClientFixture client) : TownTests(client)
         : $"{id} {status.m_task!.taskName}, {status.m_state} {status.m_progress}; level {CAccMgr.Instance.Level} on {MapMgr.Instance.CurrentMapType} {MapMgr.Instance.CurrentMapID}"
             + $" at {Hero?.viewComponent.position}, state {Hero?.StateType}; last tip: {HandleErrTipsWindow.m_contentStr}; windows: {string.Join(", ", OpenWindows().Select(window => window.Node.Name))}; guide: {NewPlayerGuideSys.Instance.GetCurGuide()?.m_step?.m_ID}";
 
-    /// <summary>He puts on and opens what he is offered, and takes the first thing that a chest lets him choose.</summary>
+    /// <summary>He puts on and opens what he is offered, and from a chest takes what is marked, or else the first thing.</summary>
     private void TakeOffer()
     {
         if (Array.Find(s_offers, path => Showing(path) != null) is not { } offer)
         {
             return;
         }
-        if (Showing("showItemPre0") is { } first)
+        if (Showing("showItemPre0") is { } first && Showing("bg_selected") == null)
         {
             Press(first);
         }

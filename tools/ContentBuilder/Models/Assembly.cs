@@ -146,7 +146,7 @@ internal static class Assembly
     }
 
     /// <summary>What all people and arms wear.</summary>
-    private static Material Painted()
+    public static Material Painted()
     {
         var material = new Material(Solid, SharedPictures.Named(FigurePicture.Name));
         material.SetVector("_TintColor", new(FigurePicture.Light, FigurePicture.Light, FigurePicture.Light, 1));

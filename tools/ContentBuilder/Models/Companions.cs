@@ -48,7 +48,7 @@ internal static class Companions
         var bones = new Skeleton();
         bones.Add("root", "", default, new(0, 0.01f, 0)).Add(Left, "root", new(-0.05f, 0.05f, -0.16f), new(-0.6f, 0.25f, -0.22f)).Add(LeftTip, Left, new(-0.6f, 0.25f, -0.22f), new(-1.2f, 0.2f, -0.25f))
             .Add(Right, "root", new(0.05f, 0.05f, -0.16f), new(0.6f, 0.25f, -0.22f)).Add(RightTip, Right, new(0.6f, 0.25f, -0.22f), new(1.2f, 0.2f, -0.25f));
-        var s = new Shape(bones);
+        var s = new Shape(bones) { IsPainted = true };
         s.Both(side =>
         {
             s.On(side > 0 ? Right : Left, side > 0 ? RightTip : LeftTip);
@@ -59,11 +59,18 @@ internal static class Companions
                 float share = i / 7f;
                 Vector3 root = new(0.12f + (share * 0.8f), 0.14f + (0.16f * MathF.Sin(share * MathF.PI)), -0.18f - (share * 0.05f));
                 Vector3 tip = root + new Vector3(0.1f + (share * 0.34f), -0.42f - (0.34f * MathF.Sin((0.25f + (share * 0.6f)) * MathF.PI)), -0.06f), wide = new(0.085f, 0.03f, 0);
-                s.Sheet(i % 2 == 0 ? feather : Palette.Mix(feather, edge, 0.25f), root - wide, root + wide, Vector3.Lerp(root, tip, 0.65f) + (wide * 1.1f), tip, Vector3.Lerp(root, tip, 0.65f) - (wide * 0.9f));
+                Quill(s, i, i % 2 == 0 ? feather : Palette.Mix(feather, edge, 0.25f), root, tip, wide, isSeenInFront: true);
+            }
+            for (int i = 0; i < 5; i++)
+            {
+                // Short ones cover their roots behind.
+                Vector3 root = new(0.16f + (i * 0.155f), 0.2f + (0.12f * MathF.Sin(i * 0.25f * MathF.PI)), -0.215f - (i * 0.014f));
+                Quill(s, i + 3, Palette.Mix(feather, edge, 0.45f), root, root + new Vector3(0.07f + (i * 0.035f), -0.27f, -0.045f), new(0.088f, 0.03f, 0), isSeenInFront: false);
             }
             s.Bead(gem, new(0.32f, 0.27f, -0.16f), 0.035f);
         });
         ModelFile model = Assembly.Creature(s, name, bones, size, 0, []);
+        model.Materials[0] = Assembly.Painted();
         model.Nodes.Find(node => node.Name == "MeshRenderer")!.Name = "wing_MeshRenderer";
         List<AnimationState> states = [];
         foreach (string sex in (string[])["male", "female"])
@@ -73,6 +80,20 @@ internal static class Companions
         }
         model.States = states;
         return model;
+    }
+
+    private static void Quill(Shape s, int number, uint colour, Vector3 root, Vector3 tip, Vector3 wide, bool isSeenInFront)
+    {
+        Vector3 broad = Vector3.Lerp(root, tip, 0.65f);
+        Vector3[] outline = [root - wide, root + wide, broad + (wide * 1.1f), tip, broad - (wide * 0.9f)];
+        Vector2[] on = [new(0, 1), new(1, 1), new(1, 0.35f), new(0.46f, 0), new(0, 0.35f)];
+        s.Face(colour, outline).Lie(on.Length, (i, _) => FigurePicture.OnFeather(number, on[i]));
+        if (isSeenInFront)
+        {
+            Array.Reverse(outline);
+            Array.Reverse(on);
+            s.Face(colour, outline).Lie(on.Length, (i, _) => FigurePicture.OnFeather(number, on[i]));
+        }
     }
 
     private static AnimationState Beat(string name, float length, float swing, float folded)

@@ -16,10 +16,10 @@ internal static class FigurePicture
     public const float Light = 1.25f;
 
     private const float Even = 1 / Light;
-    private const int Width = 512, Band = 128, Height = 16 * Band, Margin = 2;
+    private const int Width = 512, Band = 128, Rows = 16, Height = Rows * Band, Margin = 2, Bands = 9, Feathers = 8;
 
     /// <summary>The metres that a band goes round and up. Those without a height always reach from end to end.</summary>
-    private static readonly (float Round, float Up)[] s_sizes = [(1, 0), (0.9f, 0.9f), (0.9f, 0.9f), (0.45f, 0), (0.5f, 0), (0.36f, 0.3f), (0.3f, 0), (0.7f, 0)];
+    private static readonly (float Round, float Up)[] s_sizes = [(1, 0), (0.9f, 0.9f), (0.9f, 0.9f), (0.45f, 0), (0.5f, 0), (0.36f, 0.3f), (0.3f, 0), (0.7f, 0), (1, 0)];
 
     private static readonly Lazy<Texture> s_picture = new(Paint);
 
@@ -42,11 +42,14 @@ internal static class FigurePicture
 
     public static Vector2 OnBlade(float along, float depth) => At(Stuff.Blade, along / s_sizes[(int)Stuff.Blade].Round, depth);
 
+    /// <summary>The place on one of some feathers, by the shares of its width and of its length from its tip.</summary>
+    public static Vector2 OnFeather(int number, Vector2 on) => At(Stuff.Feather, (number + on.X) / Feathers, on.Y);
+
     /// <summary>The place on a face, by the metres beside its middle and above the ground.</summary>
     public static Vector2 OnFace(int face, float x, float y)
     {
         Vector2 on = Vector2.Clamp(new((x / Faces.Wide) + 0.5f, (Faces.Top - y) / Faces.High), new(0.02f), new(0.98f));
-        return new((face % 4 + on.X) * Band / Width, 1 - (((8 + (face / 4) + on.Y) * Band) / Height));
+        return new((face % 4 + on.X) * Band / Width, 1 - (((Bands + (face / 4) + on.Y) * Band) / Height));
     }
 
     /// <summary>How much a place of the picture shades what is below it, as the game draws it.</summary>
@@ -71,7 +74,7 @@ internal static class FigurePicture
         using var bitmap = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear(Grey(Even));
-        foreach ((Stuff stuff, Action<Brushes> paint) in ((Stuff, Action<Brushes>)[])[(Stuff.Cloth, Cloth), (Stuff.Silk, Silk), (Stuff.Leather, Leather), (Stuff.Steel, Steel), (Stuff.Scales, Scales), (Stuff.Hair, Hair), (Stuff.Blade, Blade)])
+        foreach ((Stuff stuff, Action<Brushes> paint) in ((Stuff, Action<Brushes>)[])[(Stuff.Cloth, Cloth), (Stuff.Silk, Silk), (Stuff.Leather, Leather), (Stuff.Steel, Steel), (Stuff.Scales, Scales), (Stuff.Hair, Hair), (Stuff.Blade, Blade), (Stuff.Feather, Feather)])
         {
             canvas.Save();
             canvas.Translate(0, (int)stuff * Band);
@@ -82,7 +85,7 @@ internal static class FigurePicture
         foreach ((int number, Faces.Face face) in Faces.All.Index())
         {
             canvas.Save();
-            canvas.Translate(number % 4 * Band, (8 + (number / 4)) * Band);
+            canvas.Translate(number % 4 * Band, (Bands + (number / 4)) * Band);
             canvas.ClipRect(new(0, 0, Band, Band));
             canvas.Scale(Band / Faces.Wide, -Band / Faces.High);
             canvas.Translate(Faces.Wide / 2, -Faces.Top);
@@ -247,6 +250,26 @@ internal static class FigurePicture
         {
             b.Line(FormattableString.Invariant($"M{b.Chance() * Width} 128 l{(b.Chance() - 0.5f) * 8} -{5 + (b.Chance() * 16)}"), 0.5f, 0.6f, 1.6f);
         }
+    }
+
+    private static void Feather(Brushes b)
+    {
+        const float Wide = Width / (float)Feathers;
+        for (int i = 0; i < Feathers; i++)
+        {
+            float quill = (i + 0.46f) * Wide;
+            b.Fill(FormattableString.Invariant($"M{i * Wide} 0 l{Wide} 0 l0 128 l{-Wide} 0 Z"), 0.82f + (i % 3 * 0.05f), 1);
+            b.Fill(FormattableString.Invariant($"M{quill} 0 L{(i + 1) * Wide} 0 L{(i + 1) * Wide} 128 L{quill} 128 Z"), 1, 0.6f, 3);
+            for (float y = -30; y < 150; y += 4.2f)
+            {
+                b.Line(FormattableString.Invariant($"M{quill} {y} L{i * Wide} {y + 22 + (b.Chance() * 4)} M{quill} {y} L{(i + 1) * Wide} {y + 20 + (b.Chance() * 4)}"), b.Chance() < 0.16f ? 0.4f : 0.62f, 0.45f, 1.1f);
+            }
+            b.Line(FormattableString.Invariant($"M{quill} -2 L{quill} 130"), 1, 0.95f, 3);
+            b.Line(FormattableString.Invariant($"M{quill + 2.4f} -2 L{quill + 2.4f} 130"), 0.35f, 0.6f, 1.6f);
+        }
+        // Darker where others lie over them, light at the tips.
+        b.Shade(0, 44, 0.3f, 0.5f, 0);
+        b.Shade(96, 128, 1, 0, 0.65f);
     }
 
     /// <summary>Paints tones of grey on a band. What reaches over its end goes on at its beginning.</summary>

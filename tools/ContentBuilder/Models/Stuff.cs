@@ -25,4 +25,7 @@ internal enum Stuff
 
     /// <summary>From a sharp edge to the fuller in its middle.</summary>
     Blade,
+
+    /// <summary>One beside the other, their quills up.</summary>
+    Feather,
 }

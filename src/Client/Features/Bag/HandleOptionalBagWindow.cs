@@ -51,7 +51,8 @@ public sealed class HandleOptionalBagWindow : ItemWindow
         m_scr?.InitItemCount(m_giftBag.item.Count, isResetCameraPosition: true);
         Write(Node, "title", (fromSvr ? "" : GetQualityColorByQuality(m_selectItem!.quality)) + m_giftBag.maintitle);
         Write(Node, "selectReqBtn", OpeningText(m_selectItem!, TakeText));
-        Select(-1);
+        // Of weapons, the one that fits his hand is marked already.
+        Select(m_giftBag.item.FindIndex(line => Bag.GetResItem(line.id) is { Kind: ITEM_TYPE.TYPE_Weapon } row && row.set == EquipSys.Instance.GetMainWeaponSet()));
     }
 
     public override void Click(Node obj)

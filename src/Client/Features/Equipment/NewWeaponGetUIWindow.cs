@@ -21,8 +21,9 @@ public sealed class NewWeaponGetUIWindow : ItemWindow
 
     protected override int SpecialDepth => 950;
 
-    /// <summary>The offer belongs to the main screen: it would lie over a window that is open.</summary>
-    internal static bool IsInTheWay => TarvoWindowMgr.Instance?.IsWindowInUse() == true;
+    /// <summary>The offer belongs to the main screen: it would lie over the menu, or a window that is open.</summary>
+    internal static bool IsInTheWay => TarvoWindowMgr.Instance is { } windows
+        && (windows.IsWindowInUse() || windows.GetWindowRoot(TarvoWindowEnum.primary_ui_window) is HandlePrimaryWindow { IsMenuShown: true });
 
     private static EquipSys Equipment => EquipSys.Instance;
 

@@ -134,6 +134,7 @@ public sealed class LoginAuthSys : TCoreSystem<LoginAuthSys>, IInitializeable, I
             return;
         }
         m_isReqestingLogin = true;
+        CNetSys.Instance.NetStateConnect.m_isForceOut = false;
         TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.wait_ui_window, RessType.RT_CommonWindow, true, 3);
         CNetSys.Instance.LoginByDebugDir(userName as string ?? "", loginType as string ?? "", OnLogined);
         TimerSys.Instance.AddTimerEventByLeftTime(() => m_isReqestingLogin = false, SignInPatience);

@@ -172,7 +172,6 @@ public sealed partial class LoginWindow
     private void SignIn(string loginType)
     {
         ReportOnce("IsFirstTimeSeeVellin", "首次弹出SDK");
-        CNetSys.Instance.NetStateConnect.m_isForceOut = false;
         EventSys.Instance.AddEvent(EEventType.PlayerLogin, m_userName, loginType);
     }
 

@@ -122,7 +122,6 @@ public sealed partial class SelectServerWindow : WindowRoot
         net.ClearServers();
         QVSDKMgr.Instance.Logout();
         net.setCurServer(group.name);
-        net.NetStateConnect.m_isForceOut = false;
         EventSys.Instance.AddEvent(EEventType.PlayerLogin, net.m_stClientData.name, QVSDKParam.m_strLoginAuto);
     }
 

@@ -305,7 +305,7 @@ public sealed partial class TarvoWindowMgr : Component
         foreach (var (key, entry) in m_windowDic.ToArray())
         {
             if (entry.m_windowRoot.GetSceneChangeBehaviour() != WindowBehaviourOnSceneChange.Destroy
-                && key.m_windowEnum is not (TarvoWindowEnum.loading_ui_window or TarvoWindowEnum.black_ui_window or TarvoWindowEnum.profile_ui_window))
+                && key.m_windowEnum is not (TarvoWindowEnum.loading_ui_window or TarvoWindowEnum.profile_ui_window))
             {
                 EndWindow(key);
             }

@@ -33,6 +33,8 @@ public sealed partial class HandlePrimaryWindow : SceneBaseWindow
 
     protected override int SpecialDepth => m_lastDepth;
 
+    internal bool IsMenuShown => m_open && m_selfOpenState == MenuShown;
+
     private bool IsTown => m_currentWindowEnum == TarvoWindowEnum.primary_ui_window;
 
     private static bool IsEscorting => PVEEscortSys.Instance.IsPVEEScortting;

@@ -51,11 +51,8 @@ public sealed partial class PrimaryPlayerModule : ModuleRoot
         events.AddHandler(EEventType.UI_Msg_RefreshMainWindow, (_, _, _) => UpdateMoney());
         events.AddHandler(EEventType.UI_Msg_RefreshGetUI, (_, _, _) => UpdateMoney());
         events.AddHandler(EEventType.PVP_HeroPVPModelChange, (_, _, _) => ChangePVPModel());
-        events.AddHandler(EEventType.UI_Msg_AttackCombatValueChange, (_, _, _) =>
-        {
-            UpdatePlayerFight();
-            UpdateGoStrongerRedPoint(None);
-        });
+        events.AddHandler(EEventType.CombatVauleChange, (_, _, _) => UpdatePlayerFight());
+        events.AddHandler(EEventType.UI_Msg_AttackCombatValueChange, (_, _, _) => UpdateGoStrongerRedPoint(None));
         events.AddHandler(EEventType.RedPoint_Strengthen_Grade, (_, _, _) => UpdateGoStrongerRedPoint(StrengthenSys.Instance.rightNum));
         events.AddHandler(EEventType.EnterMainCityAfterLogin, (_, _, _) => UpdateGoStrongerRedPoints());
         events.AddHandler(EEventType.RedPoint_RefreshColor, OnRedPoint);

@@ -10,13 +10,6 @@ public abstract class OnlineMap : MapBase
     {
         base.PrepareEnterMap(msg, dataBase);
         ActorManager.Instance.m_EnableStreamLoading = true;
-        foreach (var unit in msg?.body?.battleEnter?.units ?? [])
-        {
-            if (unit.rid == CAccMgr.Instance.RID)
-            {
-                EventSys.Instance.AddEvent(EEventType.UI_Msg_EnterStatusInfo, unit);
-            }
-        }
         SaveSceneData(msg);
     }
 
@@ -75,6 +68,10 @@ public abstract class OnlineMap : MapBase
         ForgetSceneData();
         foreach (var unit in body.battleEnter?.units ?? [])
         {
+            if (unit.rid == CAccMgr.Instance.RID)
+            {
+                EventSys.Instance.AddEvent(EEventType.UI_Msg_EnterStatusInfo, unit);
+            }
             SaveSceneData(new ScenePlayerData(unit));
             if (unit.petInfo != null)
             {
