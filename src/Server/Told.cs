@@ -18,12 +18,12 @@ internal sealed class Told(GameClock clock)
     /// <summary>Who stays away longer may have to sign in anew.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
 
-    public sealed record Push(int Number, TimeSpan At, CS_CMD Command, SCPackageBody? Body);
+    public sealed record Push(int Number, TimeSpan At, TimeSpan Until, CS_CMD Command, SCPackageBody? Body);
 
     /// <summary>Gives the number under which it is sent.</summary>
-    public int Add(CS_CMD command, SCPackageBody? body)
+    public int Add(CS_CMD command, SCPackageBody? body, int seconds)
     {
-        _kept.Enqueue(new(++_last, clock.Running, command, body));
+        _kept.Enqueue(new(++_last, clock.Running, seconds == 0 ? TimeSpan.MaxValue : clock.Running + TimeSpan.FromSeconds(seconds), command, body));
         while (_kept.Count > Most || _kept.Peek().At < clock.Running - Patience)
         {
             _forgotten = _kept.Dequeue().Number;
@@ -41,6 +41,9 @@ internal sealed class Told(GameClock clock)
 
     /// <summary>What came after a number; null when some of it is forgotten.</summary>
     /// <param name="heard">One that is too high comes from a server whose clock was ahead: all is new then.</param>
-    public List<Push>? After(int heard) =>
-        heard > _last ? [.. _kept] : heard < _forgotten ? null : [.. _kept.Where(push => push.Number > heard)];
+    public List<Push>? After(int heard)
+    {
+        heard = heard > _last ? _forgotten : heard;
+        return heard < _forgotten ? null : [.. _kept.Where(push => push.Number > heard && push.Until > clock.Running)];
+    }
 }

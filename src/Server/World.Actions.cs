@@ -148,12 +148,12 @@ public sealed partial class World
     }
 
     /// <summary>Keeps it too, for the case that the player's line is down.</summary>
-    internal void PushOnce(Role role, CS_CMD command, SCPackageBody? body)
+    internal void PushOnce(Role role, CS_CMD command, SCPackageBody? body, int seconds)
     {
         var encoded = body == null ? null : Link.Encode(body);
         OnCommit(() =>
         {
-            var number = role.Told.Add(command, encoded);
+            var number = role.Told.Add(command, encoded, seconds);
             role.Session?.Logic?.Push(command, encoded, number);
         });
     }

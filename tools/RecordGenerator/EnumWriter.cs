@@ -1,14 +1,19 @@
+using System.Security;
+
 namespace RecordGenerator;
 
 /// <summary>Writes enumerations and classes of named numbers.</summary>
 internal static class EnumWriter
 {
-    /// <summary>Writes the enumerations of a sheet, and one more whose members are the rows of a list that has its own sheet.</summary>
-    public static string Write(string space, Sheet sheet, string listName, Sheet list)
+    /// <summary>Writes the enumerations of a sheet, and those whose members are the rows of a sheet of their own.</summary>
+    public static string Write(string space, Sheet sheet, params ReadOnlySpan<(string Name, Sheet Members)> lists)
     {
         var code = new CodeText();
         code.Line($"namespace {space};");
-        WriteEnum(code, listName, list.Rows.Where(r => r["name"] != "").Select(r => (r["name"], r.Number("id"))));
+        foreach (var (name, list) in lists)
+        {
+            WriteList(code, name, list);
+        }
         foreach (var (name, members) in Group(sheet))
         {
             WriteEnum(code, name, members);
@@ -52,6 +57,21 @@ internal static class EnumWriter
         foreach (var (member, number) in members)
         {
             code.Line($"{CodeText.Name(member)} = {number},");
+        }
+        code.Line("}");
+    }
+
+    private static void WriteList(CodeText code, string name, Sheet list)
+    {
+        code.Line($"public enum {name}");
+        code.Line("{");
+        foreach (var row in list.Rows.Where(r => r["name"] != ""))
+        {
+            if (list.Has("carries") && row["carries"] != "")
+            {
+                code.Line($"/// <summary>Carries {SecurityElement.Escape(row["carries"])}.</summary>");
+            }
+            code.Line($"{CodeText.Name(row["name"])} = {row.Number("id")},");
         }
         code.Line("}");
     }

@@ -19,8 +19,8 @@ try
             Save("keys", KeyWriter.Write(file, Sheet("key_records"), Sheet("table_keys")));
         }
     }
-    Save("protocol_enums", EnumWriter.Write("tarvo", Sheet("protocol_enums"), "CS_CMD", Sheet("commands")));
-    Save("client_enums", EnumWriter.Write("Client", Sheet("client_enums"), "TarvoWindowEnum", Sheet("windows")));
+    Save("protocol_enums", EnumWriter.Write("tarvo", Sheet("protocol_enums"), ("CS_CMD", Sheet("commands"))));
+    Save("client_enums", EnumWriter.Write("Client", Sheet("client_enums"), ("TarvoWindowEnum", Sheet("windows")), ("EEventType", Sheet("events"))));
     Save("client_constants", EnumWriter.WriteConstants("Client", Sheet("client_constants")));
     Save("commands", CommandWriter.Write(Sheet("commands")));
     Save("windows", WindowWriter.Write(Sheet("windows")));

@@ -97,6 +97,7 @@ internal sealed class Beast
         ModelFile model = Assembly.Creature(Shape(), name, _bones, Size, _build.Wide * 2.2f,
             [("CharacterController", [("Center", Text(0, height / 2, 0)), ("Radius", Text(width * 1.5f)), ("Height", Text(height))]),
                 ("BoxCollider", [("Center", Text(0, height / 2, 0)), ("Size", Text(width * 3, height, reach)), ("IsTrigger", "yes")])]);
+        model.Materials[0] = Assembly.Painted();
         model.Nodes.FindAll(node => node.Name.StartsWith("P_mount", StringComparison.Ordinal)).ForEach(seat => seat.Scale = new(1 / Size));
         model.States = States();
         return model;
@@ -106,7 +107,7 @@ internal sealed class Beast
 
     private Shape Shape()
     {
-        var s = new Shape(_bones);
+        var s = new Shape(_bones) { IsPainted = true }.Of(Stuff.Fur);
         Build b = _build;
         uint coat = Colour("coat", 0x8a5a36), belly = Colour("belly", Palette.Lighter(coat, 0.5f)), mane = Colour("mane", Palette.Darker(coat, 0.5f)), dark = Palette.Darker(coat, 0.35f);
         float y = b.Back - (b.Wide * 0.95f), end = b.Long / 2;
@@ -147,8 +148,9 @@ internal sealed class Beast
                 s.Tube(0xf0ead8, 4, 1, (nose + new Vector3(0.05f, -0.02f, -0.05f), 0.02f), (nose + new Vector3(0.1f, 0.1f, 0), 0.003f));
             }
         });
-        Mane(s, withers, head, mane);
+        Mane(s.Of(Stuff.Hair), withers, head, mane);
         Tail(s, mane, coat);
+        s.Of(Stuff.Fur);
         foreach ((string leg, float x, float z) in Legs)
         {
             float thick = b.Wide * 0.42f, hip = _bones.Bones[_bones.IndexOf(leg + "1")].At.Y;
@@ -177,11 +179,11 @@ internal sealed class Beast
         }
         if (HasSaddle)
         {
-            Harness(s, y, end, head, nose, skull);
+            Harness(s.Of(Stuff.Leather), y, end, head, nose, skull);
         }
         if (_options.ContainsKey("cart"))
         {
-            Cart(s, y, end, Colour("cart", 0));
+            Cart(s.Of(Stuff.Plain), y, end, Colour("cart", 0));
         }
         return s;
     }

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace ContentBuilder;
 
 /// <summary>
-/// The one picture that all people, their clothes and their arms wear: a band for each <see cref="Stuff"/>, then the <see cref="Faces"/>.
+/// The one picture that all people and animals, their clothes and their arms wear: a band for each <see cref="Stuff"/>, then the <see cref="Faces"/>.
 /// It only shades what is below it, so a piece keeps its colours. Grey of <see cref="Even"/> leaves them as they are.
 /// </summary>
 internal static class FigurePicture
@@ -16,10 +16,10 @@ internal static class FigurePicture
     public const float Light = 1.25f;
 
     private const float Even = 1 / Light;
-    private const int Width = 512, Band = 128, Rows = 16, Height = Rows * Band, Margin = 2, Bands = 9, Feathers = 8;
+    private const int Width = 512, Band = 128, Rows = 16, Height = Rows * Band, Margin = 2, Bands = 10, Feathers = 8;
 
     /// <summary>The metres that a band goes round and up. Those without a height always reach from end to end.</summary>
-    private static readonly (float Round, float Up)[] s_sizes = [(1, 0), (0.9f, 0.9f), (0.9f, 0.9f), (0.45f, 0), (0.5f, 0), (0.36f, 0.3f), (0.3f, 0), (0.7f, 0), (1, 0)];
+    private static readonly (float Round, float Up)[] s_sizes = [(1, 0), (0.9f, 0.9f), (0.9f, 0.9f), (0.45f, 0), (0.5f, 0), (0.36f, 0.3f), (0.3f, 0), (0.7f, 0), (1, 0), (0.9f, 0)];
 
     private static readonly Lazy<Texture> s_picture = new(Paint);
 
@@ -74,7 +74,7 @@ internal static class FigurePicture
         using var bitmap = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear(Grey(Even));
-        foreach ((Stuff stuff, Action<Brushes> paint) in ((Stuff, Action<Brushes>)[])[(Stuff.Cloth, Cloth), (Stuff.Silk, Silk), (Stuff.Leather, Leather), (Stuff.Steel, Steel), (Stuff.Scales, Scales), (Stuff.Hair, Hair), (Stuff.Blade, Blade), (Stuff.Feather, Feather)])
+        foreach ((Stuff stuff, Action<Brushes> paint) in ((Stuff, Action<Brushes>)[])[(Stuff.Cloth, Cloth), (Stuff.Silk, Silk), (Stuff.Leather, Leather), (Stuff.Steel, Steel), (Stuff.Scales, Scales), (Stuff.Hair, Hair), (Stuff.Blade, Blade), (Stuff.Feather, Feather), (Stuff.Fur, Fur)])
         {
             canvas.Save();
             canvas.Translate(0, (int)stuff * Band);
@@ -270,6 +270,19 @@ internal static class FigurePicture
         // Darker where others lie over them, light at the tips.
         b.Shade(0, 44, 0.3f, 0.5f, 0);
         b.Shade(96, 128, 1, 0, 0.65f);
+    }
+
+    private static void Fur(Brushes b)
+    {
+        for (int i = 0; i < 60; i++)
+        {
+            b.Spot(b.Chance() * Width, b.Chance() * Band, 10 + (b.Chance() * 18), i % 2 == 0 ? 0.6f : 0.95f, 0.28f, 7);
+        }
+        for (int i = 0; i < 1500; i++)
+        {
+            float x = b.Chance() * Width, y = (b.Chance() * 140) - 10;
+            b.Line(FormattableString.Invariant($"M{x} {y} q{(b.Chance() - 0.5f) * 3} 5 {(b.Chance() - 0.5f) * 6} {8 + (b.Chance() * 6)}"), i % 3 == 0 ? 1 : 0.5f, 0.34f, 1.3f);
+        }
     }
 
     /// <summary>Paints tones of grey on a band. What reaches over its end goes on at its beginning.</summary>

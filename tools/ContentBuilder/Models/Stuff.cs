@@ -1,6 +1,6 @@
 namespace ContentBuilder;
 
-/// <summary>What people, their clothes and their arms are made of. Each is a band of the <see cref="FigurePicture"/>, which runs round a piece.</summary>
+/// <summary>What people, animals, clothes and arms are made of. Each is a band of the <see cref="FigurePicture"/>, which runs round a piece.</summary>
 internal enum Stuff
 {
     /// <summary>Without any pattern.</summary>
@@ -28,4 +28,7 @@ internal enum Stuff
 
     /// <summary>One beside the other, their quills up.</summary>
     Feather,
+
+    /// <summary>Short hair that lies along the body.</summary>
+    Fur,
 }

@@ -49,7 +49,7 @@ internal sealed class Quizzes(World world) : Feature
         role.Zone.Remove<Quiz>(role.Get<Seat>().Quiz);
         var number = role.Get<Seat>().Quiz = spouse.Get<Seat>().Quiz = role.Zone.NextId("quizzes");
         role.Zone.Put(number, new Quiz { Couple = [role.Id, spouse.Id], Invited = world.Now, Info = new() { qa_sno = number, member_num = 2 } });
-        spouse.Push(CS_CMD.SC_LOGIC_CMD_MULTI_QA_GO, new() { MQAGoRsp = new() { rid = role.Id, name = role.Name, qa_sno = number } });
+        spouse.Push(CS_CMD.SC_LOGIC_CMD_MULTI_QA_GO, new() { MQAGoRsp = new() { rid = role.Id, name = role.Name, qa_sno = number } }, seconds: InvitedSeconds);
         return Answer.Done;
     }
 

@@ -128,7 +128,7 @@ internal sealed class Marriages(World world) : Feature
         Refuse.If(role.Get<Vow>().Question != null || other.Get<Vow>().Question != null, CS_ERRNO.ERRNO_MARRY_WAITTING_FOR_ANSWER);
         Array.ForEach([role, other], side => side.Get<Vow>().Question = new() { From = role.Id, To = other.Id, Type = type, Carat = carat });
         other.Appoint(world.Now + Patience, new Silence());
-        other.Push(CS_CMD.SC_LOGIC_CMD_MARRY_ASK_NOTIFY, new() { marryAskForRsp = new() { name = role.Name, f_type = type, carat = carat } });
+        other.Push(CS_CMD.SC_LOGIC_CMD_MARRY_ASK_NOTIFY, new() { marryAskForRsp = new() { name = role.Name, f_type = type, carat = carat } }, seconds: Patience);
     }
 
     /// <summary>Ends an open question, and tells him who asked.</summary>

@@ -99,7 +99,7 @@ internal sealed class GuildDrills(World world) : Feature
         Refuse.Unless(places.VisitorOf(guest)?.Room is { IsHome: true } or { Map.ID: GuildGrounds.Map }, CS_ERRNO.ERRNO_GUILD_XIWU_BE_INVITED_IN_SOLO_PLOT);
         Refuse.If(_drills.ContainsKey(role) || _drills.ContainsKey(guest), CS_ERRNO.ERRNO_GUILD_XIWU_BE_INVITED_IN_XIWUING);
         var invitation = new SCPackageBody { guildXiwuInvite = new() { rid = role.Id, time = (int)world.Constant(SecondsToAnswer) } };
-        guest.Push(CS_CMD.SC_LOGIC_CMD_GUILD_XIWU_INVITE_PUSH, invitation);
+        guest.Push(CS_CMD.SC_LOGIC_CMD_GUILD_XIWU_INVITE_PUSH, invitation, seconds: invitation.guildXiwuInvite.time);
         Begin(_drills[role] = _drills[guest] = new(role, guest), Phase.Asked, invitation.guildXiwuInvite.time + 1);
         return invitation;
     }

@@ -315,6 +315,7 @@ public sealed partial class RedPacketSys : TCoreSystem<RedPacketSys>, IInitializ
             EventSys.Instance.AddEventNow(EEventType.ShowNewRedPacketInPrimaryWindow, File(sent, RPState.CanOpen));
             EventSys.Instance.AddEventNow(EEventType.UI_Msg_handleRedPointOfGongHui);
             SendRedPacketMsgToChat(sent, RPMsgType.SendRP);
+            Refresh(false, ListWindow);
         }
     }
 
