@@ -83,8 +83,10 @@ public partial class ActorManager
     private bool RefreshModel(BaseSceneActor actor, ActorManagePolicy policy, Vector3 heroPos)
     {
         actor.RefreshDistSign(heroPos);
+        // Out of sight nobody thinks, so whoever belongs to the hero would never come after him when he has jumped far.
+        var distanceSq = actor is SceneActor { attributeComponent.parent.m_IsHero: true } ? 0 : actor.m_DistHeroSq;
         var hasModel = actor.gameObject != null;
-        if (actor.m_DistHeroSq >= policy.m_AssetPrepareRadiusSQ)
+        if (distanceSq >= policy.m_AssetPrepareRadiusSQ)
         {
             if (hasModel && !actor.m_IsHide)
             {
@@ -94,7 +96,7 @@ public partial class ActorManager
         }
         var isChanged = actor.m_CurrentPrefabID != actor.m_LoadingPrefabID;
         var isWanted = isChanged || (!hasModel && actor.ModelRequest == null);
-        if (actor.m_DistHeroSq >= policy.m_InstantiateRadiusSQ)
+        if (distanceSq >= policy.m_InstantiateRadiusSQ)
         {
             return isChanged && !actor.m_IsHide && actor.GetCurrentSceneActorPrefabInfoInQualtiySet() is { m_ResourcePath.Length: > 0 } coming
                 && ActorInstancePool.PrefetchResource(coming.m_ResourcePath, false, null);
@@ -105,7 +107,7 @@ public partial class ActorManager
         }
         var isRequested = isWanted && !actor.m_IsHide && actor.GetCurrentSceneActorPrefabInfoInQualtiySet() is { m_ResourcePath.Length: > 0 } wanted
             && RequestStreamedModel(actor, wanted.m_ResourcePath, isChanged);
-        RefreshUpdateSight(actor, policy);
+        RefreshUpdateSight(actor, distanceSq < policy.m_SightRadiusSQ);
         return isRequested;
     }
 
@@ -123,13 +125,12 @@ public partial class ActorManager
         return true;
     }
 
-    private void RefreshUpdateSight(BaseSceneActor actor, ActorManagePolicy policy)
+    private static void RefreshUpdateSight(BaseSceneActor actor, bool isNear)
     {
         if (actor.gameObject is not { } model || actor.m_IsHide)
         {
             return;
         }
-        var isNear = actor.m_DistHeroSq < policy.m_SightRadiusSQ;
         if (isNear && !actor.mIsInSight)
         {
             actor.NotifyInSight();

@@ -60,6 +60,11 @@ public sealed class PetTests(ClientFixture client) : TownTests(client)
         Assert.InRange(int.Parse(TextOf("petItem_0/labeRevive"), null), 50, 60);
         Until(() => Out == Fawn && Showing("labeRevive") == null, 70);
         Assert.Single(InScene);
+
+        Possition place = new();
+        place.Set(Hero!.viewComponent.position + new System.Numerics.Vector3(0, 0, 60));
+        MapMgr.Instance.LocalTrans(new(113, place));
+        Until(() => System.Numerics.Vector3.Distance(Pets.m_PetActor!.viewComponent.position, Hero.viewComponent.position) < 8, 5);
     }
 
     [Fact]

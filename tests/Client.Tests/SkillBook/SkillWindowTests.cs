@@ -56,7 +56,13 @@ public sealed class SkillWindowTests(ClientFixture client) : TownTests(client)
         // New skills come with the whole list, which must not switch the plan back.
         Gm("level 31");
         Gm("patron 6");
+
+        // His art can't be learnt yet, so nothing calls for him.
+        static bool IsOffered() => RedPointSys.Instance.CheckRedPoint(RedPointSys.MainGraph, "ico_skill");
+        _client.Frames(60, 0.05);
+        Assert.False(IsOffered());
         Gm("level 38");
+        Until(IsOffered);
         Book.UnlockVIPSkillReq(Series, IdOf(8), null);
         Until(() => Book.GetSkillInfoById(IdOf(8)) != null);
         Assert.Equal([3, 5, 1, 4], Keys());

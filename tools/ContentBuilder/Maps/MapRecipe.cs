@@ -63,7 +63,7 @@ internal sealed partial class MapRecipe
     private static readonly string[] s_afloat = ["boat", "lotus", "jetty"];
 
     /// <summary>One walks below or close behind them: they fade before the camera, and do not push it into the hero's back.</summary>
-    private static readonly string[] s_open = ["archway", "moon_gate", "pavilion", "smithy", "watchtower", "lantern_string", "bunting", "wish_tree",
+    private static readonly string[] s_open = ["archway", "moon_gate", "pavilion", "smithy", "watchtower", "lantern_post", "lantern_string", "bunting", "wish_tree",
         "flag_blue", "flag_gold", "flag_green", "flag_red", "stele"];
 
     private readonly List<(string Name, ModelFile Model)> _effects;

@@ -279,7 +279,8 @@ public sealed partial class NewSkillDetailWindow : WindowRoot
         Show(node, !isOff, "ico", "que");
         Show(node, !isOwned, "lock");
         Show(node, isOwned, "lv_label");
-        Show(node, isOwned && m_SkillWindowStateType == DetailPage && (Book.CheckIfCanLevUpSkill(item) || Book.CheckIfQuaUpLevelReach(item)), "redPoint");
+        var canGrow = isOwned ? Book.CheckIfCanLevUpSkill(item) || Book.CheckIfQuaUpLevelReach(item) : !isOff && Book.CanTakeAsPatron(row);
+        Show(node, canGrow && m_SkillWindowStateType == DetailPage, "redPoint");
         Show(node, false, "zhuang", "zhian", Gleam);
         Show(node, i == m_ChooseSkillDataIndex && m_SkillWindowStateType == DetailPage, "select");
         Show(node, Book.CheckSkillIsEquiped(item, m_WeaponSkillType), "equipped");

@@ -126,6 +126,10 @@ public partial class PSkillSys
 
     public bool CheckCanUnlockVIPSkill() => GetCurVIPSkillNum() < Math.Min(VipSys.Instance.GetCurrentVip()?.VIPskill ?? 0, 2);
 
+    /// <summary>He may learn this patron's skill now, for nothing.</summary>
+    public bool CanTakeAsPatron(SkillDetail row) => row is { ifVIPskill: 1, stage: 0 } && CAccMgr.Instance.Level >= row.Levellocked
+        && EquipSys.Instance.CheckHasUnlockWeapon(row.NeedWeapon) && !m_ListWeaponSkillInfo.Exists(record => record.id == row.ID) && CheckCanUnlockVIPSkill();
+
     public bool ShouldShowZhuangpeiRedPoint() => false;
 
     public bool ShouldShowMainCitySkillRedPoint() =>
