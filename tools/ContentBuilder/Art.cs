@@ -7,14 +7,15 @@ internal static class Art
 {
     private const string Atlases = "TarvoUI/Altas/Release/";
 
-    public static void Build(string content, Part part)
+    /// <summary>They do not need each other, so all processors can work.</summary>
+    public static Action[] Parts(string content, Part part)
     {
         string[] people = Recipes.Files(content, "figures"), controllers = Recipes.Files(content, "controllers"), heads = Recipes.Files(content, "heads");
         string[] effects = Recipes.Files(content, "effects"), beasts = Recipes.Files(content, "beasts"), cameras = Recipes.Files(content, "cameras");
         string[] scores = Recipes.Files(content, "music"), maps = Recipes.Files(content, "maps");
 
-        // They do not need each other, so all processors can work.
-        Parallel.Invoke(
+        return
+        [
             () => part("skin", [], to => to.Write(Atlases + "skin.atlas", Skin.Draw().Write)),
             () => part("icons", [], to => to.Write(Atlases + "icons.atlas", Icons.Draw().Write)),
             () => part("emotions", [], to =>
@@ -46,6 +47,7 @@ internal static class Art
             {
                 ModelParts.Controllers(content, controllers, to);
                 ModelParts.Moves(content, people, to);
-            }));
+            }),
+        ];
     }
 }

@@ -38,24 +38,28 @@ using IDisposable alone = Output.Lock(output);
 Folders.Set(output, output);
 var clock = Stopwatch.StartNew();
 List<string> built = [];
+int count = 0, ready = 0;
 try
 {
-    Art.Build(content, Part);
-    Part("postcards", Postcards.Sources(content, output), to => to.Write(Postcards.File, Postcards.Draw(content, output).Write));
-    string cards = Path.Combine(output, Postcards.File);
-    Part("windows", [.. WindowTemplates.Sources(content), Path.Combine(content, "windows", "pieces", "words.txt"), cards], to => WindowTemplates.Build(content, to, Skin.Draw(), Icons.Draw(), Emotions.Draw(), AtlasFile.Read(cards)));
-    string plain = Path.Combine(content, "files");
-    string[] files = Directory.GetFiles(plain, "*", SearchOption.AllDirectories);
-    string[] languages = LanguageFiles.Sources(content);
-    Part("languages", languages, to => LanguageFiles.Build(languages, to));
-    Part("files", files, to => Array.ForEach(files, file => to.Write(Path.GetRelativePath(plain, file), stream => stream.Write(File.ReadAllBytes(file)))));
-    Part("scripts", Scripts.Sources(content), to => Scripts.Build(content, to));
-    // The layout of their rows and the names of their numbers come from the schema.
-    Part("tables and texts", [.. TableBuilder.Sources(content), .. Schema()], to => TableBuilder.Build(content, to));
-    Part("skills", SkillRules.Sources(content), _ => SkillRules.Check(output));
-    Part("ways", Ways.Sources(content, output), _ => Ways.Check(content, output));
-    Part("courses", Courses.Sources(content, output), _ => Courses.Check(content, output));
-    Part("endings", Endings.Sources(content, output), _ => Endings.Check(content, output));
+    string cards = Path.Combine(output, Postcards.File), plain = Path.Combine(content, "files");
+    string[] files = Directory.GetFiles(plain, "*", SearchOption.AllDirectories), languages = LanguageFiles.Sources(content);
+    Action[] art = Art.Parts(content, Part), rest =
+    [
+        () => Part("postcards", Postcards.Sources(content, output), to => to.Write(Postcards.File, Postcards.Draw(content, output).Write)),
+        () => Part("windows", [.. WindowTemplates.Sources(content), Path.Combine(content, "windows", "pieces", "words.txt"), cards], to => WindowTemplates.Build(content, to, Skin.Draw(), Icons.Draw(), Emotions.Draw(), AtlasFile.Read(cards))),
+        () => Part("languages", languages, to => LanguageFiles.Build(languages, to)),
+        () => Part("files", files, to => Array.ForEach(files, file => to.Write(Path.GetRelativePath(plain, file), stream => stream.Write(File.ReadAllBytes(file))))),
+        () => Part("scripts", Scripts.Sources(content), to => Scripts.Build(content, to)),
+        // The layout of their rows and the names of their numbers come from the schema.
+        () => Part("tables and texts", [.. TableBuilder.Sources(content), .. Schema()], to => TableBuilder.Build(content, to)),
+        () => Part("skills", SkillRules.Sources(content), _ => SkillRules.Check(output)),
+        () => Part("ways", Ways.Sources(content, output), _ => Ways.Check(content, output)),
+        () => Part("courses", Courses.Sources(content, output), _ => Courses.Check(content, output)),
+        () => Part("endings", Endings.Sources(content, output), _ => Endings.Check(content, output)),
+    ];
+    count = art.Length + rest.Length;
+    Parallel.Invoke(art);
+    Array.ForEach(rest, part => part());
 }
 catch (Exception fault) when (Faults(fault) is { Length: > 0 } messages)
 {
@@ -64,6 +68,10 @@ catch (Exception fault) when (Faults(fault) is { Length: > 0 } messages)
 }
 if (built.Count > 0)
 {
+    if (!Console.IsOutputRedirected)
+    {
+        Console.WriteLine();
+    }
     ResourceLists.Write(output);
 }
 Console.WriteLine(built.Count == 0 ? "content: nothing to do" : $"content: built {string.Join(", ", built)}");
@@ -82,11 +90,17 @@ static string[] Faults(Exception fault) => fault switch
 void Part(string name, IEnumerable<string> sources, Action<Output> build, [CallerArgumentExpression(nameof(build))] string code = "")
 {
     long start = clock.ElapsedMilliseconds;
-    if (Output.Update(output, name, sources, code, build))
+    bool isNew = Output.Update(output, name, sources, code, build);
+    lock (built)
     {
-        lock (built)
+        ready++;
+        if (isNew)
         {
             built.Add($"{name} ({(clock.ElapsedMilliseconds - start) / 1000f:0.0} s)");
+            if (!Console.IsOutputRedirected)
+            {
+                Console.Write($"\rMaking the world: {ready} of {count} parts are ready");
+            }
         }
     }
 }

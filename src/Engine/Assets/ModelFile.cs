@@ -16,7 +16,7 @@ public sealed class ModelFile
     public const string Stage = "Stage";
 
     private const uint Magic = 0x4c444d54; // "TMDL"
-    private const int Version = 4;
+    private const int Version = 5;
 
     public List<ModelNode> Nodes { get; } = [];
 
@@ -111,6 +111,7 @@ public sealed class ModelFile
             writer.Write(mesh.Name);
             Write(writer, mesh.Vertices);
             Write(writer, mesh.Indices);
+            Write(writer, mesh.CoarseIndices);
             Write(writer, mesh.Groups);
             Write(writer, mesh.BindPoses);
             foreach (string bone in mesh.BoneNames)
@@ -187,7 +188,7 @@ public sealed class ModelFile
             {
                 string name = reader.ReadString();
                 MeshVertex[] vertices = Read<MeshVertex>(reader);
-                int[] indices = Read<int>(reader);
+                int[] indices = Read<int>(reader), coarse = Read<int>(reader);
                 (int Start, int Count)[] groups = Read<(int, int)>(reader);
                 Matrix4x4[] binds = Read<Matrix4x4>(reader);
                 string[] bones = new string[binds.Length];
@@ -195,11 +196,11 @@ public sealed class ModelFile
                 {
                     bones[bone] = reader.ReadString();
                 }
-                if (indices.Any(index => (uint)index >= vertices.Length) || groups.Any(g => g.Start < 0 || g.Count < 0 || g.Start + g.Count > indices.Length))
+                if (indices.Concat(coarse).Any(index => (uint)index >= vertices.Length) || groups.Any(g => g.Start < 0 || g.Count < 0 || g.Start + g.Count > indices.Length))
                 {
                     throw new InvalidDataException($"the triangles of its mesh '{name}' are damaged");
                 }
-                model.Meshes.Add(new(name, vertices, indices, groups) { BindPoses = binds, BoneNames = bones });
+                model.Meshes.Add(new(name, vertices, indices, groups) { BindPoses = binds, BoneNames = bones, CoarseIndices = coarse });
             }
             for (int i = 0, count = Count(reader); i < count; i++)
             {

@@ -7,6 +7,14 @@ internal sealed class CameraPainter
 {
     private const int FirstSeeThroughQueue = 2500;
 
+    /// <summary>An imitated graphics card begins to paint when it is told to; other cores do so while this one goes on.</summary>
+    private const int DrawsToPaint = 8;
+
+    private const int FiguresAfter = 250;
+
+    /// <summary>Pixels from end to end of the room that it may need, up to which a figure looks the same with its coarse triangles.</summary>
+    private const float SmallFigure = 400;
+
     private static readonly Surroundings s_studio = new() { Ambient = new(0.66f, 0.64f, 0.66f) };
 
     private readonly Dictionary<string, Material> _replacements = [];
@@ -23,6 +31,8 @@ internal sealed class CameraPainter
     private Vector3 _forward;
     private Matrix4x4 _toClip;
     private uint _lights;
+    private int _draws;
+    private bool _hasModels;
     private int _stamp;
     private Material? _replacement;
     private ShaderProgram? _sky;
@@ -74,6 +84,7 @@ internal sealed class CameraPainter
         _target = target;
         _around = camera.Studio ? s_studio : Surroundings.Current;
         _replacement = null;
+        _hasModels = false;
         if (camera.ReplacementShader.Length > 0 && !_replacements.TryGetValue(camera.ReplacementShader, out _replacement))
         {
             _replacements[camera.ReplacementShader] = _replacement = new(camera.ReplacementShader);
@@ -90,7 +101,8 @@ internal sealed class CameraPainter
 
     private void Clear()
     {
-        if (_camera.Clear != CameraClear.Nothing)
+        // Flat panels alone never ask how far things are.
+        if (_camera.Clear != CameraClear.Nothing && (_camera.Clear != CameraClear.Depth || !_camera.Orthographic || _hasModels))
         {
             Color back = _camera.Clear == CameraClear.Sky ? _around.FogColor : _camera.BackColor;
             Vector4? color = _camera.Clear == CameraClear.Depth ? null : new Vector4(back.R * back.A, back.G * back.A, back.B * back.A, back.A);
@@ -102,6 +114,8 @@ internal sealed class CameraPainter
     {
         Frustum frustum = new(_toClip);
         int layers = _camera.LayerMask, groups = _camera.GroupMask;
+        // Of something a metre long, a metre away.
+        float pixels = _camera.Projection.M22 * _target.Height * _camera.Viewport.W / 2;
         IReadOnlyList<Renderer> renderers = Renderer.Running;
         for (int i = 0; i < renderers.Count; i++)
         {
@@ -120,12 +134,13 @@ internal sealed class CameraPainter
             {
                 renderer.MarkSeen();
                 renderer.Prepare();
-                Add(renderer, mesh, layer, Vector3.Dot(way, _forward));
+                bool isSmall = !_camera.Orthographic && bounds.Size.LengthSquared() * pixels * pixels < far * SmallFigure * SmallFigure;
+                Add(renderer, mesh, layer, Vector3.Dot(way, _forward), isSmall);
             }
         }
     }
 
-    private void Add(Renderer renderer, Mesh mesh, int layer, float depth)
+    private void Add(Renderer renderer, Mesh mesh, int layer, float depth, bool isSmall)
     {
         DeviceMesh copy = DeviceMesh.Find(mesh);
         Surface surface = renderer.DrawnAs;
@@ -134,11 +149,16 @@ internal sealed class CameraPainter
         for (int i = 0; i < Math.Max(mesh.Groups.Length, materials.Length); i++)
         {
             (int start, int count) = mesh.Groups[Math.Min(i, mesh.Groups.Length - 1)];
+            if (isSmall && mesh.CoarseIndices.Length > 0)
+            {
+                (start, count) = (mesh.Indices.Length, mesh.CoarseIndices.Length);
+            }
             Material? material = _replacement ?? (materials.Length == 0 ? null : materials[Math.Min(i, materials.Length - 1)]);
             if (count == 0 || (Graphics.Shadows && Graphics.FigureShadows && material?.Shader == "Tarvo/BlobShadow") || ShaderLibrary.Prepare(material, surface) is not { } state)
             {
                 continue;
             }
+            _hasModels = true;
             DrawItem item = new()
             {
                 Renderer = renderer,
@@ -151,13 +171,30 @@ internal sealed class CameraPainter
             };
             if (state.Queue < FirstSeeThroughQueue && state.Info.WritesDepth)
             {
-                _solid.Add((ulong)state.Queue << 52 | (ulong)layer << 47 | (ulong)(state.Number & 0x7ffff) << 28 | (ulong)(copy.Number & 0xfffff) << 8 | (uint)i & 255, item);
+                int queue = state.Queue, place = layer;
+                if (Graphics.IsSoftware && surface == Surface.Figure)
+                {
+                    // They have many triangles and few pixels, and are made ready while the land is being painted.
+                    queue += FiguresAfter;
+                }
+                else if (Graphics.IsSoftware)
+                {
+                    place = StepOf(renderer.WorldBounds);
+                }
+                _solid.Add((ulong)queue << 52 | (ulong)place << 47 | (ulong)(state.Number & 0x7ffff) << 28 | (ulong)(copy.Number & 0xfffff) << 8 | (uint)i & 255, item);
             }
             else
             {
                 AddSeeThrough(item, state.Queue, depth);
             }
         }
+    }
+
+    /// <summary>0 to 31, near things first: what they cover needn't be painted. Equal things of one step still share a call.</summary>
+    private int StepOf(in Bounds bounds)
+    {
+        Vector3 way = (Double3)bounds.Center - _eye;
+        return (int)Math.Clamp(MathF.Log2(1 + MathF.Max(way.Length() - bounds.Size.Length() / 2, 0)) * 4, 0, 31);
     }
 
     /// <summary>What stands between the sun and the middle of the view, also behind the camera.</summary>
@@ -387,6 +424,10 @@ internal sealed class CameraPainter
                 Describe(state.Program);
                 state.Program.Set(state.Program.Locations.Items, new Vector2(item.Row, item.Rows));
                 item.Mesh!.Draw(item.Start, item.Count, next - i);
+                if (Graphics.IsSoftware && ++_draws % DrawsToPaint == 0)
+                {
+                    Graphics.Paint();
+                }
             }
             i = next;
         }

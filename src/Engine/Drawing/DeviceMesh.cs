@@ -71,7 +71,8 @@ internal sealed class DeviceMesh
         if (!ReferenceEquals(_sentIndices, mesh.Indices) || mesh.UsedVertices == mesh.Vertices.Length)
         {
             _sentIndices = mesh.Indices;
-            _indices.Fill<int>(mesh.Indices);
+            // The coarse ones follow.
+            _indices.Fill<int>(mesh.CoarseIndices.Length > 0 ? [.. mesh.Indices, .. mesh.CoarseIndices] : mesh.Indices);
         }
         if (!_layout.IsMade)
         {

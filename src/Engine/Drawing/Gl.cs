@@ -78,6 +78,7 @@ internal static unsafe class Gl
     public const uint FuncAdd = 0x8006;
 
     public static delegate* unmanaged<uint> GetError;
+    public static delegate* unmanaged<void> Flush;
     public static delegate* unmanaged<uint, byte*> GetString;
     public static delegate* unmanaged<uint, void> Enable;
     public static delegate* unmanaged<uint, void> Disable;
@@ -156,6 +157,7 @@ internal static unsafe class Gl
     {
         nint library = NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null);
         GetError = (delegate* unmanaged<uint>)At(library, nameof(GetError));
+        Flush = (delegate* unmanaged<void>)At(library, nameof(Flush));
         GetString = (delegate* unmanaged<uint, byte*>)At(library, nameof(GetString));
         Enable = (delegate* unmanaged<uint, void>)At(library, nameof(Enable));
         Disable = (delegate* unmanaged<uint, void>)At(library, nameof(Disable));

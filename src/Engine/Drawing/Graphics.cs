@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
+using Raylib_cs;
 using SkiaSharp;
 
 namespace Engine;
@@ -11,6 +12,7 @@ public static class Graphics
     private static CameraPainter s_painter = new();
     private static bool s_takesPart;
     private static bool s_shadows;
+    private static bool s_isWaiting;
     private static DrawTarget s_screen = DrawTarget.Window;
     private static readonly List<(string Path, Action<bool>? Done)> s_shots = [];
 
@@ -114,7 +116,7 @@ public static class Graphics
         {
             return;
         }
-        IsOpen = false;
+        IsOpen = s_isWaiting = false;
         s_screen = DrawTarget.Window;
         s_painter = new();
         SmoothTargets.Clear();
@@ -125,11 +127,26 @@ public static class Graphics
         ShaderLibrary.Clear();
     }
 
+    /// <summary>Tells an imitated graphics card to paint what it was given so far, and doesn't wait for it.</summary>
+    internal static unsafe void Paint() => Gl.Flush();
+
+    /// <summary>The finished picture comes to the window before the next one is begun, and not now.</summary>
+    internal static void ShowLater()
+    {
+        Paint();
+        s_isWaiting = true;
+    }
+
     private static void DrawFrame()
     {
         if (!IsOpen)
         {
             return;
+        }
+        if (s_isWaiting)
+        {
+            s_isWaiting = false;
+            Raylib.SwapScreenBuffer();
         }
         DeviceTextures.Sweep();
         if (Clock.Frame % 64 == 0)

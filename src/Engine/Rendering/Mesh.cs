@@ -22,6 +22,9 @@ public sealed class Mesh : EngineObject
 
     public (int Start, int Count)[] Groups { get; private set; } = [];
 
+    /// <summary>Fewer triangles between the same corners, for where the whole mesh is small in the picture. Often there are none.</summary>
+    public int[] CoarseIndices { get; set; } = [];
+
     /// <summary>How many of <see cref="Vertices"/> count.</summary>
     public int UsedVertices { get; private set; }
 

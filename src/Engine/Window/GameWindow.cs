@@ -159,9 +159,16 @@ public sealed class GameWindow : IDisposable
     private void EndFrame()
     {
         Poll();
+        double now = WakeClock.Seconds, length = App.TargetFrameRate > 0 ? 1.0 / App.TargetFrameRate : 0;
+        if (Graphics.IsSoftware && _nextFrame + length <= now)
+        {
+            // Other cores are still painting: the next frame's rules needn't wait for them.
+            Graphics.ShowLater();
+            _nextFrame = now;
+            return;
+        }
         Raylib.SwapScreenBuffer();
-        double now = WakeClock.Seconds;
-        double length = App.TargetFrameRate > 0 ? 1.0 / App.TargetFrameRate : 0;
+        now = WakeClock.Seconds;
         // A late frame starts the count anew instead of being caught up with.
         _nextFrame = Math.Clamp(_nextFrame + length, now, now + length);
         if (_nextFrame > now)

@@ -2,19 +2,22 @@ using System.Numerics;
 
 namespace tarvo;
 
+/// <summary>A place on its way to the other end: in whole centimetres.</summary>
 public partial class Possition
 {
     public Possition()
     {
     }
 
-    /// <param name="position">A point of the scene; it travels in hundredths of a unit.</param>
+    /// <param name="metres">A point of the scene.</param>
     /// <param name="rotAngle">The yaw, with 360 degrees as 65535.</param>
-    public Possition(Vector3 position, int rotAngle)
+    public Possition(Vector3 metres, int rotAngle = 0)
     {
-        x = (int)(position.X * 100);
-        y = (int)(position.Y * 100);
-        z = (int)(position.Z * 100);
+        Set(metres);
         dir = rotAngle;
     }
+
+    public Vector3 ToMetres() => new Vector3(x, y, z) / 100;
+
+    public void Set(Vector3 metres) => (x, y, z) = ((int)(metres.X * 100), (int)(metres.Y * 100), (int)(metres.Z * 100));
 }

@@ -60,6 +60,9 @@ public sealed class LoginTests : IDisposable
 
         EventSys.Instance.AddEventNow(EEventType.UI_Msg_LoginOut);
         _client.Until(() => GameStateMgr.Instance.GetCurStateType() == EGameStateType.LoginState);
+        // The first screens' pictures were freed meanwhile, and come back.
+        var login = Window<LoginWindow>(TarvoWindowEnum.login_ui_window)!;
+        _client.Until(() => login.GetTrans("gameLogo") is { Active: true } logo && logo.Get<TextureView>()!.Texture is { IsDestroyed: false });
         SignIn("Mulan");
         Assert.Equal(12, Chosen);
         Enter();

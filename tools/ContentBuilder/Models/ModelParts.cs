@@ -12,7 +12,7 @@ internal static class ModelParts
         try
         {
             Figure figure = Figure.Read(line.Text);
-            ModelFile model = Assembly.Person(figure);
+            ModelFile model = Coarse.AddTo(Assembly.Person(figure));
             to.Write($"Prefab/{figure.Name}{ModelFile.Extension}", model.Write);
             if (figure.Name.StartsWith("Player/Hero/", StringComparison.Ordinal))
             {
@@ -35,7 +35,7 @@ internal static class ModelParts
     /// <summary>A model that brings its own states.</summary>
     public static void WriteBeast(Output to, string name, ModelFile model)
     {
-        to.Write($"Prefab/{name}{ModelFile.Extension}", model.Write);
+        to.Write($"Prefab/{name}{ModelFile.Extension}", Coarse.AddTo(model).Write);
         foreach (string variant in (string[])["", "_simple"])
         {
             to.Write($"Prefab/AnimatorController/Monster/{name.Split('/')[^1]}{variant}{ClipFile.Extension}", stream => ClipFile.Write(stream, model.States));

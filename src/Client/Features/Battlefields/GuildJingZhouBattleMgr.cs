@@ -216,15 +216,6 @@ public sealed class GuildJingZhouBattleMgr : JingZhouBattleMgr
         base.HandleRequestApply(msg);
     }
 
-    public override void RequestQuit()
-    {
-        Log.Info("jingzhou request quit");
-        if (GetCurrentState() != JZState.Started)
-        {
-            CNet_SendNetMsg(CS_CMD.CS_LOGIC_CMD_JINGZHOU_QUIT, new(), HandleRequestQuit, null);
-        }
-    }
-
     public override void HandleRequestQuit(SCPackage msg)
     {
         base.HandleRequestQuit(msg);

@@ -199,7 +199,7 @@ public partial class JingZhouBattleMgr
         return text == 0 ? null : TextData.GetText(text, player.playerName, monster.m_name);
     }
 
-    private static Possition InHundredths(Restran place) => new() { x = (int)(place.posX * 100), y = (int)(place.posY * 100), z = (int)(place.posZ * 100) };
+    private static Possition InHundredths(Restran place) => new(new(place.posX, place.posY, place.posZ));
 
     private static void Steer(SceneActor hero, IOverrideableAIAgentBehaviour? behaviour)
     {

@@ -123,7 +123,14 @@ public abstract partial class JingZhouBattleMgr
 
     public virtual void HandleRequestApply(SCPackage msg) => Fire(JZEvent.ApplySuccess);
 
-    public virtual void RequestQuit() { }
+    public void RequestQuit()
+    {
+        Log.Info("jingzhou request quit");
+        if (GetCurrentState() != JZState.Started)
+        {
+            CNet_SendNetMsg(CS_CMD.CS_LOGIC_CMD_JINGZHOU_QUIT, new(), HandleRequestQuit, null);
+        }
+    }
 
     public virtual void HandleRequestQuit(SCPackage msg) => Fire(JZEvent.QuitSuccess);
 

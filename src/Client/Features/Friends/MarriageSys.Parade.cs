@@ -113,7 +113,7 @@ public sealed partial class MarriageSys
                 break;
             case { status: Found, mate_pos: { } place } when InParadeFollow:
                 InParadeSync = true;
-                GotoFollowPos(new Vector3(place.x, place.y, place.z) / 100, hasArrived => (InParadeSync, partnerActor) = hasArrived ? (false, Spouse) : (InParadeSync, partnerActor));
+                GotoFollowPos(place.ToMetres(), hasArrived => (InParadeSync, partnerActor) = hasArrived ? (false, Spouse) : (InParadeSync, partnerActor));
                 break;
         }
     }

@@ -24,6 +24,12 @@ public sealed class LoginState : BaseGameState
         VellinEventData.SendOnlyOneTimeEventStepToServer(FirstLoadingStep);
     }
 
+    public override void LevelAgainLeave()
+    {
+        base.LevelAgainLeave();
+        DownloadStreamingTextureSys.Instance.Release();
+    }
+
     public override EGameStateType GetStateType() => EGameStateType.LoginState;
 
     public void InitSounds() { }

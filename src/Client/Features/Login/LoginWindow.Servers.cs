@@ -138,7 +138,7 @@ public sealed partial class LoginWindow
         }
     }
 
-    /// <summary>What differs from edition to edition and never changes: version, notes, pictures and buttons.</summary>
+    /// <summary>What differs from edition to edition and never changes: version, notes and buttons.</summary>
     private void ShowEdition()
     {
         var version = Version.Instance;
@@ -157,7 +157,6 @@ public sealed partial class LoginWindow
         SetActive("jiancha", !WrapSys.CheckIsHOSKARDebug() && !(version.CheckIsPrePublish() && version.CheckIsArabic()));
         SetActive("gongGaoBtn", !WrapSys.CheckIsHOSKARDebug() && !(version.CheckIsPrePublish() && (version.CheckIsVietnam() || version.CheckIsThailand())));
         SetActive("suituState", !version.CheckIsRuvexChannel() || !version.CheckIsPrePublish());
-        SetLoginBgAndLogo();
     }
 
     private static int EditionNote()

@@ -43,6 +43,11 @@ public sealed partial class LoginWindow : WindowRoot
         {
             return;
         }
+        // They are freed once the player has left.
+        if (GetTrans("gameLogo")?.Get<TextureView>()?.Texture == null)
+        {
+            SetLoginBgAndLogo();
+        }
         SetActive("login", !isSignedIn);
         SetActive("logined", isSignedIn);
         if (isSignedIn)

@@ -88,7 +88,7 @@ public partial class TaskNPCSys
             {
                 ip = info.ip,
                 port = info.port,
-                pos = new() { x = (int)(gate.posX * 100), y = (int)(gate.posY * 100), z = (int)(gate.posZ * 100) },
+                pos = new(new(gate.posX, gate.posY, gate.posZ)),
             };
             MapMgr.Instance.GoToMap(entry, null, false);
         }

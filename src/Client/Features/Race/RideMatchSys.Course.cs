@@ -45,7 +45,7 @@ public sealed partial class RideMatchSys
             return;
         }
         TakeSettings(enPworldMapType.enPworldMapType_SingleHorseRace);
-        Possition place = new() { x = (int)(way.posX * 100), y = (int)(way.posY * 100), z = (int)(way.posZ * 100), dir = way.rotY };
+        Possition place = new(new(way.posX, way.posY, way.posZ), way.rotY);
         MapMgr.Instance.GoToMap(
             new(way.arriveMapID, place) { enterGuildId = GuildSys.Instance.GetSelfGuildID(), mapType = enPworldMapType.enPworldMapType_SingleHorseRace }, null, false);
     }

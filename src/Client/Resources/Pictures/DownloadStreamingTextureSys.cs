@@ -25,6 +25,9 @@ public sealed class DownloadStreamingTextureSys : TSingleton<DownloadStreamingTe
         [StreamingTextureType.gameLogo] = "gameLogo.png",
     };
 
+    /// <summary>Under way, so that whoever asks meanwhile waits for the same.</summary>
+    private readonly Dictionary<StreamingTextureType, System.Threading.Tasks.Task<Texture?>> _readings = [];
+
     /// <summary>The first background is there, or can't be had; the start waits for this.</summary>
     public bool m_hasGamestartBgDownloadDone { get; private set; }
 
@@ -58,11 +61,27 @@ public sealed class DownloadStreamingTextureSys : TSingleton<DownloadStreamingTe
     public Texture? GetStreamingTextureByType(StreamingTextureType ttype) =>
         loginTextureDic.GetValueOrDefault(ttype) is { IsDestroyed: false } texture ? texture : null;
 
+    /// <summary>Frees what only the first screens show; they read it again. The loading screen keeps the picture that it shows.</summary>
+    public void Release()
+    {
+        loginTextureDic.Remove(StreamingTextureType.defauleLoginBg);
+        foreach (var picture in loginTextureDic.Values)
+        {
+            picture.DestroyNow();
+        }
+        loginTextureDic.Clear();
+        _readings.Clear();
+    }
+
     private IEnumerator Load(StreamingTextureType ttype, Action<Texture>? loaded, Action? failed)
     {
         var file = $"{Folders.Package}/streamingChannelRess/{loginImageDic[ttype]}";
-        var reading = Background.Run(() => Files.Read(file) is { } bytes ? Engine.Pictures.Decode(ttype.ToString(), bytes) : null);
+        if (!_readings.TryGetValue(ttype, out var reading))
+        {
+            _readings[ttype] = reading = Background.Run(() => Files.Read(file) is { } bytes ? Engine.Pictures.Decode(ttype.ToString(), bytes) : null);
+        }
         yield return Wait.Until(() => reading.IsCompleted);
+        _readings.Remove(ttype);
         m_hasGamestartBgDownloadDone |= ttype == StreamingTextureType.updateBg;
         if (reading.IsCompletedSuccessfully && reading.Result is { } picture)
         {

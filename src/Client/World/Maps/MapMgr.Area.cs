@@ -283,7 +283,7 @@ public sealed partial class MapMgr
         GoToOnlineMap(next, false, true, true);
     }
 
-    private bool IsCurrent(OnlineMapData data) => m_CurrentMapID == data.m_MapId && m_CurrentMapType == data.m_MapType;
+    private bool IsCurrent(OnlineMapData data) => CurrentMapID == data.m_MapId && CurrentMapType == data.m_MapType;
 
     private void ReEnter(OnlineMapData data, Possition place, Action? cb)
     {

@@ -39,7 +39,7 @@ public sealed partial class MapMgr
 
     public bool IsInGuildLord() => Is(enPworldMapType.enPworldMapType_GuildLord);
 
-    public bool CheckIsPublicMap() => m_CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_GuildLord
+    public bool CheckIsPublicMap() => CurrentMapType is enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_GuildLord
         or enPworldMapType.enPworldMapType_Mine;
 
     public bool isOnlineleFuben() => Is(enPworldMapType.enPworldMapType_OnlienFuben);
@@ -48,10 +48,10 @@ public sealed partial class MapMgr
 
     public bool isSinglePlot() => Is(enPworldMapType.enPworldMapType_SinglePlot);
 
-    public bool IsWeaponKing() => m_CurrentMapType is enPworldMapType.enPworldMapType_WeaponKingWaiting
+    public bool IsWeaponKing() => CurrentMapType is enPworldMapType.enPworldMapType_WeaponKingWaiting
         or enPworldMapType.enPworldMapType_WeaponKingTangle or enPworldMapType.enPworldMapType_WeaponKingArena;
 
-    public bool isNotSingleJingZhouBattle() => m_CurrentMapType is enPworldMapType.enPworldMapType_JingzhouWaiting
+    public bool isNotSingleJingZhouBattle() => CurrentMapType is enPworldMapType.enPworldMapType_JingzhouWaiting
         or enPworldMapType.enPworldMapType_Jingzhou;
 
     public bool isOnlineJingZhouBattle() => isNotSingleJingZhouBattle();
@@ -71,7 +71,7 @@ public sealed partial class MapMgr
     public bool IsOnlineMultiPVP() => IsWeaponKing() || isNotSingleJingZhouBattle() || IsGuildCityBattle()
         || Is(enPworldMapType.enPworldMapType_SingleArena);
 
-    public bool IsInWaitArea() => m_CurrentMapType is enPworldMapType.enPworldMapType_WeaponKingWaiting
+    public bool IsInWaitArea() => CurrentMapType is enPworldMapType.enPworldMapType_WeaponKingWaiting
         or enPworldMapType.enPworldMapType_JingzhouWaiting or enPworldMapType.enPworldMapType_DongkuWaiting
         || (Is(enPworldMapType.enPworldMapType_HorseRace) && RideMatchSys.Instance.IsInRideMatchActivityArea());
 
@@ -81,7 +81,7 @@ public sealed partial class MapMgr
     /// <summary>Names over heads show the guild.</summary>
     public bool CanShowGuildName() => CheckIsPublicMap() || isOnlineleFuben() || IsGuildCityBattle();
 
-    public bool CanShowMiniMap() => m_CurrentMapType is not (enPworldMapType.enPworldMapType_UnKnow or enPworldMapType.enPworldMapType_PVP
+    public bool CanShowMiniMap() => CurrentMapType is not (enPworldMapType.enPworldMapType_UnKnow or enPworldMapType.enPworldMapType_PVP
         or enPworldMapType.enPworldMapType_SinglePlot or enPworldMapType.enPworldMapType_SingleArena
         or enPworldMapType.enPworldMapType_SingleClimbeTower or enPworldMapType.enPworldMapType_GuoGuanZhanJiang
         or enPworldMapType.enPworldMapType_QianRenZhan or enPworldMapType.enPworldMapType_SingleJingZhou
@@ -89,13 +89,13 @@ public sealed partial class MapMgr
         or enPworldMapType.enPworldMapType_Mystery);
 
     public bool IsNeedPauseBtn() => QiecuoSys.Instance.QiecuoState != TarvoQiecuoState.Out
-        || m_CurrentMapType is enPworldMapType.enPworldMapType_SingleFuben
+        || CurrentMapType is enPworldMapType.enPworldMapType_SingleFuben
         or enPworldMapType.enPworldMapType_SinglePlot or enPworldMapType.enPworldMapType_GuoGuanZhanJiang
         or enPworldMapType.enPworldMapType_SingleJingZhou or enPworldMapType.enPworldMapType_AcrossBoss
         or enPworldMapType.enPworldMapType_Mystery
         || (isOnlineleFuben() && TableLoader.Instance.Find<tarvo_resource.OnlineMap>(CurrentLevelID)?.type != 1);
 
-    public bool CanChangePvPMode() => m_CurrentMapType switch
+    public bool CanChangePvPMode() => CurrentMapType switch
     {
         enPworldMapType.enPworldMapType_PVP or enPworldMapType.enPworldMapType_WeaponKingWaiting
             or enPworldMapType.enPworldMapType_WeaponKingTangle or enPworldMapType.enPworldMapType_WeaponKingArena
@@ -107,7 +107,7 @@ public sealed partial class MapMgr
     };
 
     /// <summary>The main screen that belongs to the current map.</summary>
-    public TarvoWindowEnum GetCurrentMapUIType() => m_CurrentMapType switch
+    public TarvoWindowEnum GetCurrentMapUIType() => CurrentMapType switch
     {
         enPworldMapType.enPworldMapType_MainCity or enPworldMapType.enPworldMapType_GuildLord
             when QiecuoSys.Instance is { QiecuoState: not TarvoQiecuoState.Out } => TarvoWindowEnum.play_ui_window,
@@ -123,5 +123,5 @@ public sealed partial class MapMgr
         _ => TarvoWindowEnum.primary_ui_window,
     };
 
-    private bool Is(enPworldMapType type) => m_CurrentMapType == type;
+    private bool Is(enPworldMapType type) => CurrentMapType == type;
 }

@@ -337,8 +337,8 @@ public sealed partial class MapMgr
 
     /// <summary>The place is on the current map and the current server, so that the hero is only put elsewhere.</summary>
     public bool CheckCanLocalTrans(EnterMapInfo? mapInfo) =>
-        mapInfo != null && m_CurrentMapID != -1 && m_CurrentMapID == mapInfo.mapID && m_CurrentMapType != enPworldMapType.enPworldMapType_UnKnow
-        && m_CurrentMapType == mapInfo.mapType && IsCurrentServer(mapInfo.ip, mapInfo.port)
+        mapInfo != null && CurrentMapID != -1 && CurrentMapID == mapInfo.mapID && CurrentMapType != enPworldMapType.enPworldMapType_UnKnow
+        && CurrentMapType == mapInfo.mapType && IsCurrentServer(mapInfo.ip, mapInfo.port)
         && (!IsInGuildLord() || (mapInfo.enterGuildId > 0 && mapInfo.enterGuildId == GuildLordMap.Instance.NowGuildID));
 
     public void LocalTrans(EnterMapInfo mapInfo)
@@ -552,7 +552,7 @@ public sealed partial class MapMgr
         ResetSendingCMD();
         (m_isPrepareEnter, QualitySetNow, m_EndCreateCallBack) = (false, false, null);
         data.failedCallBack?.Invoke(answer, data);
-        if (IsRefused(answer) && (m_CurrentMapID == -1 || _isLost))
+        if (IsRefused(answer) && (CurrentMapID == -1 || _isLost))
         {
             GameStateMgr.Instance.OnLoadFailed(TextData.GetText(answer.head!.errno));
         }

@@ -18,39 +18,14 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
 
     private readonly List<MapTrigger> m_mapTriggers = [];
     private Action? m_EndCreateCallBack;
-    private enPworldMapType m_CurrentMapType;
-    private int m_CurrentMapID = -1;
     private bool m_LocalTransporting;
 
     public List<MapBase> mapList { get; } = [];
 
-    public enPworldMapType CurrentMapType
-    {
-        get => m_CurrentMapType;
-        private set
-        {
-            m_LastMapType = m_CurrentMapType;
-            if (value != m_LastMapType)
-            {
-                EventSys.Instance.AddEventNow(EEventType.BeginEnterDiffrentTypeMap, m_LastMapType, value);
-                GetInstanceByType(m_LastMapType)?.LeaveMapByType(m_LastMapType);
-            }
-            m_CurrentMapType = value;
-            SceneActorShowCtrlSys.Instance?.Reset();
-        }
-    }
+    public enPworldMapType CurrentMapType { get; private set; }
 
     /// <summary>-1 without a map.</summary>
-    public int CurrentMapID
-    {
-        get => m_CurrentMapID;
-        private set
-        {
-            GetInstanceByType(m_LastMapType)?.LeaveMapByID(m_CurrentMapID, false);
-            ClearMapTriggers();
-            m_CurrentMapID = value;
-        }
-    }
+    public int CurrentMapID { get; private set; } = -1;
 
     /// <summary>The dungeon, or the server's id of this very copy of the map; -1 for neither.</summary>
     public int CurrentLevelID { get; set; } = -1;
@@ -59,7 +34,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
     public bool CurrentMapIsOnlion { get; internal set; }
 
     /// <summary>What runs the current map; null without one.</summary>
-    public MapBase? CurrentMapInstance => GetInstanceByType(m_CurrentMapType);
+    public MapBase? CurrentMapInstance => GetInstanceByType(CurrentMapType);
 
     /// <summary>Where the area server of the current map is; empty without one.</summary>
     public string CurrentNetIP { get; private set; } = "";
@@ -142,8 +117,8 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
     public void Reset()
     {
         HasArrived = false;
-        m_CurrentMapType = enPworldMapType.enPworldMapType_UnKnow;
-        m_CurrentMapID = -1;
+        CurrentMapType = enPworldMapType.enPworldMapType_UnKnow;
+        CurrentMapID = -1;
         m_curEnterMapData = null;
         (CurrentNetIP, CurrentPort) = ("", -1);
         QualitySetNow = m_isPrepareEnter = _isLost = m_isDiGong = m_isMiniMapFolded = false;
@@ -202,15 +177,30 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
     public void SetCurrentMap(int mapID, enPworldMapType mapType, bool isOnline)
     {
         ShowFPS.m_openLowFPSCheck = false;
-        if (mapID != m_CurrentMapID || mapType != m_CurrentMapType)
+        if (mapID != CurrentMapID || mapType != CurrentMapType)
         {
             EventSys.Instance.AddEventNow(EEventType.BeginEnterMap, mapID, mapType);
             CurrentMapInstance?.LeaveMap();
         }
-        CurrentMapType = mapType;
-        CurrentMapID = mapID;
-        CurrentMapIsOnlion = isOnline;
+        LeaveLastMap(mapType);
+        (CurrentMapID, CurrentMapIsOnlion) = (mapID, isOnline);
         DidSetCurrentMap();
+    }
+
+    /// <summary>Tells the kind of the last map first that his kind is over, then that the map is.</summary>
+    private void LeaveLastMap(enPworldMapType next)
+    {
+        m_LastMapType = CurrentMapType;
+        var last = GetInstanceByType(m_LastMapType);
+        if (next != m_LastMapType)
+        {
+            EventSys.Instance.AddEventNow(EEventType.BeginEnterDiffrentTypeMap, m_LastMapType, next);
+            last?.LeaveMapByType(m_LastMapType);
+        }
+        CurrentMapType = next;
+        SceneActorShowCtrlSys.Instance?.Reset();
+        last?.LeaveMapByID(CurrentMapID, false);
+        ClearMapTriggers();
     }
 
     public void DidSetCurrentMap() => ActorManager.Instance?.GetHeroActor()?.SendActorComponentEvent(default(MapChangeEvent));
@@ -270,19 +260,19 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
     {
         QualitySetNow = true;
         m_EndCreateCallBack = null;
-        EnterMapInfo again = new(m_CurrentMapID, PlaceOf(ActorManager.Instance?.GetHeroActor())) { mapType = GetOnlineMapTypeByID(m_CurrentMapID) };
+        EnterMapInfo again = new(CurrentMapID, PlaceOf(ActorManager.Instance?.GetHeroActor())) { mapType = GetOnlineMapTypeByID(CurrentMapID) };
         GetInstanceByType(again.mapType)?.Enter(again);
     }
 
     /// <summary>The server has let the player in again: the kind must take the map for another one, or it would not load it.</summary>
     public void SetCurMapInQualitySetStatus(OnlineMapData data, SCPackage msg)
     {
-        CurrentMapInstance?.LeaveMapByID(m_CurrentMapID, true);
+        CurrentMapInstance?.LeaveMapByID(CurrentMapID, true);
         ClearMapTriggers();
-        var (id, type) = (m_CurrentMapID, m_CurrentMapType);
-        (m_CurrentMapID, m_CurrentMapType) = (-1, enPworldMapType.enPworldMapType_UnKnow);
+        var (id, type) = (CurrentMapID, CurrentMapType);
+        (CurrentMapID, CurrentMapType) = (-1, enPworldMapType.enPworldMapType_UnKnow);
         data.successCallBack?.Invoke(msg, data);
-        (m_CurrentMapID, m_CurrentMapType) = (id, type);
+        (CurrentMapID, CurrentMapType) = (id, type);
         HeadObjectSys.Instance?.SetNameShowType();
     }
 
@@ -308,7 +298,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
 
     private void HandleLogin(EEventType eventId, object? param1, object? param2)
     {
-        (m_CurrentMapID, m_CurrentMapType) = (-1, enPworldMapType.enPworldMapType_UnKnow);
+        (CurrentMapID, CurrentMapType) = (-1, enPworldMapType.enPworldMapType_UnKnow);
         (CurrentNetIP, CurrentPort) = ("", -1);
         // The new session counts its requests from the start, and owes nothing to the last one.
         (m_CurLogicNetEnterSeq, m_timeSec.Value, m_isPrepareEnter) = (0, 0, false);

@@ -68,8 +68,6 @@ internal sealed class Troops(World world) : Feature
         }
     }
 
-    private static Possition OnWire(Vector3 place) => new() { x = (int)(place.X * 100), y = (int)(place.Y * 100), z = (int)(place.Z * 100) };
-
     private static SCAreaAImonsterList Describe(List<Monster> monsters)
     {
         SCAreaAImonsterList list = new();
@@ -85,7 +83,7 @@ internal sealed class Troops(World world) : Feature
             atk_coef = 1,
             pabodyvalue = monster.Body,
             is_collapse = monster.RecoversAt != null,
-            info = new() { hp = monster.Health, pos = OnWire(monster.Place), rotation = new() { y = 180 }, level = monster.Level, difficult = monster.Difficulty },
+            info = new() { hp = monster.Health, pos = new Possition(monster.Place), rotation = new() { y = 180 }, level = monster.Level, difficult = monster.Difficulty },
         }));
         foreach (var (monster, info) in monsters.Zip(list.info))
         {
@@ -99,19 +97,19 @@ internal sealed class Troops(World world) : Feature
         SCAImonsterMove move = new()
         {
             seq = monster.Seq,
-            posNow = OnWire(monster.Place),
+            posNow = new Possition(monster.Place),
             speed = (int)(Speed * monster.Pace * 100),
             time = world.Time.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0,
         };
-        move.path.Add(OnWire(monster.Goal));
+        move.path.Add(new Possition(monster.Goal));
         monster.PushToAll(CS_CMD.SC_AREA_CMD_AIMONSTER_MOVE, new() { AImonsterMove = move });
     }
 
     private void Think(Room room, Monster monster)
     {
-        var here = OnWire(monster.Place);
+        var here = new Possition(monster.Place);
         monster.ReadyAt = room.Time + ThinkSeconds;
-        var home = OnWire(monster.Home);
+        var home = new Possition(monster.Home);
         if (room.Present.Where(visitor => !visitor.Role.IsResident && monster.Fights(visitor.Role) && monster.IsFoe(visitor) && !(visitor.DistanceTo(home) > monster.Leash))
             .MinBy(visitor => visitor.DistanceTo(here)) is not { } prey || (!room.IsInstance && prey.DistanceTo(here) > Sight))
         {
@@ -122,7 +120,7 @@ internal sealed class Troops(World world) : Feature
             }
             return;
         }
-        var way = (new Vector3(prey.Position.x, prey.Position.y, prey.Position.z) / 100) - monster.Place;
+        var way = prey.Position.ToMetres() - monster.Place;
         if (prey.DistanceTo(here) > Reach)
         {
             // Each takes a side of its own, so that they don't stand in each other.
@@ -186,7 +184,7 @@ internal sealed class Troops(World world) : Feature
         if (world.Get<Places>().VisitorOf(role)?.Room is { } room && report.posNow is { } place && room.Holds(place)
             && Of(room).Find(monster => monster.Seq == report.seq && monster.Strikes == report.skill_seq) is { } moved)
         {
-            moved.Goal = moved.Place = new Vector3(place.x, place.y, place.z) / 100;
+            moved.Goal = moved.Place = place.ToMetres();
         }
     }
 
@@ -258,7 +256,7 @@ internal sealed class Troops(World world) : Feature
 
         public bool Fights(Role role) => Wild?.type != WildBosses.Owned || (Owner != null && (Owner.rid == role.Id || Owner.team_id == Teams.Of(role)?.Id));
 
-        public bool IsSeenBy(Visitor visitor) => room.IsInstance || visitor.DistanceTo(OnWire(Place)) <= Places.LostSight;
+        public bool IsSeenBy(Visitor visitor) => room.IsInstance || visitor.DistanceTo(new Possition(Place)) <= Places.LostSight;
 
         public void PushToAll(CS_CMD command, SCPackageBody body) => room.Push(command, body);
 

@@ -16,8 +16,6 @@ internal sealed partial class Fighters
 
     private const double CritChance = 0.1, CritFactor = 1.5;
 
-    private static Vector3 Metres(Possition place) => new Vector3(place.x, place.y, place.z) / 100;
-
     private static float Apart(Vector3 one, Vector3 other) => float.Hypot(one.X - other.X, one.Z - other.Z);
 
     private static int Facing(Vector3 way) => (int)((MathF.Atan2(way.X, way.Z) + MathF.Tau) % MathF.Tau / MathF.Tau * ushort.MaxValue);
@@ -72,7 +70,7 @@ internal sealed partial class Fighters
 
     private void Think(Mind mind, float pace)
     {
-        var (body, orders, here) = (mind.Body, mind.Orders, Metres(mind.Body.Position));
+        var (body, orders, here) = (mind.Body, mind.Orders, mind.Body.Position.ToMetres());
         var isOnItsWay = mind.Passed < orders.Way.Count;
         var prey = isOnItsWay || pace == 0 ? null : Seek(mind, here);
         var move = prey == null ? null : Choose(mind);
@@ -116,9 +114,9 @@ internal sealed partial class Fighters
         float Distance(long id, Vector3 place) => Apart(here, place) * (id == mind.Target ? 0.6f : 1);
         foreach (var other in mind.Body.Seen)
         {
-            if (Distance(other.Role.Id, Metres(other.Position)) is var distance && distance < least && IsPrey(mind, other))
+            if (Distance(other.Role.Id, other.Position.ToMetres()) is var distance && distance < least && IsPrey(mind, other))
             {
-                (best, least) = ((other.Role.Id, Metres(other.Position)), distance);
+                (best, least) = ((other.Role.Id, other.Position.ToMetres()), distance);
             }
         }
         foreach (var mark in mind.Orders.Marks(mind.Body))
@@ -139,7 +137,7 @@ internal sealed partial class Fighters
     private void Cast(Mind mind, Move move, long target, Vector3 way)
     {
         Halt(mind);
-        var (body, now, here, isPlain) = (mind.Body, mind.Body.Room.Time, Metres(mind.Body.Position), move.Step.Key == "X");
+        var (body, now, here, isPlain) = (mind.Body, mind.Body.Room.Time, mind.Body.Position.ToMetres(), move.Step.Key == "X");
         (mind.Target, mind.Aim, mind.IsCasting, mind.WantsSkill) = (target, way with { Y = 0 }, true, isPlain);
         (mind.Link, mind.CoolsAt[move.Skill.ID]) = (isPlain ? (mind.Link + 1) % mind.Arsenal.Chain.Length : 0, now + move.Skill.CoolDown);
         mind.ReadyAt = now + (Math.Max(400, move.Display.HardTime.LastOrDefault()) * Milli);
@@ -165,11 +163,11 @@ internal sealed partial class Fighters
     private void Land(Mind mind, Move move, ResDamage row)
     {
         const int Circle = 1, Sector = 2;
-        var (body, here) = (mind.Body, Metres(mind.Body.Position));
+        var (body, here) = (mind.Body, mind.Body.Position.ToMetres());
         bool Meets(long id, Vector3 place) => id == mind.Target ? Apart(here, place) <= Math.Max(2, move.Skill.skillrange * Milli) + Slack
             : Apart(here, place) <= row.DamageScopeParam1 * Milli && (row.DamageScopeType == Circle || (row.DamageScopeType == Sector && Vector3.Dot(place - here, mind.Aim) > 0));
         AttackItemInfo item = new() { skill = new() { id = move.Skill.ID, step = row.ID } };
-        item.damages.AddRange(body.Seen.Where(other => Meets(other.Role.Id, Metres(other.Position)) && IsPrey(mind, other)).Select(other => Reckon(mind, row, other.Role.Id, other)));
+        item.damages.AddRange(body.Seen.Where(other => Meets(other.Role.Id, other.Position.ToMetres()) && IsPrey(mind, other)).Select(other => Reckon(mind, row, other.Role.Id, other)));
         item.damages.AddRange(mind.Orders.Marks(body).Where(mark => Meets(mark.Id, mark.Place)).Select(mark => Reckon(mind, row, mark.Id, null)));
         if (item.damages.Count > 0)
         {
@@ -192,7 +190,7 @@ internal sealed partial class Fighters
     /// <summary>True when it has arrived.</summary>
     private bool Walk(Mind mind, Vector3 goal, float pace)
     {
-        var (here, stride) = (Metres(mind.Body.Position), Pace * pace * Beat * Room.StepTime);
+        var (here, stride) = (mind.Body.Position.ToMetres(), Pace * pace * Beat * Room.StepTime);
         var left = Apart(here, goal);
         Possition place = new(left > stride ? Vector3.Lerp(here, goal, stride / left) : goal, Facing(goal - here));
         if (mind.Body.Room.Holds(place))

@@ -75,7 +75,7 @@ internal sealed class Treasures(World world) : Feature
             seq = Seq,
             item_id = Row.ID.type,
             mine = Ore?.ID ?? 0,
-            pos = new() { x = (int)(Row.bornPos[0].x * 100), y = (int)(Row.bornPos[0].y * 100), z = (int)(Row.bornPos[0].z * 100) },
+            pos = new(new(Row.bornPos[0].x, Row.bornPos[0].y, Row.bornPos[0].z)),
             rotation = new(),
         };
     }

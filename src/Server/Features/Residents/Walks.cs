@@ -20,7 +20,7 @@ internal sealed class Walks(World world) : Feature
 
     /// <summary>Walks from spot to spot; one on another map is entered at once.</summary>
     public void Go(Role role, params IEnumerable<Spot> spots) =>
-        _ways[role] = new() { Points = [.. spots.Select(spot => (world.Get<Places>().Shared(role.Zone, spot.Map), Metres(spot.OnWire)))] };
+        _ways[role] = new() { Points = [.. spots.Select(spot => (world.Get<Places>().Shared(role.Zone, spot.Map), spot.OnWire.ToMetres()))] };
 
     /// <summary>Keeps so many metres behind another role, until it is told something else.</summary>
     public void Trail(Role role, Role guide, float gap)
@@ -59,11 +59,9 @@ internal sealed class Walks(World world) : Feature
         }
     }
 
-    private static Vector3 Metres(Possition place) => new Vector3(place.x, place.y, place.z) / 100;
-
     private void Advance(Visitor walker, Way way)
     {
-        var (places, here) = (world.Get<Places>(), Metres(walker.Position));
+        var (places, here) = (world.Get<Places>(), walker.Position.ToMetres());
         if (way.Points is [var (room, first), ..] && (room != walker.Room || (way.Guide != null && Vector3.Distance(here, first) > Leap)))
         {
             way.Points.RemoveAt(0);
@@ -114,7 +112,7 @@ internal sealed class Walks(World world) : Feature
     {
         if (guide.Room.IsHome || world.Get<Places>().VisitorOf(role)?.Room == guide.Room)
         {
-            var point = (guide.Room, Metres(guide.Position));
+            var point = (guide.Room, guide.Position.ToMetres());
             if (way.Points is not [.., var last] || last != point)
             {
                 way.Points.Add(point);

@@ -194,7 +194,7 @@ internal sealed class ResidentTeams(World world) : Feature
         Sight = 40,
         Strength = 0.4 * Math.Min(1, (double)player.Attributes[Stat.atk] / Math.Max(1, resident.Attributes[Stat.atk])),
         Goal = body => world.Get<Places>().VisitorOf(player) is { } friend && friend.Room == body.Room
-            ? (new Vector3(friend.Position.x, friend.Position.y, friend.Position.z) / 100) + (Fighters.SideOf(body) * 2.5f) : null,
+            ? friend.Position.ToMetres() + (Fighters.SideOf(body) * 2.5f) : null,
     };
 
     [Hears]
