@@ -20,8 +20,8 @@ public partial class Label
         }
     }
 
-    /// <summary>The text doesn't fit: some of it is left out, or it had to be set in less than two thirds of its size.</summary>
-    public bool IsTooLong => ShownSize < LetterSize * 2 / 3 || _layout.IsCut;
+    /// <summary>The text doesn't fit: some of it is left out, or it is set smaller than it should be. One that may shrink keeps two thirds of its size.</summary>
+    public bool IsTooLong => ShownSize < (_overflow == TextOverflow.Shrink ? LetterSize * 2 / 3 : LetterSize) || _layout.IsCut;
 
     /// <summary>The size of the letters, which may have shrunk.</summary>
     public float ShownSize

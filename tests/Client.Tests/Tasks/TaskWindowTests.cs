@@ -28,7 +28,7 @@ public sealed class TaskWindowTests(ClientFixture client) : TownTests(client)
     {
         Enter("new");
         Open(TarvoWindowEnum.task_ui_window);
-        Assert.Equal("A Word with the Magistrate", TextOf("right/title"));
+        Assert.Equal("Meet the Magistrate", TextOf("right/title"));
         Press("tab1");
         Assert.Null(Showing("taskItem1000010"));
         Press("tab0");

@@ -7,6 +7,8 @@ namespace Client.Tests;
 /// <summary>Goes through one window as a curious player would, and notes what is wrong with it.</summary>
 public abstract partial class Visit(ClientFixture client) : TownTests(client)
 {
+    private const float SmallestType = 16;
+
     private readonly List<string> _findings = [];
     private TourStop _stop = null!;
     private string _hero = "";
@@ -73,6 +75,17 @@ public abstract partial class Visit(ClientFixture client) : TownTests(client)
 
     private static IEnumerable<Label> LabelsOf(WindowRoot window) =>
         Below(window.Node).Select(node => node.Get<Label>()!).Where(label => label is { Enabled: true, Text.Length: > 0 });
+
+    /// <summary>The size of its letters on the screen, where it rests.</summary>
+    private static float SizeOf(Label label, WindowRoot window)
+    {
+        var size = label.ShownSize;
+        for (var node = label.Node; node != window.Node && node != null; node = node.Parent)
+        {
+            size *= node.Get<TweenScale>() is { Enabled: true } ? 1 : node.LocalScale.Y;
+        }
+        return size;
+    }
 
     /// <summary>What the mouse can hit.</summary>
     private static HashSet<string> InReach() => [.. from x in Enumerable.Range(0, 53)
@@ -256,6 +269,10 @@ public abstract partial class Visit(ClientFixture client) : TownTests(client)
                 else if (label.IsTooLong)
                 {
                     Note($"{PathOf(label.Node)} is too small for \"{label.Text}\".");
+                }
+                else if (label.BitmapFont == null && SizeOf(label, window) is > 1 and < SmallestType - 0.1f and var size)
+                {
+                    Note($"{PathOf(label.Node)} sets \"{label.Text}\" in {size:0.#}, which can't be read.");
                 }
             }
             foreach (var node in Below(window.Node).Where(node => node.Get<Sprite>() is { Enabled: true, SpriteName.Length: > 0, Image: null }))

@@ -23,6 +23,8 @@ public sealed class VisitTests(ClientFixture client) : Visit(client)
                     var label = new Node("label", faults).Add<Label>();
                     (label.Overflow, label.Width, label.Height, label.Text) = (TextOverflow.Clamp, 300, 40, text);
                 }
+                var fine = new Node("fine_print", faults).Add<Label>();
+                (fine.FontSize, fine.Text) = (12, "Read me");
                 faults.Add<Sprite>().SpriteName = "no_such_sprite";
                 faults.Add<BoxCollider>();
                 Listener.Of(faults).Click = _ => throw new InvalidOperationException("A fault in a button.");
@@ -37,7 +39,7 @@ public sealed class VisitTests(ClientFixture client) : Visit(client)
         TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.wait_ui_window)?.Node.Find("faults")?.DestroyNow();
 
         Assert.All(
-            ["[NO LABEL]", "#STR0#", "too small", "no_such_sprite", "A fault in a button", "A warning", "no_such_node", "no_such_sound", "no constant -1",
+            ["[NO LABEL]", "#STR0#", "too small", "can't be read", "no_such_sprite", "A fault in a button", "A warning", "no_such_node", "no_such_sound", "no constant -1",
                 "Nobody answers", "can't be left", "reads otherwise"],
             kind => Assert.Contains(findings, finding => finding.Contains(kind)));
         Assert.DoesNotContain(findings, finding => finding.Contains("excused_node"));

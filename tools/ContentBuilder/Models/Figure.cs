@@ -7,7 +7,7 @@ namespace ContentBuilder;
 /// <summary>
 /// A person in one line: a name, the build, then hair and clothes by the names of <see cref="Wardrobe"/>, each with its colours behind ":":
 /// <code>monster/guard man topknot armour:steel/red skirt:8a3324 boots right=sword_01_01 moves=soldier</code>
-/// "face=" names one of the <see cref="Faces"/> and "skin=" a colour; without them the name chooses a face that fits the build.
+/// "face=" names one of the <see cref="Faces"/> and "skin=" a colour; without them the name chooses a face that fits the build. "fine" turns cloth into silk.
 /// </summary>
 /// <param name="Name">Where the model goes below Prefab/.</param>
 /// <param name="Shape">Body and clothes.</param>

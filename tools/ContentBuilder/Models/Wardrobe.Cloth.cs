@@ -36,7 +36,7 @@ internal static partial class Wardrobe
             float low = (Belt - heights[row]) / (Belt - end), across = (column * 2f / (Columns - 1)) - 1, pleat = column % 2;
             // Short ones are cut away towards the slits.
             float y = heights[row] + (end > 0.3f ? low * ((0.1f * across * across) - 0.05f) : 0);
-            return (OnBell(across * (90 - (slit * low)), y, wide, (pleat * -0.016f * low) + (slit < 0 && side > 0 ? 0.012f * low : 0)), row < 2 ? hem : Palette.Darker(cloth, (pleat * 0.14f) + ((1 - low) * 0.08f)));
+            return (OnBell(across * (90 - (slit * (slit < 0 ? MathF.Sqrt(low) : low))), y, wide, (pleat * -0.016f * low) + (slit < 0 && side > 0 ? 0.012f * low : 0)), row < 2 ? hem : Palette.Darker(cloth, (pleat * 0.14f) + ((1 - low) * 0.08f)));
         }));
         float tip = MathF.Max(end - 0.06f, 0.42f);
         Flap(s, Front, 90, tip, wide, cloth, hem);
@@ -48,7 +48,7 @@ internal static partial class Wardrobe
         s.Of(Stuff.Cloth);
         float[] heights = [end, end + 0.035f, end + 0.04f, 0.72f, 0.88f, Belt], across = [-1, -0.72f, -0.7f, 0, 0.7f, 0.72f, 1];
         s.On(at => [(Hips, Math.Clamp((at.Y - 0.86f) * 8, 0, 1)), (bone, 1 - Math.Clamp((at.Y - 0.86f) * 8, 0, 1))]).Cloth(across.Length, heights.Length, Palette.Darker(cloth, 0.45f), (column, row) =>
-            (OnBell(degrees + (across[column] * 19), heights[row] + (row < 3 ? MathF.Abs(across[column]) * 0.05f : 0), wide, 0.014f), row < 2 || MathF.Abs(across[column]) > 0.71f ? hem : cloth));
+            (OnBell(degrees + (across[column] * 19), heights[row] + (row < 3 ? MathF.Abs(across[column]) * 0.05f : 0), wide, 0.014f + (0.03f * (Belt - heights[row]))), row < 2 || MathF.Abs(across[column]) > 0.71f ? hem : cloth));
     }
 
     /// <summary>Rows of plates over each thigh.</summary>

@@ -31,6 +31,11 @@ public sealed class ActorClickComponent : SceneActorComponent
 
     private void HandleClick(ActorClickEvent evt)
     {
+        if (GameRoot.m_screenShotMode)
+        {
+            // In the photo mode a click leads back to the main screen.
+            return;
+        }
         switch (GetOwner())
         {
             case { ImageFlag: true }:

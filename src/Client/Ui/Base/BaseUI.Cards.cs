@@ -63,10 +63,10 @@ public partial class BaseUI
         SetLabel(TarvoUITools.GetTrans(node, "cardName"), GetQualityColorByQuality((int)quality.X) + card.m_name + (plus == 0 ? "" : $" +{plus}"));
     }
 
-    /// <summary>One place of a line-up: the general in it, or from which level on it opens.</summary>
     /// <summary>Equipment has no effect of its own in these windows; scripts ask for it all the same.</summary>
     public void AddFXForEquip(Node node, int lv, int quality, float scale, int queue) { }
 
+    /// <summary>One place of a line-up: the general in it, or from which level on it opens.</summary>
     public void InitCard(Node node, int card_id, int index) => InitCardItem(node, CCardSys.Instance.GetEnableCardByID(card_id), index, CAccMgr.Instance.Level);
 
     public static void SetFightLable(Node? node, int fight) => SetLabel(node, $"[b]{fight}");

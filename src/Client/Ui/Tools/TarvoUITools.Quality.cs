@@ -131,6 +131,8 @@ public static partial class TarvoUITools
     private static void ShowCardMark(Node node, int quality)
     {
         const int OffsetX = 906109, OffsetY = 906110, MarkWidth = 906111;
+        // Its letters can still be read.
+        const float SmallestMark = 0.85f;
         if (node.Get<Widget>() is not { } widget)
         {
             return;
@@ -139,7 +141,7 @@ public static partial class TarvoUITools
         if (mark == null && (mark = MakeChild(node, RessType.RT_UIItem, "card_quality")) != null)
         {
             mark.LocalPosition = new(ConstantsData.GetValue(OffsetX) * widget.Width / 2, ConstantsData.GetValue(OffsetY) * widget.Height / 2, 0);
-            mark.LocalScale = new(widget.Width / ConstantsData.GetValue(MarkWidth));
+            mark.LocalScale = new(Math.Max(widget.Width / ConstantsData.GetValue(MarkWidth), SmallestMark));
         }
         mark?.SetActive(true);
         SetCardType(node, quality);

@@ -76,7 +76,7 @@ public sealed partial class CChatSys
     public void StartRecord()
     {
         StopPlayData();
-        _microphone?.Dispose();
+        CloseMicrophone();
         _recorded.Clear();
         (m_recordSuccess, duration_record, audio_volume, _microphone) = (false, 0, 0, OpenMicrophone());
         if (IsRecording)
