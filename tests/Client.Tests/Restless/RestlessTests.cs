@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.RegularExpressions;
 using Engine;
 using tarvo;
@@ -37,8 +38,11 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         if (File.Exists(Environment.GetEnvironmentVariable("RESTLESS")))
         {
             Log.Threshold = LogLevel.Info;
-            var steps = File.ReadLines(Environment.GetEnvironmentVariable("RESTLESS")!).Select(step => step.Trim());
-            Assert.Fail(Play(steps.Select(step => (Console.Out.WriteLineAsync($"- {step}"), step).step)) ?? "All went well.");
+            if (Play(File.ReadLines(Environment.GetEnvironmentVariable("RESTLESS")!).Select(Told)) is { } trouble)
+            {
+                Assert.Fail(trouble);
+            }
+            return;
         }
         Dictionary<string, string> findings = [];
         foreach (var number in Numbers())
@@ -63,6 +67,12 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             }
         }
         Assert.True(findings.Count == 0, string.Join('\n', findings.Values));
+
+        static string Told(string line)
+        {
+            Log.Info($"- {line.Trim()}");
+            return line.Trim();
+        }
     }
 
     private static IEnumerable<int> Numbers()
@@ -152,13 +162,19 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         GoToMainScreen("veteran");
         Assert.False(Awaited.Any(), $"Nobody answers {string.Join(", ", Awaited)}.");
 
+        if (MapMgr.Instance.IsInMainCity() && Hero is { StateType: ActorStateType.Idle } hero && OnServer() is var (place, health))
+        {
+            Assert.True((hero.viewComponent.position - place).Length() < 3, $"He is at {hero.viewComponent.position}, and for the server at {place}.");
+            Assert.True(Math.Abs(hero.attributeComponent.HPRatio - health) < 0.03, $"He has {hero.attributeComponent.HPRatio:P0} of his health, and for the server {health:P0}.");
+        }
+
         // In a fight he may fall, and must get up first.
         Assert.True(
             IsInRace || Enumerable.Range(0, 5).Any(_ => WalksAndStrikes()), $"He can't walk and strike: state {Hero!.StateType}."
             + $"\n{MapMgr.Instance.CurrentMapType} {MapMgr.Instance.CurrentMapID}, {GameState.GetLevelStateType()}, {(Hero.m_ActorController!.m_disableInput ? "held" : "free")}; "
             + string.Join(", ", OpenWindows().Select(window => window.m_windowName)));
 
-        if (IsInTown)
+        if (MapMgr.Instance.IsInMainCity())
         {
             // The dots of offers that he has looked at come back when he signs in.
             HideRedpointSystem.Instance.Reset();
@@ -176,6 +192,11 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         }
     }
 
+    /// <summary>Where the server sees him, and how well.</summary>
+    private (Vector3 Place, float Health)? OnServer() => _world.Server.Run(world =>
+        world.Find(CAccMgr.Instance.RID) is { } role && world.Get<Server.Places>().VisitorOf(role) is { } visitor
+            ? ((Vector3, float)?)(visitor.Position.ToMetres(), (float)Server.Health.Of(visitor) / Server.Health.Whole(visitor)) : null);
+
     private bool WalksAndStrikes()
     {
         var from = Hero!.viewComponent.position;
@@ -189,7 +210,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
             {
                 Frames(10);
                 Tap(Key.J);
-                if (Hero.StateType == ActorStateType.Skill)
+                // In a fight others may be quicker.
+                if (Hero.StateType == ActorStateType.Skill || !MapMgr.Instance.IsInMainCity())
                 {
                     return true;
                 }
@@ -220,8 +242,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
                     Do($"sign in {name}");
                     break;
                 case HandleCreateWindow:
-                    PressFirst("dice_ui_root ");
-                    PressFirst("start_game");
+                    // Of two quick clicks only the first counts.
+                    PressFirst(i % 2 == 0 ? "dice_ui_root " : "start_game");
                     break;
                 case HandleNetTimeOutWindow:
                     PressFirst("okbtn", "yesbtn", "confirmBtn");
@@ -235,7 +257,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
                     PressFirst("YesBtn", "OKBtn");
                     break;
                 default:
-                    refused = Question;
+                    refused = Question == "" ? refused : Question;
                     Tap(Key.Escape);
                     break;
             }
@@ -272,7 +294,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         node.Get<Label>() is { Enabled: true } label ? $"\"{Clocks().Replace(label.Text, "#")}\"" : node.Get<Sprite>() is { Enabled: true } sprite ? sprite.SpriteName : "";
 
     /// <summary>Pictures that take turns, and news that are told once.</summary>
-    [GeneratedRegex("/adverts/|/bottom_tongzhi/|/mapNpc/|/glow|/coordinates")]
+    [GeneratedRegex("/adverts/|/bottom_tongzhi/|/mapNpc/|/glow|/coordinate|/HPnum")]
     private static partial Regex Changing();
 
     [GeneratedRegex(@"\d+(:\d\d)+|\d+(?=s\b|min\b)")]

@@ -11,6 +11,7 @@ public partial class LuaRootSys
 
     private LuaFunction? m_handleEventFunction;
     private LuaFunction? m_handleFunc;
+    private Action? _awaitingMustData;
 
     /// <summary>Scripts get this event from now on.</summary>
     public void AddEventHandler(int eventId) => EventSys.Instance?.AddHandler((EEventType)eventId, HandleEvent);
@@ -60,7 +61,20 @@ public partial class LuaRootSys
     }
 
     /// <summary>What scripts must know before the city opens.</summary>
-    public void SendLuaMustData(Action? done) => Ask(CS_CMD.CS_LOGIC_CMD_LUA_INFO_NEW, MustDataSeq, done, null);
+    public void SendLuaMustData(Action? done)
+    {
+        // Under the same number the new request takes the place of one that is on its way: its answer is for both.
+        _awaitingMustData += done;
+        Ask(
+            CS_CMD.CS_LOGIC_CMD_LUA_INFO_NEW, MustDataSeq,
+            () =>
+            {
+                var all = _awaitingMustData;
+                _awaitingMustData = null;
+                all?.Invoke();
+            },
+            null);
+    }
 
     /// <summary>What they can do without.</summary>
     public void SendLuaWeakData(Action? done) => Ask(CS_CMD.CS_LOGIC_CMD_LUA_WEAK_INFO_NEW, WeakDataSeq, done, done);

@@ -84,7 +84,11 @@ public sealed partial class LuaRootSys
         }
     }
 
-    public void Reset() => CallFunction("Reset");
+    public void Reset()
+    {
+        _awaitingMustData = null;
+        CallFunction("Reset");
+    }
 
     public void Release()
     {
