@@ -18,14 +18,16 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
 
     private readonly List<MapTrigger> m_mapTriggers = [];
     private Action? m_EndCreateCallBack;
+    private enPworldMapType m_CurrentMapType;
+    private int m_CurrentMapID = -1;
     private bool m_LocalTransporting;
 
     public List<MapBase> mapList { get; } = [];
 
-    public enPworldMapType CurrentMapType { get; private set; }
+    public enPworldMapType CurrentMapType => m_CurrentMapType;
 
     /// <summary>-1 without a map.</summary>
-    public int CurrentMapID { get; private set; } = -1;
+    public int CurrentMapID => m_CurrentMapID;
 
     /// <summary>The dungeon, or the server's id of this very copy of the map; -1 for neither.</summary>
     public int CurrentLevelID { get; set; } = -1;
@@ -117,8 +119,8 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
     public void Reset()
     {
         HasArrived = false;
-        CurrentMapType = enPworldMapType.enPworldMapType_UnKnow;
-        CurrentMapID = -1;
+        m_CurrentMapType = enPworldMapType.enPworldMapType_UnKnow;
+        m_CurrentMapID = -1;
         m_curEnterMapData = null;
         (CurrentNetIP, CurrentPort) = ("", -1);
         QualitySetNow = m_isPrepareEnter = _isLost = m_isDiGong = m_isMiniMapFolded = false;
@@ -183,7 +185,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
             CurrentMapInstance?.LeaveMap();
         }
         LeaveLastMap(mapType);
-        (CurrentMapID, CurrentMapIsOnlion) = (mapID, isOnline);
+        (m_CurrentMapID, CurrentMapIsOnlion) = (mapID, isOnline);
         DidSetCurrentMap();
     }
 
@@ -197,7 +199,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
             EventSys.Instance.AddEventNow(EEventType.BeginEnterDiffrentTypeMap, m_LastMapType, next);
             last?.LeaveMapByType(m_LastMapType);
         }
-        CurrentMapType = next;
+        m_CurrentMapType = next;
         SceneActorShowCtrlSys.Instance?.Reset();
         last?.LeaveMapByID(CurrentMapID, false);
         ClearMapTriggers();
@@ -270,9 +272,9 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
         CurrentMapInstance?.LeaveMapByID(CurrentMapID, true);
         ClearMapTriggers();
         var (id, type) = (CurrentMapID, CurrentMapType);
-        (CurrentMapID, CurrentMapType) = (-1, enPworldMapType.enPworldMapType_UnKnow);
+        (m_CurrentMapID, m_CurrentMapType) = (-1, enPworldMapType.enPworldMapType_UnKnow);
         data.successCallBack?.Invoke(msg, data);
-        (CurrentMapID, CurrentMapType) = (id, type);
+        (m_CurrentMapID, m_CurrentMapType) = (id, type);
         HeadObjectSys.Instance?.SetNameShowType();
     }
 
@@ -298,7 +300,7 @@ public sealed partial class MapMgr : TCoreSystem<MapMgr>, IInitializeable, IRese
 
     private void HandleLogin(EEventType eventId, object? param1, object? param2)
     {
-        (CurrentMapID, CurrentMapType) = (-1, enPworldMapType.enPworldMapType_UnKnow);
+        (m_CurrentMapID, m_CurrentMapType) = (-1, enPworldMapType.enPworldMapType_UnKnow);
         (CurrentNetIP, CurrentPort) = ("", -1);
         // The new session counts its requests from the start, and owes nothing to the last one.
         (m_CurLogicNetEnterSeq, m_timeSec.Value, m_isPrepareEnter) = (0, 0, false);
