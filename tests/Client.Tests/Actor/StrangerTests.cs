@@ -20,4 +20,21 @@ public sealed class StrangerTests(ClientFixture client) : TownTests(client)
         friend.Do(CS_CMD.CS_LOGIC_CMD_RENAME, new() { RenameReq = new() { name = "Moon", isItem = true } });
         Until(() => Friend()!.attributeComponent.level == 35 && Friend()!.name == "Moon" && Friend()!.attributeComponent.scenePlayerData!.m_name == "Moon");
     }
+
+    [Fact]
+    public void WhoLeavesTheSightAsABlowHoldsHimMovesWhenHeIsBack()
+    {
+        Enter("adept");
+        var id = _world.Server.Stage(Server.StagedHero.New, "Sun");
+        using Peer friend = new(_world.Server, "Sun") { Id = id };
+        friend.Enter(MapMgr.Instance.CurrentMapID, Hero!.viewComponent.srvPosition.x + 200, Hero.viewComponent.srvPosition.z);
+        Until(() => ActorManager.Instance.GetActorByID(friend.Id) is { m_IsActive: true });
+        var actor = (SceneActor)ActorManager.Instance.GetActorByID(friend.Id)!;
+        var animation = actor.viewComponent.m_AnimationContext;
+        animation.PauseAnimation();
+        actor.NotifyOutSight();
+        animation.PlayPlayerIdle(1);
+        actor.NotifyInSight();
+        Assert.Equal(1, animation.GetAnimatorSpeed());
+    }
 }

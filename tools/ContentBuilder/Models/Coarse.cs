@@ -20,6 +20,7 @@ internal sealed class Coarse
     private readonly List<int>[] _cornersAt;
     private readonly HashSet<int>[] _trianglesAt;
     private readonly Vector3[] _places;
+    private readonly float _most;
 
     /// <summary>The planes in which a point lies; it may slide along them.</summary>
     private readonly List<Plane>[] _planesOf;
@@ -32,6 +33,7 @@ internal sealed class Coarse
         Dictionary<Vector3, int> points = [];
         _pointOf = [.. corners.Select(corner => points.TryGetValue(corner.Position, out int known) ? known : points[corner.Position] = points.Count)];
         _places = [.. points.Keys];
+        _most = _places.Aggregate(Bounds.Empty, (box, place) => box.With(place)).Size.Length() * Tolerance;
         _versions = new int[points.Count];
         _cornersAt = [.. _places.Select(_ => new List<int>())];
         _trianglesAt = [.. _places.Select(_ => new HashSet<int>())];
@@ -60,15 +62,14 @@ internal sealed class Coarse
     private static int[] Of(MeshVertex[] corners, int[] triangles)
     {
         Coarse mesh = new(corners, triangles);
-        Bounds bounds = corners.Aggregate(Bounds.Empty, (box, corner) => box.With(corner.Position));
-        mesh.Reduce(MathF.Pow(bounds.Size.Length() * Tolerance, 2));
+        mesh.Reduce();
         return [.. mesh._triangles.Chunk(3).Where(three => mesh.IsWhole(three)).SelectMany(three => three)];
     }
 
     private bool IsWhole(int[] three) =>
         _pointOf[three[0]] != _pointOf[three[1]] && _pointOf[three[1]] != _pointOf[three[2]] && _pointOf[three[2]] != _pointOf[three[0]];
 
-    private void Reduce(float most)
+    private void Reduce()
     {
         for (int triangle = 0; triangle < _triangles.Length / 3; triangle++)
         {
@@ -78,7 +79,7 @@ internal sealed class Coarse
         {
             Offer(point);
         }
-        while (_steps.TryDequeue(out Step step, out float cost) && cost <= most)
+        while (_steps.TryDequeue(out Step step, out _))
         {
             if (_versions[step.Point] == step.Version && _trianglesAt[step.Point].Overlaps(_trianglesAt[step.Onto]) && Fits(step.Point, step.Onto))
             {
@@ -130,15 +131,22 @@ internal sealed class Coarse
     private void Offer(int point)
     {
         _versions[point]++;
-        if (_planesOf[point].Count == 0)
-        {
-            return;
-        }
         foreach (int other in Neighbours(point))
         {
-            float cost = _planesOf[point].Max(plane => MathF.Pow(Plane.DotCoordinate(plane, _places[other]), 2));
-            // Of equal steps the shortest is best.
-            _steps.Enqueue(new(point, other, _versions[point]), cost + (Vector3.DistanceSquared(_places[point], _places[other]) * 1e-3f));
+            float cost = 0;
+            foreach (Plane plane in _planesOf[point])
+            {
+                cost = MathF.Max(cost, MathF.Abs(Plane.DotCoordinate(plane, _places[other])));
+                if (cost > _most)
+                {
+                    break;
+                }
+            }
+            if (cost <= _most)
+            {
+                // Of equal steps the shortest is best.
+                _steps.Enqueue(new(point, other, _versions[point]), cost + (Vector3.Distance(_places[point], _places[other]) * 0.03f));
+            }
         }
     }
 

@@ -104,7 +104,7 @@ public sealed class AnimationContext
         }
         if (!animator.Node.Active || !animator.HasState(name))
         {
-            m_currentStateName = name;
+            (m_currentStateName, m_currentSpeed) = (name, speed);
             return false;
         }
         animator.Speed = m_currentSpeed = speed;
