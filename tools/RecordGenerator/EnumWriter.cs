@@ -63,15 +63,21 @@ internal static class EnumWriter
 
     private static void WriteList(CodeText code, string name, Sheet list)
     {
+        HashSet<int> ids = [];
         code.Line($"public enum {name}");
         code.Line("{");
         foreach (var row in list.Rows.Where(r => r["name"] != ""))
         {
+            var id = row.Number("id");
+            if (!ids.Add(id))
+            {
+                throw new SchemaException(list.Path, row.Line, $"the id {id} stands twice");
+            }
             if (list.Has("carries") && row["carries"] != "")
             {
                 code.Line($"/// <summary>Carries {SecurityElement.Escape(row["carries"])}.</summary>");
             }
-            code.Line($"{CodeText.Name(row["name"])} = {row.Number("id")},");
+            code.Line($"{CodeText.Name(row["name"])} = {id},");
         }
         code.Line("}");
     }

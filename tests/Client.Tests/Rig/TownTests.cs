@@ -48,11 +48,11 @@ public abstract class TownTests : IDisposable
         [.. TarvoWindowMgr.Instance!.GetOpenedWindowLs().Where(window => window.m_open).OrderByDescending(window => window.m_cameraStruct?.m_depth)];
 
     /// <summary>A node that shows in an open window, by its name or the end of its path: "row_1/btn_buy".</summary>
-    protected static Node? Showing(string path) => OpenWindows().SelectMany(window => Below(window.Node))
-        .FirstOrDefault(node => node.Name == path || (path.Contains('/') && ("/" + PathOf(node)).EndsWith("/" + path, StringComparison.Ordinal)));
+    protected static Node? Showing(string path) => AllShowing(path).FirstOrDefault();
 
     /// <summary>What the label on or below such a node says.</summary>
-    protected static string TextOf(string path) => Showing(path)?.GetBelow<Label>()?.Text ?? throw new InvalidOperationException($"No text shows at {path}.");
+    protected static string TextOf(string path) =>
+        AllShowing(path).Select(node => node.GetBelow<Label>()).FirstOrDefault(label => label != null)?.Text ?? throw new InvalidOperationException($"No text shows at {path}.");
 
     /// <summary>The node and all below it that are switched on.</summary>
     protected static IEnumerable<Node> Below(Node node) => node.OwnActive ? node.Children.SelectMany(Below).Prepend(node) : [];
@@ -171,4 +171,7 @@ public abstract class TownTests : IDisposable
         Until(() => isTold);
         EventSys.Instance.RemoveHandleByEventType(type, tell);
     }
+
+    private static IEnumerable<Node> AllShowing(string path) => OpenWindows().SelectMany(window => Below(window.Node))
+        .Where(node => node.Name == path || (path.Contains('/') && ("/" + PathOf(node)).EndsWith("/" + path, StringComparison.Ordinal)));
 }
