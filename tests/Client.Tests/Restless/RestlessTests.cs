@@ -162,7 +162,8 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         GoToMainScreen("veteran");
         Assert.False(Awaited.Any(), $"Nobody answers {string.Join(", ", Awaited)}.");
 
-        if (MapMgr.Instance.IsInMainCity() && Hero is { StateType: ActorStateType.Idle } hero && OnServer() is var (place, health))
+        // A task that he has begun may lead him on.
+        if (IsOnMainScreen && MapMgr.Instance.IsInMainCity() && Hero is { StateType: ActorStateType.Idle } hero && OnServer() is var (place, health))
         {
             Assert.True((hero.viewComponent.position - place).Length() < 3, $"He is at {hero.viewComponent.position}, and for the server at {place}.");
             Assert.True(Math.Abs(hero.attributeComponent.HPRatio - health) < 0.03, $"He has {hero.attributeComponent.HPRatio:P0} of his health, and for the server {health:P0}.");

@@ -108,7 +108,11 @@ public static partial class WrapSys
 
     public static void GoToCollect(int taskId)
     {
-        var status = TaskSys.Instance.GetTaskById(taskId) ?? throw new ArgumentException($"The player has no task {taskId}.", nameof(taskId));
+        if (TaskSys.Instance.GetTaskById(taskId) is not { } status)
+        {
+            // The new day has just taken it.
+            return;
+        }
         EventSys.Instance.AddEventNow(EEventType.CloseAllFunc);
         TaskSys.Instance.SetAutoTaskState(true);
         TaskSys.Instance.SetCurrentTask(status.Row);
