@@ -52,7 +52,8 @@ public abstract class TownTests : IDisposable
 
     /// <summary>What the label on or below such a node says.</summary>
     protected static string TextOf(string path) =>
-        AllShowing(path).Select(node => node.GetBelow<Label>()).FirstOrDefault(label => label != null)?.Text ?? throw new InvalidOperationException($"No text shows at {path}.");
+        AllShowing(path).Select(node => node.GetBelow<Label>()).FirstOrDefault(label => label != null)?.Text
+        ?? throw new InvalidOperationException($"No text shows at {path}.");
 
     /// <summary>The node and all below it that are switched on.</summary>
     protected static IEnumerable<Node> Below(Node node) => node.OwnActive ? node.Children.SelectMany(Below).Prepend(node) : [];
