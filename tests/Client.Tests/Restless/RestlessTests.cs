@@ -162,8 +162,7 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         GoToMainScreen("veteran");
         Assert.False(Awaited.Any(), $"Nobody answers {string.Join(", ", Awaited)}.");
 
-        // A task that he has begun may lead him on.
-        if (IsOnMainScreen && MapMgr.Instance.IsInMainCity() && Hero is { StateType: ActorStateType.Idle } hero && OnServer() is var (place, health))
+        if (MapMgr.Instance.IsInMainCity() && Hero is { StateType: ActorStateType.Idle } hero && OnServer() is var (place, health))
         {
             Assert.True((hero.viewComponent.position - place).Length() < 3, $"He is at {hero.viewComponent.position}, and for the server at {place}.");
             Assert.True(Math.Abs(hero.attributeComponent.HPRatio - health) < 0.03, $"He has {hero.attributeComponent.HPRatio:P0} of his health, and for the server {health:P0}.");
@@ -193,9 +192,9 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
         }
     }
 
-    /// <summary>Where the server sees him, and how well.</summary>
+    /// <summary>Where the server sees him, and how well. Null while he is on the way: a task that he has begun may lead him on.</summary>
     private (Vector3 Place, float Health)? OnServer() => _world.Server.Run(world =>
-        world.Find(CAccMgr.Instance.RID) is { } role && world.Get<Server.Places>().VisitorOf(role) is { } visitor
+        world.Find(CAccMgr.Instance.RID) is { } role && world.Get<Server.Places>().VisitorOf(role) is { } visitor && visitor.Room.Map.ID == MapMgr.Instance.CurrentMapID
             ? ((Vector3, float)?)(visitor.Position.ToMetres(), (float)Server.Health.Of(visitor) / Server.Health.Whole(visitor)) : null);
 
     private bool WalksAndStrikes()
