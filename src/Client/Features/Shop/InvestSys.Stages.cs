@@ -61,9 +61,9 @@ public sealed partial class InvestSys
         var before = m_OpenInvest.Count;
         foreach (var (type, function) in new[] { ((int)InvestType.pvp_invest, 1047), ((int)InvestType.pve_invest, 1048) })
         {
-            if (CAccMgr.Instance.Level >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(function) && m_Invest.TryGetValue(type, out var plan) && !m_OpenInvest.ContainsKey(type))
+            if (CAccMgr.Instance.Level >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(function) && m_Invest.ContainsKey(type) && !m_OpenInvest.ContainsKey(type))
             {
-                m_OpenInvest.Add(type, plan);
+                Offer(type);
             }
         }
         if (isRefresh && m_OpenInvest.Count > before)

@@ -212,12 +212,19 @@ public sealed partial class InvestSys : TCoreSystem<InvestSys>, IInitializeable,
         };
     }
 
+    /// <summary>Plans stand in the order of their numbers, whenever each of them has opened.</summary>
+    private void Offer(int type)
+    {
+        m_OpenInvest.Add(type, m_Invest[type]);
+        m_OpenInvest.m_keys.Sort();
+    }
+
     private void SetOpen(int type, bool isOpen)
     {
         m_Invest[type].is_open = isOpen;
         if (isOpen && !m_OpenInvest.ContainsKey(type))
         {
-            m_OpenInvest.Add(type, m_Invest[type]);
+            Offer(type);
         }
         else if (!isOpen && m_OpenInvest.ContainsKey(type))
         {
