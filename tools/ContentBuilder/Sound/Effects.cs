@@ -114,6 +114,7 @@ internal static partial class Effects
         {
             Sample Shout(float length) => sex == "male" ? Cry(165, 205, length, 720, 1200) : Cry(320, 400, length, 950, 1600);
             yield return ("Role/role_knife_" + sex, () => Silence(2.6f).With(Swing(0.3f, 400, 1300), 0.3f).With(Swing(0.4f, 350, 1200), 0.75f).With(Shout(0.3f), 1.25f, 0.8f).With(Hit(4, 80), 1.45f).With(Boom(60), 1.45f, 0.7f).Room(0.3f).Level(0.7f));
+            // These two names are the wrong way round: the game asks for the staff by the first and for the twin blades by the second.
             yield return ("Role/role_wand_" + sex, () => Silence(2.4f).With(Swing(0.2f, 900, 2400), 0.2f).With(Swing(0.2f, 1000, 2600), 0.42f).With(Swing(0.22f, 900, 2200), 0.8f).With(Shout(0.2f), 1.1f, 0.7f).With(Swing(0.25f, 800, 2600), 1.2f).With(Clank(1500), 1.55f, 0.5f).Room(0.3f).Level(0.65f));
             yield return ("Role/role_doubleknife_" + sex, () => Silence(2.6f).With(Sweep(300, 2200, 0.9f), 0.3f, 0.6f).With(Shout(0.25f), 1, 0.6f).With(Bells(0.05f, 0, 4, 7, 11), 1.2f, 0.8f).With(Boom(70), 1.2f, 0.5f).Room(0.5f).Level(0.65f));
             yield return ("Role/role_bow_" + sex, () => Silence(2.6f).With(Tone(190, 300, 0.5f, 0, 0.1f, 0.5f, 0.3f), 0.3f, 0.25f).With(Shout(0.2f), 0.85f, 0.6f).With(Swing(0.3f, 1500, 3500), 1).With(Tone(320, 110, 0.18f, 0.05f, 0.001f, 0.5f, 0.3f), 1).Room(0.3f).Level(0.65f));
