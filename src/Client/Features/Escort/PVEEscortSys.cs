@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Escorts that one player runs alone: the hero rides a load from point to point by himself, and may be ambushed.</summary>
@@ -144,7 +142,8 @@ public sealed class PVEEscortSys : TCoreSystem<PVEEscortSys>, IInitializeable, I
         if (TaskSys.Instance.GetTaskCommitTimes(task) + 1 < TaskSys.Instance.GetResTaskById(task)?.finishTims)
         {
             TimerSys.Instance.AddTimerEventByLeftTime(
-                () => HandleErrorWindow.Ask(TextData.GetText(QuestionText), () => BaseUI.ClickParentTask(task), title: TextData.GetText(EnumText.ET_OneMoment)), 1);
+                () => HandleErrorWindow.Ask(TextData.GetText(QuestionText), () => BaseUI.ClickParentTask(task), title: TextData.GetText(EnumText.ET_OneMoment)),
+                1);
         }
     }
 
