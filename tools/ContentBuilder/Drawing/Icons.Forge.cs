@@ -28,7 +28,8 @@ internal static partial class Icons
         {
             b.Glow(Circle(32, 32, 32), 32, 32, 32, 0xffd76a, 0xe8862e, 0.95f, 0);
             b.Line(Star(32, 32, 31, 24, 8), GoldLight, 1.6f, 0.8f);
-            b.Placed(7, 7, 50 / 64f, () => DrawOne(((string[])["helmet", "pads", "cloak", "armour", "gloves", "belt", "greave", "boots"])[part] + "_dragon", b));
+            b.Placed(7, 7, 50 / 64f,
+                () => DrawOne(((string[])["helmet", "pads", "cloak", "armour", "gloves", "belt", "greave", "boots"])[part] + "_dragon", b));
         }))),
         ("star_sand", b => Sparkling(b, 0xe0b850)),
         ("stardust", b => Sparkling(b, 0x6f8fe0)),
@@ -61,7 +62,8 @@ internal static partial class Icons
         ("stargazer_case", b =>
         {
             Casket(b, 0x2c3a6a, 0xa9b8f0);
-            Array.ForEach([(20, 21, 5), (45, 20, 4), (32, 47, 8)], ((int X, int Y, int Size) at) => b.Fill(Star(at.X, at.Y, at.Size, at.Size * 0.42f), GoldLight));
+            Array.ForEach([(20, 21, 5), (45, 20, 4), (32, 47, 8)],
+                ((int X, int Y, int Size) at) => b.Fill(Star(at.X, at.Y, at.Size, at.Size * 0.42f), GoldLight));
         }),
         ("blood_jade", b =>
         {
@@ -78,13 +80,15 @@ internal static partial class Icons
         .. Enumerable.Range(0, 6).Select(sign => ($"sign_{sign + 1}", (Action<Brush>)(b =>
         {
             b.Piece(Circle(32, 32, 27), ((uint[])[0x1f6f66, 0x93302a, 0x77787c, 0x262a3c, 0x2c3a6a, 0x70407a])[sign]);
-            (float X, float Y)[] stars = [.. Enumerable.Range(0, 4).Select(i => (16 + (i * 10.5f), 32 + (13 * MathF.Sin((i * (1.3f + (0.35f * sign))) + sign))))];
+            (float X,
+                float Y)[] stars = [.. Enumerable.Range(0, 4).Select(i => (16 + (i * 10.5f), 32 + (13 * MathF.Sin((i * (1.3f + (0.35f * sign))) + sign))))];
             b.Line("M" + string.Join(" L", stars.Select(at => FormattableString.Invariant($"{at.X} {at.Y}"))), 0xbfe0ff, 1.8f);
             Array.ForEach(stars, at => b.Fill(Star(at.X, at.Y, 6, 2.6f), GoldLight));
         }))),
 
         // Gems grow, and the best get a setting. Beads count the three levels of each size.
-        .. ((uint[])[0x46a85a, 0xdc4334, 0xe8962e, 0x3c78d8, 0xb9a4ea]).SelectMany((colour, kind) => Enumerable.Range(0, 9).Select(level => ($"gem{kind + 1}_{level + 1}", (Action<Brush>)(b =>
+        .. ((uint[])[0x46a85a, 0xdc4334, 0xe8962e, 0x3c78d8, 0xb9a4ea]).SelectMany((colour,
+            kind) => Enumerable.Range(0, 9).Select(level => ($"gem{kind + 1}_{level + 1}", (Action<Brush>)(b =>
         {
             int size = 1 + (level / 3), beads = 1 + (level % 3);
             if (size == 3)

@@ -47,7 +47,8 @@ internal static partial class Icons
     private static readonly (string Name, Action<Brush> Draw)[] Gear =
     [
         .. s_gear.Select(thing => (thing.Name, (Action<Brush>)(b => thing.Draw(b, s_captain)))),
-        .. s_gear.SelectMany(thing => s_makes.Where(make => !make.IsForGenerals || thing.IsForGenerals).Select(make => ($"{thing.Name}_{make.Name}", (Action<Brush>)(b => thing.Draw(b, make))))),
+        .. s_gear.SelectMany(thing => s_makes.Where(make => !make.IsForGenerals || thing.IsForGenerals)
+            .Select(make => ($"{thing.Name}_{make.Name}", (Action<Brush>)(b => thing.Draw(b, make))))),
         .. "knife staff twin_blades bow pike".Split(' ').Select<string, (string, Action<Brush>)>(weapon => ("token_" + weapon, b => Token(b, weapon))),
         ("old_boot", b =>
         {
@@ -175,7 +176,8 @@ internal static partial class Icons
         {
             const string Coat = "M18 9 L26 7 L38 7 L46 9 L60 25 L51 34 L47 30 L50 59 L14 59 L17 30 L13 34 L4 25 Z";
             b.Piece(Coat, make.Cloth);
-            b.Inside(Path(Coat), () => b.Line("M4 20 L44 60 M14 12 L60 58 M26 6 L60 40 M60 20 L20 60 M50 12 L4 58 M38 6 L4 40", Darker(make.Cloth, 0.28f), 1.4f));
+            b.Inside(Path(Coat),
+                () => b.Line("M4 20 L44 60 M14 12 L60 58 M26 6 L60 40 M60 20 L20 60 M50 12 L4 58 M38 6 L4 40", Darker(make.Cloth, 0.28f), 1.4f));
             b.Line("M26 8 L38 28 L38 58 M38 8 L32 18", make.Trim, 4.2f);
             b.Piece(Box(15, 37, 34, 7, 2), make.Trim, 2);
             return;
@@ -189,7 +191,8 @@ internal static partial class Icons
         for (int row = 0; row < 4; row++)
         {
             float y = 27 + (row * 8);
-            b.Line(FormattableString.Invariant($"M17 {y} Q21 {y + 5} 25 {y} Q28.5 {y + 5} 32 {y} Q35.5 {y + 5} 39 {y} Q43 {y + 5} 47 {y}"), isSplendid ? make.Metal : make.Trim, 2);
+            b.Line(FormattableString.Invariant($"M17 {y} Q21 {y + 5} 25 {y} Q28.5 {y + 5} 32 {y} Q35.5 {y + 5} 39 {y} Q43 {y + 5} 47 {y}"),
+                isSplendid ? make.Metal : make.Trim, 2);
         }
         if (isSplendid)
         {
@@ -211,7 +214,8 @@ internal static partial class Icons
             b.Piece(Box(16, 44, 32, 9, 3), make.Trim, 2.2f);
             return;
         }
-        const string Hand = "M20 60 L16 40 C8 34 6 26 10 24 C14 23 17 28 20 30 L19 10 Q22 5 26 10 L27 7 Q31 2 34 7 L35 8 Q39 5 42 10 L43 14 Q47 13 48 18 L47 38 L44 60 Z";
+        const string Hand =
+            "M20 60 L16 40 C8 34 6 26 10 24 C14 23 17 28 20 30 L19 10 Q22 5 26 10 L27 7 Q31 2 34 7 L35 8 Q39 5 42 10 L43 14 Q47 13 48 18 L47 38 L44 60 Z";
         var isSplendid = make.Craft == Craft.Splendid;
         b.Piece(Hand, isSplendid ? make.Metal : WoodLight);
         b.Line("M26 12 L27 26 M34 10 L34 26 M42 14 L41 27", isSplendid ? Darker(make.Metal, 0.5f) : WoodDark, 1.8f);
@@ -297,7 +301,8 @@ internal static partial class Icons
     private static void Boot(Brush b, Make make, uint leather)
     {
         var isSplendid = make.Craft == Craft.Splendid;
-        b.Piece(isSplendid ? "M12 4 L34 4 L34 34 C44 38 52 38 58 28 C62 36 60 48 54 54 L10 54 C12 38 12 20 12 4 Z" : "M12 4 L34 4 L34 34 C44 38 54 40 56 50 L56 54 L10 54 C12 38 12 20 12 4 Z", leather);
+        b.Piece(isSplendid ? "M12 4 L34 4 L34 34 C44 38 52 38 58 28 C62 36 60 48 54 54 L10 54 C12 38 12 20 12 4 Z"
+            : "M12 4 L34 4 L34 34 C44 38 54 40 56 50 L56 54 L10 54 C12 38 12 20 12 4 Z", leather);
         b.Piece("M9 53 L57 53 L57 59 L9 59 Z", Ink, 1);
         b.Piece("M10 3 L36 3 L36 13 L10 13 Z", make.Trim, 2.2f);
         if (isSplendid)
@@ -416,7 +421,8 @@ internal static partial class Icons
         {
             b.Rod("M32 8 L32 76", make.Craft == Craft.Homely ? WoodLight : WoodDark, 4, 2.4f);
             b.Piece("M25 10 C22 16 25 20 23 25 L32 21 L41 25 C39 20 42 16 39 10 Z", make.Craft == Craft.Homely ? make.Trim : make.Cloth, 2.2f);
-            b.Piece(isSplendid ? "M32 -11 C39 -5 43 2 37 11 L27 11 C21 2 25 -5 32 -11 Z" : "M32 -14 C37 -6 39 2 36 10 L28 10 C25 2 27 -6 32 -14 Z", make.Craft == Craft.Homely ? Steel : make.Metal, 2.4f);
+            b.Piece(isSplendid ? "M32 -11 C39 -5 43 2 37 11 L27 11 C21 2 25 -5 32 -11 Z" : "M32 -14 C37 -6 39 2 36 10 L28 10 C25 2 27 -6 32 -14 Z",
+                make.Craft == Craft.Homely ? Steel : make.Metal, 2.4f);
         });
         b.Placed(-1, 14, 0.78f, () =>
         {
@@ -427,7 +433,8 @@ internal static partial class Icons
                 b.Piece(Circle(30, 32, 8), make.Trim, 2.2f);
                 return;
             }
-            b.Piece(isSplendid ? "M32 0 C40 10 52 4 60 8 C58 22 62 44 32 64 C2 44 6 22 4 8 C12 4 24 10 32 0 Z" : "M32 4 C42 9 50 10 56 10 C58 34 50 52 32 61 C14 52 6 34 8 10 C14 10 22 9 32 4 Z", make.Trim);
+            b.Piece(isSplendid ? "M32 0 C40 10 52 4 60 8 C58 22 62 44 32 64 C2 44 6 22 4 8 C12 4 24 10 32 0 Z"
+                : "M32 4 C42 9 50 10 56 10 C58 34 50 52 32 61 C14 52 6 34 8 10 C14 10 22 9 32 4 Z", make.Trim);
             b.Piece("M32 11 C40 15 45 16 50 16 C51 34 45 47 32 54 C19 47 13 34 14 16 C19 16 24 15 32 11 Z", make.Cloth, 1.5f);
             b.Piece(isSplendid ? Star(32, 32, 13, 7, 6) : Star(32, 32, 11, 5, 8), isSplendid ? make.Metal : make.Trim, 1.5f);
         });

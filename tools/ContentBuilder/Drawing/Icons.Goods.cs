@@ -306,7 +306,8 @@ internal static partial class Icons
         float ray = radius * 0.55f;
         for (int side = 0; side < 4; side++)
         {
-            b.Turned(side * 90, x, y, () => b.Line(Box(x - (hole * 0.8f), y - ray - (hole * 0.35f), hole * 1.6f, hole * 0.6f, 1), Darker(metal, 0.45f), radius * 0.09f));
+            b.Turned(side * 90, x, y,
+                () => b.Line(Box(x - (hole * 0.8f), y - ray - (hole * 0.35f), hole * 1.6f, hole * 0.6f, 1), Darker(metal, 0.45f), radius * 0.09f));
         }
     }
 

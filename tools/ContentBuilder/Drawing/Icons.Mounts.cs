@@ -65,7 +65,8 @@ internal static partial class Icons
         }),
         ("cloud_feather", b => b.Turned(35, 32, 32, () =>
         {
-            b.Piece("M32 -2 C40 4 44 8 40 14 C48 16 46 24 41 27 C47 32 42 40 34 48 L30 48 C22 40 17 32 23 27 C18 24 16 16 24 14 C20 8 24 4 32 -2 Z", PaperLight, 2.6f);
+            b.Piece("M32 -2 C40 4 44 8 40 14 C48 16 46 24 41 27 C47 32 42 40 34 48 L30 48 C22 40 17 32 23 27 C18 24 16 16 24 14 C20 8 24 4 32 -2 Z",
+                PaperLight, 2.6f);
             b.Rod("M32 8 L32 64", 0xb8c8d8, 1.8f, 1.6f);
         })),
         ("soul_dust", b =>
@@ -79,7 +80,8 @@ internal static partial class Icons
         {
             b.Piece("M10 46 C4 22 16 6 32 6 C48 6 60 22 54 46 L42 46 C46 28 40 19 32 19 C24 19 18 28 22 46 Z", 0x3c4150);
             b.Piece("M9 44 L23 44 L23 56 L10 56 Z M41 44 L55 44 L54 56 L41 56 Z", LacquerLight, 2.2f);
-            Array.ForEach([(32, 34, 6), (27, 50, 4), (37, 52, 5)], ((int X, int Y, int Size) at) => b.Piece(Star(at.X, at.Y, at.Size, at.Size * 0.4f, 4), 0x9fe0ff, 1.2f));
+            Array.ForEach([(32, 34, 6), (27, 50, 4), (37, 52, 5)],
+                ((int X, int Y, int Size) at) => b.Piece(Star(at.X, at.Y, at.Size, at.Size * 0.4f, 4), 0x9fe0ff, 1.2f));
         }),
         ("ember_plume", b =>
         {

@@ -32,7 +32,8 @@ internal static partial class Icons
             b.Rod("M8 14 C2 4 14 0 16 8 M50 52 L60 60 M50 52 L52 63", Lacquer, 2.6f, 1.8f);
             for (int coin = 0; coin < 7; coin++)
             {
-                b.Turned(45, 12 + (coin * 6.2f), 12 + (coin * 6.2f), () => b.Piece(Ellipse(12 + (coin * 6.2f), 12 + (coin * 6.2f), 6.5f, 15), coin % 2 == 0 ? Gold : GoldDark, 2));
+                b.Turned(45, 12 + (coin * 6.2f), 12 + (coin * 6.2f),
+                    () => b.Piece(Ellipse(12 + (coin * 6.2f), 12 + (coin * 6.2f), 6.5f, 15), coin % 2 == 0 ? Gold : GoldDark, 2));
             }
             Coin(b, 47, 47, 13, Gold);
         }),
