@@ -20,7 +20,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Tap(Bundle, "okbtn");
         Until(() => Count(Bun) == 5);
 
-        int stamina = Count(ItemIds.Stamina);
+        var stamina = Count(ItemIds.Stamina);
         Tap(Bun, "buttonTipUse");
         Until(() => Count(Bun) == 4 && Count(ItemIds.Stamina) == stamina + 10);
 
@@ -32,7 +32,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         Press("buttonOk");
         Until(() => Count(BrokenSword) == 1 && Count(IronOre) == 12);
 
-        int gold = Bag.GetMoney();
+        var gold = Bag.GetMoney();
         Tap(IronOre, "buttonTipCompose", "btn_reduce");
         Assert.False(Showing("btn_hc")!.Get<Collider>()!.Enabled);
         Press("btn_max");
@@ -113,7 +113,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
     {
         Enter("new");
         Give((ClayPot, 3), (Vase, 1), (Bundle, 1), (Bun, 2));
-        int gold = Bag.GetMoney();
+        var gold = Bag.GetMoney();
         Press("Inventory_Btn");
         Click("btnCancelSell");
         Assert.Null(Bag.GetWeaponMainUIWindow()!.GetWeaponItemById(Bundle));
@@ -277,7 +277,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
         HandleTaskHintWindow.AddZhaocaimaoTipsItem(new() { critnum = 9, goldnum = 5 });
         TaskSys.Instance.ShowGettedRewardItems([.. Enumerable.Range(1, 500).Select(i => new RewardItem(i % 50 == 0 ? 987654 : IronOre, i))], showSysMsg: false);
         var hints = TarvoWindowMgr.Instance!.GetWindowRoot(TarvoWindowEnum.hint_ui_window)!.Node;
-        int most = 0;
+        var most = 0;
         Until(() => (most = Math.Max(most, PopUps())) > 0 && !HandleTaskHintWindow.m_isShowItemReward && PopUps() == 0, gameSeconds: 300);
         Assert.InRange(most, 1, 15);
 
@@ -310,7 +310,7 @@ public sealed class BagTests(ClientFixture client) : TownTests(client)
 
     private void Click(params string[] buttons)
     {
-        foreach (string button in buttons)
+        foreach (var button in buttons)
         {
             Settle();
             Press(button);

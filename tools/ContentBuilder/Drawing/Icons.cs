@@ -24,12 +24,12 @@ internal static partial class Icons
     public static AtlasFile Draw()
     {
         var atlas = new AtlasRecipe("icons");
-        foreach ((string name, Action<Brush> draw) in All)
+        foreach ((var name, Action<Brush> draw) in All)
         {
             // A margin keeps outlines and swinging ends inside the picture.
             atlas.Add("ico_" + name, Size, Size, b => b.Placed(Margin, Margin, 1 - (2 * Margin / Size), () => draw(b)));
         }
-        foreach ((string sprite, string icon) in OtherNames)
+        foreach ((var sprite, var icon) in OtherNames)
         {
             atlas.Add(sprite, Size, Size, b => b.Placed(Margin, Margin, 1 - (2 * Margin / Size), () => DrawOne(icon, b)));
         }
@@ -56,7 +56,7 @@ internal static partial class Icons
         })),
         ("fan", b => b.Placed(3.5f, 4, 0.89f, () =>
         {
-            for (int feather = -3; feather <= 3; feather++)
+            for (var feather = -3; feather <= 3; feather++)
             {
                 b.Turned(feather * 19, 32, 46, () => b.Piece("M32 46 C22 30 23 10 32 4 C41 10 42 30 32 46 Z", feather % 2 == 0 ? 0xf3efe6u : 0xd9e3e4u, 2.2f));
             }
@@ -73,7 +73,7 @@ internal static partial class Icons
         })),
         ("claw", b =>
         {
-            foreach (float x in (float[])[17, 28, 39])
+            foreach (var x in (float[])[17, 28, 39])
             {
                 b.Piece(FormattableString.Invariant($"M{x} 38 C{x - 4} 22 {x} 10 {x + 10} 2 C{x + 8} 14 {x + 8} 26 {x + 8} 38 Z"), Steel, 2.2f);
             }

@@ -10,7 +10,7 @@ internal static partial class Skin
         // The light behind the head of a tip; the numbers of the names are not in the order of the qualities.
         foreach (var (number, colour) in (ReadOnlySpan<(int, uint)>)[(4, 0x9a948a), (3, 0x4aa553), (6, 0x3c8fd0), (1, 0x9b5fd0), (5, 0xe8862e), (2, 0xd8402e)])
         {
-            foreach (string name in (string[])["icon_common_color", "icon_common_Color"])
+            foreach (var name in (string[])["icon_common_color", "icon_common_Color"])
             {
                 atlas.Add(name + number, 64, 64, b => b.Shade(Box(0, 0, 64, 64), colour, colour, 0.5f, 0));
             }
