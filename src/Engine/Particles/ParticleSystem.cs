@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>
@@ -263,7 +261,13 @@ public sealed partial class ParticleSystem : Renderer
     }
 
     /// <summary>To the beginning of its time; what is in the air flies on.</summary>
-    private void TurnBack() => (_time, _owed, _burstDone, _isStopped) = (0, 0, false, false);
+    private void TurnBack()
+    {
+        _time = 0;
+        _owed = 0;
+        _burstDone = false;
+        _isStopped = false;
+    }
 
     private void Step(float seconds)
     {
