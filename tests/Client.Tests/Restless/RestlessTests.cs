@@ -252,13 +252,13 @@ public sealed partial class RestlessTests(ClientFixture client) : RestlessPlayer
                 case HandleNetTimeOutWindow:
                     PressFirst("okbtn", "yesbtn", "confirmBtn");
                     break;
-                // He does what Master Yun asks for, until he may skip it.
-                case var _ when Lesson is { } step:
-                    PressFirst("skipbtn", step.m_uiName, "newplayerguidemaskbtn");
-                    break;
                 // "Do you want to lose your changes?" comes back until he says yes.
-                case HandleErrorWindow when Question == refused && !IsAskedToQuit:
+                case var _ when Question != "" && Question == refused && !IsAskedToQuit:
                     PressFirst("YesBtn", "OKBtn");
+                    break;
+                // He does what Master Yun asks for, until he may skip it.
+                case var _ when Question == "" && Lesson is { } step:
+                    PressFirst("skipbtn", step.m_uiName, "newplayerguidemaskbtn");
                     break;
                 default:
                     refused = Question == "" ? refused : Question;
