@@ -6,6 +6,30 @@ namespace ContentBuilder;
 /// <summary>Hair and beards, and what holds them together.</summary>
 internal static partial class Wardrobe
 {
+    private static readonly HashSet<string> s_hairdos = ["topknot", "longhair", "ponytail", "buns", "whitehair", "loosehair", "shorthair", "mane", "bob", "braid", "cloudbun", "lowbun", "tufts"];
+
+    /// <summary>How far down it falls from under a hat.</summary>
+    private static readonly Dictionary<string, float> s_falls = new() { ["ponytail"] = 1.2f, ["longhair"] = 0.98f, ["loosehair"] = 1.12f, ["cloudbun"] = 1.06f, ["braid"] = 1.06f, ["bob"] = 1.4f };
+
+    private static readonly HashSet<string> s_beards = ["goatee", "bristles", "moustache", "beard", "longbeard"];
+    private static readonly HashSet<string> s_hats = ["scholarcap", "helmet", "crownhelm", "officialhat", "strawhat", "headscarf"];
+
+    public static bool IsHairdo(string word) => s_hairdos.Contains(word.Split(':')[0]);
+
+    public static bool IsBeard(string word) => s_beards.Contains(word.Split(':')[0]);
+
+    public static bool IsHat(string word) => s_hats.Contains(word.Split(':')[0]);
+
+    /// <summary>What a hat leaves to see of a hairdo.</summary>
+    public static void UnderHat(Shape s, string hairdo)
+    {
+        if (s_falls.TryGetValue(hairdo.Split(':')[0], out float end))
+        {
+            BackHair(s, s.Hair, end);
+            s.On(Head).Both(side => s.Tube(s.Hair, 5, 0.8f, (new(0.116f, 1.625f, 0.085f), 0.016f), (new(0.122f, 1.55f, 0.088f), 0.022f), (new(0.114f, 1.47f, 0.088f), 0.017f), (new(0.1f, 1.41f - (side * 0.015f), 0.092f), 0.003f)));
+        }
+    }
+
     /// <summary>Hair from the nape to a line that parts over the brow.</summary>
     private static Shape Scalp(Shape s, uint hair, float width = 1)
     {
@@ -179,7 +203,7 @@ internal static partial class Wardrobe
     /// <summary>Stiff black gauze in folds, with two ribbons that hang down behind.</summary>
     private static void ScholarCap(Shape s, uint cloth, uint trim, uint c)
     {
-        Scalp(s, 0x2e2320);
+        Scalp(s, s.Hair);
         s.Of(Stuff.Cloth).On(Head).Body(cloth, 12, 0.85f, new Ring(1.635f, 0.148f, 0.154f, -0.004f), new Ring(1.7f, 0.143f, 0.146f, -0.01f), new Ring(1.765f, 0.116f, 0.1f, -0.03f), new Ring(1.785f, 0.08f, 0.06f, -0.036f));
         // The knot stands up below it.
         s.Body(cloth, 8, 0.7f, new Ring(1.75f, 0.06f, 0.036f, -0.045f), new Ring(1.85f, 0.07f, 0.034f, -0.06f), new Ring(1.855f, 0.05f, 0.02f, -0.06f));
