@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using ContentBuilder;
-using Engine;
 
 // ContentBuilder CONTENT OUTPUT     builds what has changed
 // ContentBuilder pack OUTPUT PACKAGE packs what was built for shipping
@@ -10,7 +9,8 @@ using Engine;
 if (args is ["sheet", string file, .. string[] scale])
 {
     bool isAtlas = scale.Length > 1 && File.Exists(scale[1]);
-    SpriteSheet.Save(isAtlas ? [AtlasFile.Read(scale[1])] : [Skin.Draw(), Icons.Draw()], file, scale.Length > 0 ? float.Parse(scale[0]) : 1.5f, isAtlas || scale.Length < 2 ? "" : scale[1]);
+    SpriteSheet.Save(isAtlas ? [AtlasFile.Read(scale[1])] : [Skin.Draw(), Icons.Draw()], file, scale.Length > 0 ? float.Parse(scale[0]) : 1.5f,
+        isAtlas || scale.Length < 2 ? "" : scale[1]);
     return 0;
 }
 if (args is ["look", string folder, string picture, .. string[] names])
@@ -47,9 +47,11 @@ try
     Action[] art = Art.Parts(content, Part), rest =
     [
         () => Part("postcards", Postcards.Sources(content, output), to => to.Write(Postcards.File, Postcards.Draw(content, output).Write)),
-        () => Part("windows", [.. WindowTemplates.Sources(content), Path.Combine(content, "windows", "pieces", "words.txt"), cards], to => WindowTemplates.Build(content, to, Skin.Draw(), Icons.Draw(), Emotions.Draw(), AtlasFile.Read(cards))),
+        () => Part("windows", [.. WindowTemplates.Sources(content), Path.Combine(content, "windows", "pieces", "words.txt"), cards],
+            to => WindowTemplates.Build(content, to, Skin.Draw(), Icons.Draw(), Emotions.Draw(), AtlasFile.Read(cards))),
         () => Part("languages", languages, to => LanguageFiles.Build(languages, to)),
-        () => Part("files", files, to => Array.ForEach(files, file => to.Write(Path.GetRelativePath(plain, file), stream => stream.Write(File.ReadAllBytes(file))))),
+        () => Part("files", files,
+            to => Array.ForEach(files, file => to.Write(Path.GetRelativePath(plain, file), stream => stream.Write(File.ReadAllBytes(file))))),
         () => Part("scripts", Scripts.Sources(content), to => Scripts.Build(content, to)),
         // The layout of their rows and the names of their numbers come from the schema.
         () => Part("tables and texts", [.. TableBuilder.Sources(content), .. Schema()], to => TableBuilder.Build(content, to)),

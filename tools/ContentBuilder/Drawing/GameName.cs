@@ -1,4 +1,3 @@
-using System.Numerics;
 using SkiaSharp;
 using static ContentBuilder.Palette;
 
@@ -31,7 +30,8 @@ internal static class GameName
             [new(106, -4, 4), new(84, 26, 12), new(64, 70, 13), new(51, 106, 7)],
         ],
         [
-            [new(62, 2, 6), new(28, 8, 13), new(8, 38, 18), new(12, 76, 17), new(42, 101, 13), new(78, 92, 13), new(98, 58, 17), new(90, 22, 16), new(58, 3, 9), new(40, 4, 4)],
+            [new(62, 2, 6), new(28, 8, 13), new(8, 38, 18), new(12, 76, 17), new(42, 101, 13), new(78, 92, 13), new(98, 58, 17), new(90, 22, 16), new(58, 3, 9),
+                new(40, 4, 4)],
         ],
     ];
 

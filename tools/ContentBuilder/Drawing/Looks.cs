@@ -1,4 +1,3 @@
-using Engine;
 using SkiaSharp;
 
 namespace ContentBuilder;
@@ -11,10 +10,12 @@ internal static class Looks
 
     public static AtlasFile Draw(string[] people)
     {
-        var heroes = Costumes.Lines(people).Where(line => line.Text.StartsWith(Costumes.Folder, StringComparison.Ordinal)).AsParallel().AsOrdered().Select(line =>
+        var heroes = Costumes.Lines(people).Where(line => line.Text.StartsWith(Costumes.Folder, StringComparison.Ordinal)).AsParallel().AsOrdered()
+            .Select(line =>
         {
             Figure figure = Figure.Read(line.Text);
-            return Picture(figure.Name.Split('/')[^1], Assembly.Person(figure with { Size = 1 }).ToTemplate(figure.Name), 165, new(new(-0.1f, 0.5f, -0.1f), new(0.1f, 1.92f, 0.1f)));
+            return Picture(figure.Name.Split('/')[^1], Assembly.Person(figure with { Size = 1 }).ToTemplate(figure.Name), 165,
+                new(new(-0.1f, 0.5f, -0.1f), new(0.1f, 1.92f, 0.1f)));
         });
         var weapons = Weapons.All.Where(weapon => weapon.Name.EndsWith(Finest, StringComparison.Ordinal)).AsParallel().AsOrdered().Select(weapon =>
         {

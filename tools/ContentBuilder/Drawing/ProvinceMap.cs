@@ -1,4 +1,3 @@
-using System.Numerics;
 using SkiaSharp;
 using static ContentBuilder.Brush;
 using static ContentBuilder.Palette;
@@ -13,7 +12,8 @@ internal static class ProvinceMap
     private const uint Mist = 0xf0d9b4, Shade = 0x4b3a3c, Water = 0x93aaa2, Road = 0xfbeecb;
 
     /// <summary>Where the towns lie, as the window of the map places them.</summary>
-    private static readonly Vector2 s_xinye = new(206, 372), s_lane = new(122, 182), s_fields = new(420, 236), s_lake = new(690, 372), s_terrace = new(880, 178), s_xiangyang = new(634, 126), s_jiangling = new(500, 420);
+    private static readonly Vector2 s_xinye = new(206, 372), s_lane = new(122, 182), s_fields = new(420, 236), s_lake = new(690, 372),
+        s_terrace = new(880, 178), s_xiangyang = new(634, 126), s_jiangling = new(500, 420);
 
     private static readonly Vector2[][] s_roads =
     [
@@ -33,7 +33,8 @@ internal static class ProvinceMap
         b.Shade(Box(0, 170, Width, Height - 170), Mist, 0xd2b182);
         b.Glow(Circle(300, 60, 150), 300, 60, 150, Mist, Mist, 0.8f, 0);
         b.Fill(Circle(300, 56, 25), 0xd4582f, 0.95f);
-        foreach ((float x, float y, float radius, uint colour) in ((float, float, float, uint)[])[(250, 390, 230, 0xadb077), (590, 370, 190, 0xbdb981), (780, 430, 230, 0xa6b07c)])
+        foreach ((float x, float y, float radius, uint colour) in ((float, float, float, uint)[])[(250, 390, 230, 0xadb077), (590, 370, 190, 0xbdb981),
+            (780, 430, 230, 0xa6b07c)])
         {
             b.Glow(Circle(x, y, radius), x, y, radius, colour, colour, 0.8f, 0);
         }
@@ -42,8 +43,10 @@ internal static class ProvinceMap
         Peaks(b, 430, 166, 680, 116, 0.26f, 5);
         Rivers(
             b,
-            [new(-20, 282, 12), new(70, 286, 13), new(180, 268, 13), new(300, 224, 13), new(376, 238, 14), new(386, 318, 16), new(342, 400, 18), new(356, 480, 22), new(410, 540, 26)],
-            [new(-20, 534, 30), new(120, 520, 32), new(270, 548, 34), new(430, 534, 34), new(600, 550, 36), new(760, 528, 36), new(900, 552, 38), new(1060, 530, 42)]);
+            [new(-20, 282, 12), new(70, 286, 13), new(180, 268, 13), new(300, 224, 13), new(376, 238, 14), new(386, 318, 16), new(342, 400, 18),
+                new(356, 480, 22), new(410, 540, 26)],
+            [new(-20, 534, 30), new(120, 520, 32), new(270, 548, 34), new(430, 534, 34), new(600, 550, 36), new(760, 528, 36), new(900, 552, 38),
+                new(1060, 530, 42)]);
         Lake(b);
         Peaks(b, -70, 232, 210, 110, 0.5f, 2);
         Peaks(b, 690, 206, 200, 96, 0.5f, 8);
@@ -165,7 +168,8 @@ internal static class ProvinceMap
     {
         (float X, float Y, uint Colour)[] strips = 
         [
-            (404, 330, 0xcfb45c), (456, 322, 0x9dac68), (510, 326, 0xd4bc6a), (412, 362, 0x9dac68), (466, 356, 0xcfb45c), (254, 284, 0xcfb45c), (300, 276, 0x9dac68), (246, 428, 0xb7b56a),
+            (404, 330, 0xcfb45c), (456, 322, 0x9dac68), (510, 326, 0xd4bc6a), (412, 362, 0x9dac68), (466, 356, 0xcfb45c), (254, 284, 0xcfb45c),
+            (300, 276, 0x9dac68), (246, 428, 0xb7b56a),
             (430, 196, 0xb7b56a), (476, 186, 0xcfb45c),
         ];
         foreach ((float x, float y, uint colour) in strips)
@@ -177,11 +181,14 @@ internal static class ProvinceMap
 
     private static void Woods(Brush b)
     {
-        (float X, float Y, float Wide, float High, int Count)[] woods = [(60, 330, 70, 44, 26), (300, 470, 60, 26, 16), (600, 290, 44, 20, 12), (900, 316, 90, 40, 32), (640, 240, 50, 16, 11), (930, 410, 70, 20, 14), (40, 420, 40, 30, 12), (560, 410, 40, 16, 8)];
+        (float X, float Y, float Wide, float High, int Count)[] woods = [(60, 330, 70, 44, 26), (300, 470, 60, 26, 16), (600, 290, 44, 20, 12),
+            (900, 316, 90, 40, 32), (640, 240, 50, 16, 11), (930, 410, 70, 20, 14), (40, 420, 40, 30, 12), (560, 410, 40, 16, 8)];
         foreach ((int number, (float wx, float wy, float wide, float high, int count)) in woods.Index())
         {
             var dice = new Random(number + 40);
-            foreach ((float x, float y) in Enumerable.Range(0, count).Select(_ => MathF.SinCos(dice.NextSingle() * MathF.Tau) is var at && MathF.Sqrt(dice.NextSingle()) is var far ? (wx + (at.Cos * far * wide), wy + (at.Sin * far * high)) : default).OrderBy(tree => tree.Item2))
+            foreach ((float x, float y) in Enumerable.Range(0, count)
+                .Select(_ => MathF.SinCos(dice.NextSingle() * MathF.Tau) is var at && MathF.Sqrt(dice.NextSingle()) is var far
+                    ? (wx + (at.Cos * far * wide), wy + (at.Sin * far * high)) : default).OrderBy(tree => tree.Item2))
             {
                 Paintings.Pine(b, x, y, 6 + (y / 290), Mix(Mist, Mix(Shade, JadeDark, 0.35f), 0.72f + (dice.NextSingle() * 0.2f)));
             }

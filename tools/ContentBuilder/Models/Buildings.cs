@@ -1,4 +1,3 @@
-using System.Numerics;
 using static ContentBuilder.Materials;
 
 namespace ContentBuilder;
@@ -37,7 +36,8 @@ internal static class Buildings
     ];
 
     /// <summary>A tiled roof with eaves that rise towards the corners. Half sizes at the eaves; the ridge runs along x.</summary>
-    public static Shape Roof(this Shape s, Vector3 at, float width, float depth, float height, uint tile, float ridge = 0.55f, uint edge = Gold) => s.Placed(at, default, () =>
+    public static Shape Roof(this Shape s, Vector3 at, float width, float depth, float height, uint tile, float ridge = 0.55f, uint edge = Gold) =>
+        s.Placed(at, default, () =>
     {
         tile &= ~Grain.Mask;
         edge &= ~Grain.Mask;
@@ -64,7 +64,8 @@ internal static class Buildings
                         bool turned = alongX == (side > 0);
                         s.Face(Grain.Tiles | tile, turned ? [.. face.Reverse()] : face);
                     }
-                    Vector3[] under = [Point(u0, 0, alongX, side), Point(u0, 0.7f, alongX, side) - new Vector3(0, 0.25f, 0), Point(u1, 0.7f, alongX, side) - new Vector3(0, 0.25f, 0), Point(u1, 0, alongX, side)];
+                    Vector3[] under = [Point(u0, 0, alongX, side), Point(u0, 0.7f, alongX, side) - new Vector3(0, 0.25f, 0),
+                        Point(u1, 0.7f, alongX, side) - new Vector3(0, 0.25f, 0), Point(u1, 0, alongX, side)];
                     s.Face(Beam, alongX == (side > 0) ? under : [.. under.Reverse()]);
                 }
                 // The edge of the eaves.
@@ -77,7 +78,8 @@ internal static class Buildings
             foreach (int z in (int[])[-1, 1])
             {
                 Vector3 corner = new(x * width, lift, z * depth), end = new(x * top, height, 0), middle = Point(x, 0.5f, true, z);
-                s.Tube(dark, 5, 1, (corner + new Vector3(x * 0.12f, 0.16f, z * 0.12f), 0.05f), (corner, 0.11f), (middle + new Vector3(0, 0.04f, 0), 0.11f), (end, 0.12f));
+                s.Tube(dark, 5, 1, (corner + new Vector3(x * 0.12f, 0.16f, z * 0.12f), 0.05f), (corner, 0.11f), (middle + new Vector3(0, 0.04f, 0), 0.11f),
+                    (end, 0.12f));
             }
             s.Tube(dark, 5, 1, (new(x * top, height, 0), 0.16f), (new((x * top) + (x * 0.14f), height + 0.4f, 0), 0.07f));
         }
@@ -92,7 +94,8 @@ internal static class Buildings
     private static void Window(Shape s, float x, float y, float z, float width, float height, uint frame)
     {
         void Pane(uint colour, float left, float foot, float wide, float high, float ahead) =>
-            s.Face(colour, new(left, foot, z - ahead), new(left, foot + high, z - ahead), new(left + wide, foot + high, z - ahead), new(left + wide, foot, z - ahead));
+            s.Face(colour, new(left, foot, z - ahead), new(left, foot + high, z - ahead), new(left + wide, foot + high, z - ahead),
+                new(left + wide, foot, z - ahead));
         Pane(frame, x - (width / 2), y, width, height, 0.045f);
         Pane(Grain.Glow | 0xeecf8e, x - (width / 2) + 0.08f, y + 0.08f, width - 0.16f, height - 0.16f, 0.06f);
         for (int i = 1; i < 4; i++)
@@ -123,7 +126,8 @@ internal static class Buildings
         float x = width / 2, z = depth / 2;
         s.Box(Stone, default, new(width + 0.8f, 0.35f, depth + 0.8f), 0.98f).Box(StoneDark, new(0, 0, -z - 0.65f), new(1.6f, 0.18f, 0.5f));
         s.Box(wall, new(0, 0.35f, 0), new(width, height, depth));
-        s.Box(StoneDark, new(0, 0.35f, 0), new(width + 0.06f, 0.7f, depth + 0.06f)).Box(wood, new(0, height + 0.12f, 0), new(width + 0.1f, 0.24f, depth + 0.1f));
+        s.Box(StoneDark, new(0, 0.35f, 0), new(width + 0.06f, 0.7f, depth + 0.06f))
+            .Box(wood, new(0, height + 0.12f, 0), new(width + 0.1f, 0.24f, depth + 0.1f));
         foreach (float side in (float[])[-x, -width / 6, width / 6, x])
         {
             s.Box(wood, new(side, 0.35f, -z), new(0.22f, height, 0.16f)).Box(wood, new(side, 0.35f, z), new(0.22f, height, 0.16f));
@@ -170,7 +174,8 @@ internal static class Buildings
                 }
             }
         }
-        s.Box(Beam, new(0, floor + height - 0.1f, 0), new(width + 0.3f, 0.3f, depth + 0.3f)).Box(Green, new(0, floor + height - 0.5f, -z), new(width, 0.36f, 0.16f));
+        s.Box(Beam, new(0, floor + height - 0.1f, 0), new(width + 0.3f, 0.3f, depth + 0.3f))
+            .Box(Green, new(0, floor + height - 0.5f, -z), new(width, 0.36f, 0.16f));
         Board(s, 0, floor + height - 0.95f, -z - 0.16f, 2.4f, 0.85f, name);
         s.Lantern(new(-width / 5, floor + height - 0.95f, -z - 0.1f), 1.5f);
         s.Lantern(new(width / 5, floor + height - 0.95f, -z - 0.1f), 1.5f);
@@ -183,7 +188,8 @@ internal static class Buildings
         for (int strip = 0; strip < 8; strip++)
         {
             float x0 = -3.4f + (strip * 0.85f);
-            s.Sheet(strip % 2 == 0 ? cloth : Plaster, new(x0, 2.35f, -3.9f), new(x0, 2.95f, -2.55f), new(x0 + 0.85f, 2.95f, -2.55f), new(x0 + 0.85f, 2.35f, -3.9f));
+            s.Sheet(strip % 2 == 0 ? cloth : Plaster, new(x0, 2.35f, -3.9f), new(x0, 2.95f, -2.55f), new(x0 + 0.85f, 2.95f, -2.55f),
+                new(x0 + 0.85f, 2.35f, -3.9f));
         }
         Column(s, -3.3f, -3.8f, 0, 2.4f, Timber, 0.07f);
         Column(s, 3.3f, -3.8f, 0, 2.4f, Timber, 0.07f);
@@ -192,7 +198,8 @@ internal static class Buildings
         {
             s.Tube(x < 0 ? cloth : 0xc98f52, 6, 1, (new(x, 0.9f, -3.4f), 0.14f), (new(x, 1.1f, -3.4f), 0.19f), (new(x, 1.26f, -3.4f), 0.1f));
         }
-        s.Box(cloth, new(4.1f, 1.7f, -2.7f), new(0.9f, 1.5f, 0.05f)).Plaque(Palette.PaperLight, new(4.1f, 2.5f, -2.74f), 0.8f, 0.8f, sign).Tube(Timber, 5, 1, (new(3.5f, 3.25f, -2.7f), 0.05f), (new(4.6f, 3.25f, -2.7f), 0.05f));
+        s.Box(cloth, new(4.1f, 1.7f, -2.7f), new(0.9f, 1.5f, 0.05f)).Plaque(Palette.PaperLight, new(4.1f, 2.5f, -2.74f), 0.8f, 0.8f, sign)
+            .Tube(Timber, 5, 1, (new(3.5f, 3.25f, -2.7f), 0.05f), (new(4.6f, 3.25f, -2.7f), 0.05f));
         return s;
     }
 
@@ -205,10 +212,13 @@ internal static class Buildings
             Column(s, x, -2.5f, 0.25f, 3, Timber);
             Column(s, x, 2.5f, 0.25f, 3, Timber);
         }
-        s.Box(0x8b7f70, new(0, 0.25f, 2.5f), new(6, 2.7f, 0.3f)).Box(0x7b6f62, new(1.7f, 0.25f, 1.5f), new(1.8f, 1.1f, 1.6f)).Box(0x6b6056, new(1.7f, 1.35f, 1.9f), new(1.2f, 3.4f, 0.9f), 0.7f);
+        s.Box(0x8b7f70, new(0, 0.25f, 2.5f), new(6, 2.7f, 0.3f)).Box(0x7b6f62, new(1.7f, 0.25f, 1.5f), new(1.8f, 1.1f, 1.6f))
+            .Box(0x6b6056, new(1.7f, 1.35f, 1.9f), new(1.2f, 3.4f, 0.9f), 0.7f);
         s.Box(Ember, new(1.7f, 1.2f, 1.1f), new(1.2f, 0.2f, 0.6f)).Box(0xe2532d, new(1.7f, 0.5f, 0.68f), new(0.9f, 0.5f, 0.06f));
-        s.Tube(Timber, 8, 1, (new(-0.6f, 0.25f, -0.6f), 0.34f), (new(-0.6f, 0.8f, -0.6f), 0.3f)).Box(Iron, new(-0.6f, 0.8f, -0.6f), new(0.8f, 0.24f, 0.34f)).Box(Iron, new(-0.1f, 0.88f, -0.6f), new(0.4f, 0.14f, 0.2f), 0.5f);
-        s.Tube(Timber, 8, 1, (new(-2.2f, 0.25f, 0.6f), 0.42f), (new(-2.2f, 1, 0.6f), 0.46f)).Tube(0x5fa0c0, 8, 1, (new(-2.2f, 0.96f, 0.6f), 0.4f), (new(-2.2f, 1.02f, 0.6f), 0.4f));
+        s.Tube(Timber, 8, 1, (new(-0.6f, 0.25f, -0.6f), 0.34f), (new(-0.6f, 0.8f, -0.6f), 0.3f)).Box(Iron, new(-0.6f, 0.8f, -0.6f), new(0.8f, 0.24f, 0.34f))
+            .Box(Iron, new(-0.1f, 0.88f, -0.6f), new(0.4f, 0.14f, 0.2f), 0.5f);
+        s.Tube(Timber, 8, 1, (new(-2.2f, 0.25f, 0.6f), 0.42f), (new(-2.2f, 1, 0.6f), 0.46f))
+            .Tube(0x5fa0c0, 8, 1, (new(-2.2f, 0.96f, 0.6f), 0.4f), (new(-2.2f, 1.02f, 0.6f), 0.4f));
         return s.Roof(new(0, 2.95f, 0), 4, 3.5f, 1.7f, TileBrown, 0.62f, Timber).Grounded();
     }
 
@@ -275,7 +285,8 @@ internal static class Buildings
             y += height + 0.65f;
             half *= 0.84f;
         }
-        return s.Tube(Gold, 6, 1, (new(0, y - 0.1f, 0), 0.3f), (new(0, y + 0.5f, 0), 0.12f), (new(0, y + 0.7f, 0), 0.26f), (new(0, y + 0.95f, 0), 0.1f), (new(0, y + 2, 0), 0.03f)).Grounded();
+        return s.Tube(Gold, 6, 1, (new(0, y - 0.1f, 0), 0.3f), (new(0, y + 0.5f, 0), 0.12f), (new(0, y + 0.7f, 0), 0.26f), (new(0, y + 0.95f, 0), 0.1f),
+            (new(0, y + 2, 0), 0.03f)).Grounded();
     }
 
     private static Shape Pavilion()
@@ -291,17 +302,20 @@ internal static class Buildings
             s.Tube(Green, 4, 1, (a + new Vector3(0, 3.3f, 0), 0.14f), (b + new Vector3(0, 3.3f, 0), 0.14f));
             if (i != 4)
             {
-                s.Tube(Pillar, 4, 1, (a + new Vector3(0, 1.15f, 0), 0.07f), (b + new Vector3(0, 1.15f, 0), 0.07f)).Tube(Timber, 4, 0.5f, (a + new Vector3(0, 0.98f, 0), 0.16f), (b + new Vector3(0, 0.98f, 0), 0.16f));
+                s.Tube(Pillar, 4, 1, (a + new Vector3(0, 1.15f, 0), 0.07f), (b + new Vector3(0, 1.15f, 0), 0.07f))
+                    .Tube(Timber, 4, 0.5f, (a + new Vector3(0, 0.98f, 0), 0.16f), (b + new Vector3(0, 0.98f, 0), 0.16f));
             }
             float middle = (angle + next) / 2;
             Vector3 eaveA = new(MathF.Cos(angle) * 3.7f, 3.9f, MathF.Sin(angle) * 3.7f), eaveB = new(MathF.Cos(next) * 3.7f, 3.9f, MathF.Sin(next) * 3.7f);
             Vector3 eaveM = new(MathF.Cos(middle) * 3.2f, 3.45f, MathF.Sin(middle) * 3.2f), top = new(0, 5.9f, 0);
             Vector3 midA = new(MathF.Cos(angle) * 1.7f, 4.35f, MathF.Sin(angle) * 1.7f), midB = new(MathF.Cos(next) * 1.7f, 4.35f, MathF.Sin(next) * 1.7f);
-            s.Face(Green, eaveA, midA, eaveM).Face(Palette.Darker(Green, 0.15f), midA, midB, eaveM).Face(Green, midB, eaveB, eaveM).Face(Palette.Lighter(Green, 0.08f), midA, top, midB);
+            s.Face(Green, eaveA, midA, eaveM).Face(Palette.Darker(Green, 0.15f), midA, midB, eaveM).Face(Green, midB, eaveB, eaveM)
+                .Face(Palette.Lighter(Green, 0.08f), midA, top, midB);
             s.Face(Beam, eaveA, eaveM, new(0, 3.6f, 0)).Face(Beam, eaveM, eaveB, new(0, 3.6f, 0));
             s.Tube(Gold, 4, 1, (eaveA + new Vector3(0, 0.12f, 0), 0.06f), (midA, 0.09f), (top, 0.1f));
         }
-        s.Ball(Gold, new(0, 6.1f, 0), new(0.28f, 0.36f, 0.28f)).Tube(Stone, 8, 1, (new(0, 0.6f, 0), 0.3f), (new(0, 1.2f, 0), 0.22f)).Tube(StoneLight, 9, 1, (new(0, 1.2f, 0), 0.75f), (new(0, 1.32f, 0), 0.75f));
+        s.Ball(Gold, new(0, 6.1f, 0), new(0.28f, 0.36f, 0.28f)).Tube(Stone, 8, 1, (new(0, 0.6f, 0), 0.3f), (new(0, 1.2f, 0), 0.22f))
+            .Tube(StoneLight, 9, 1, (new(0, 1.2f, 0), 0.75f), (new(0, 1.32f, 0), 0.75f));
         return s.Grounded();
     }
 
@@ -313,7 +327,8 @@ internal static class Buildings
             int count = Math.Max(1, (int)(length / 1.25f));
             for (int i = 0; i < count; i++)
             {
-                s.Box(Stone, new((-length / 2) + ((i + 0.5f) * length / count), y + 0.1f, z + (side * ((thickness / 2) - 0.15f))), new(length / count * 0.6f, 0.9f, 0.36f));
+                s.Box(Stone, new((-length / 2) + ((i + 0.5f) * length / count), y + 0.1f, z + (side * ((thickness / 2) - 0.15f))),
+                    new(length / count * 0.6f, 0.9f, 0.36f));
             }
         }
     }
@@ -355,7 +370,8 @@ internal static class Buildings
             float a = i * MathF.PI / 8, b = (i + 1) * MathF.PI / 8;
             Vector3 At(float angle, float radius, float z) => new(MathF.Cos(angle) * radius, 3.2f + (MathF.Sin(angle) * radius), z);
             s.Face(0x8b8172, At(a, 2, -3.1f), At(b, 2, -3.1f), At(b, 2, 3.1f), At(a, 2, 3.1f));
-            s.Face(StoneLight, At(a, 2, -3.12f), At(a, 2.5f, -3.12f), At(b, 2.5f, -3.12f), At(b, 2, -3.12f)).Face(StoneLight, At(b, 2, 3.12f), At(b, 2.5f, 3.12f), At(a, 2.5f, 3.12f), At(a, 2, 3.12f));
+            s.Face(StoneLight, At(a, 2, -3.12f), At(a, 2.5f, -3.12f), At(b, 2.5f, -3.12f), At(b, 2, -3.12f))
+                .Face(StoneLight, At(b, 2, 3.12f), At(b, 2.5f, 3.12f), At(a, 2.5f, 3.12f), At(a, 2, 3.12f));
             foreach (int z in (int[])[-1, 1])
             {
 
@@ -392,7 +408,8 @@ internal static class Buildings
         }
         s.Lantern(new(-2.2f, 9.6f, -2.6f), 1.6f);
         s.Lantern(new(2.2f, 9.6f, -2.6f), 1.6f);
-        s.Roof(new(0, 10.2f, 0), 7, 3.7f, 1, Tile, 0.85f).Box(Plaster, new(0, 10.9f, 0), new(7.4f, 1.7f, 2.2f)).Box(Pillar, new(0, 11.9f, 0), new(7.5f, 0.3f, 2.3f));
+        s.Roof(new(0, 10.2f, 0), 7, 3.7f, 1, Tile, 0.85f).Box(Plaster, new(0, 10.9f, 0), new(7.4f, 1.7f, 2.2f))
+            .Box(Pillar, new(0, 11.9f, 0), new(7.5f, 0.3f, 2.3f));
         return s.Roof(new(0, 12.3f, 0), 5.4f, 3, 2.2f, Tile, 0.7f).Grounded();
     }
 
@@ -426,18 +443,23 @@ internal static class Buildings
         {
             float z0 = -6.3f + (i * 1.05f), z1 = z0 + 1.05f, y0 = Arch(z0), y1 = Arch(z1);
             s.Face(i % 2 == 0 ? StoneLight : (Grain.Rough | 0xb3a997), new(-1.9f, y0, z0), new(-1.9f, y1, z1), new(1.9f, y1, z1), new(1.9f, y0, z0));
-            s.Solid(new(-1.9f, y0 - 0.5f, z0), new(1.9f, y0 - 0.5f, z0), new(1.9f, y1 - 0.5f, z1), new(-1.9f, y1 - 0.5f, z1), new(-1.9f, y0, z0), new(1.9f, y0, z0), new(1.9f, y1, z1), new(-1.9f, y1, z1));
-            float low0 = MathF.Max(-0.6f, y0 - 0.5f - (MathF.Pow(MathF.Abs(z0) / 5.2f, 4) * 1.8f)), low1 = MathF.Max(-0.6f, y1 - 0.5f - (MathF.Pow(MathF.Abs(z1) / 5.2f, 4) * 1.8f));
-            s.Face(Stone, new(-1.9f, low0, z0), new(-1.9f, low1, z1), new(-1.9f, y1, z1), new(-1.9f, y0, z0)).Face(Stone, new(1.9f, y0, z0), new(1.9f, y1, z1), new(1.9f, low1, z1), new(1.9f, low0, z0));
+            s.Solid(new(-1.9f, y0 - 0.5f, z0), new(1.9f, y0 - 0.5f, z0), new(1.9f, y1 - 0.5f, z1), new(-1.9f, y1 - 0.5f, z1), new(-1.9f, y0, z0),
+                new(1.9f, y0, z0), new(1.9f, y1, z1), new(-1.9f, y1, z1));
+            float low0 = MathF.Max(-0.6f, y0 - 0.5f - (MathF.Pow(MathF.Abs(z0) / 5.2f, 4) * 1.8f)),
+                low1 = MathF.Max(-0.6f, y1 - 0.5f - (MathF.Pow(MathF.Abs(z1) / 5.2f, 4) * 1.8f));
+            s.Face(Stone, new(-1.9f, low0, z0), new(-1.9f, low1, z1), new(-1.9f, y1, z1), new(-1.9f, y0, z0))
+                .Face(Stone, new(1.9f, y0, z0), new(1.9f, y1, z1), new(1.9f, low1, z1), new(1.9f, low0, z0));
             s.Face(StoneDark, new(1.9f, low0, z0), new(1.9f, low1, z1), new(-1.9f, low1, z1), new(-1.9f, low0, z0));
             foreach (float x in (float[])[-1.8f, 1.8f])
             {
-                s.Solid(new(x, MathF.Min(y0, y1), (z0 + z1) / 2), new(0.24f, 1.2f, 1.05f)).Tube(Grain.Rough | 0xd2c8b6, 4, 1, (new(x, y0 + 0.75f, z0), 0.11f), (new(x, y1 + 0.75f, z1), 0.11f));
+                s.Solid(new(x, MathF.Min(y0, y1), (z0 + z1) / 2), new(0.24f, 1.2f, 1.05f))
+                    .Tube(Grain.Rough | 0xd2c8b6, 4, 1, (new(x, y0 + 0.75f, z0), 0.11f), (new(x, y1 + 0.75f, z1), 0.11f));
                 if (i % 2 == 0)
                 {
                     s.Box(Grain.Rough | 0xd2c8b6, new(x, y0 - 0.1f, z0), new(0.24f, 1.05f, 0.24f)).Bead(0xe0d7c6, new(x, y0 + 1.05f, z0), 0.15f);
                 }
-                s.Face(Stone, new(x, y0, z0), new(x, y0 + 0.45f, z0), new(x, y1 + 0.45f, z1), new(x, y1, z1)).Face(Stone, new(x, y1, z1), new(x, y1 + 0.45f, z1), new(x, y0 + 0.45f, z0), new(x, y0, z0));
+                s.Face(Stone, new(x, y0, z0), new(x, y0 + 0.45f, z0), new(x, y1 + 0.45f, z1), new(x, y1, z1))
+                    .Face(Stone, new(x, y1, z1), new(x, y1 + 0.45f, z1), new(x, y0 + 0.45f, z0), new(x, y0, z0));
             }
         }
         return s;
@@ -449,7 +471,8 @@ internal static class Buildings
         for (int i = 0; i < 18; i++)
         {
             float z0 = -6.3f + (i * 0.7f), z1 = z0 + 0.7f, y0 = Arch(z0) * 0.7f, y1 = Arch(z1) * 0.7f;
-            s.Solid(new(-1.9f, y0 - 0.2f, z0), new(1.9f, y0 - 0.2f, z0), new(1.9f, y1 - 0.2f, z1), new(-1.9f, y1 - 0.2f, z1), new(-1.9f, y0, z0), new(1.9f, y0, z0), new(1.9f, y1, z1), new(-1.9f, y1, z1));
+            s.Solid(new(-1.9f, y0 - 0.2f, z0), new(1.9f, y0 - 0.2f, z0), new(1.9f, y1 - 0.2f, z1), new(-1.9f, y1 - 0.2f, z1), new(-1.9f, y0, z0),
+                new(1.9f, y0, z0), new(1.9f, y1, z1), new(-1.9f, y1, z1));
             s.Sheet(i % 3 == 0 ? Plank : PlankLight, new(-1.9f, y0, z0), new(-1.9f, y1, z1), new(1.9f, y1, z1), new(1.9f, y0, z0));
             foreach (float x in (float[])[-1.8f, 1.8f])
             {
@@ -474,9 +497,11 @@ internal static class Buildings
         {
             foreach (int z in (int[])[-1, 1])
             {
-                s.Solid(new(x * 1.85f, 0, z * 1.85f), new(0.35f, 2.5f, 0.35f)).Tube(Timber, 6, 1, (new(x * 1.9f, 0, z * 1.9f), 0.16f), (new(x * 1.35f, 8.2f, z * 1.35f), 0.13f));
+                s.Solid(new(x * 1.85f, 0, z * 1.85f), new(0.35f, 2.5f, 0.35f))
+                    .Tube(Timber, 6, 1, (new(x * 1.9f, 0, z * 1.9f), 0.16f), (new(x * 1.35f, 8.2f, z * 1.35f), 0.13f));
             }
-            s.Tube(Beam, 5, 1, (new(-x * 1.85f, 0.5f, -1.9f), 0.09f), (new(x * 1.5f, 4.8f, -1.55f), 0.09f)).Tube(Beam, 5, 1, (new(-x * 1.85f, 0.5f, 1.9f), 0.09f), (new(x * 1.5f, 4.8f, 1.55f), 0.09f));
+            s.Tube(Beam, 5, 1, (new(-x * 1.85f, 0.5f, -1.9f), 0.09f), (new(x * 1.5f, 4.8f, -1.55f), 0.09f))
+                .Tube(Beam, 5, 1, (new(-x * 1.85f, 0.5f, 1.9f), 0.09f), (new(x * 1.5f, 4.8f, 1.55f), 0.09f));
         }
         s.Box(Plank, new(0, 5.2f, 0), new(3.9f, 0.2f, 3.9f));
         foreach (int side in (int[])[-1, 1])
@@ -503,13 +528,17 @@ internal static class Buildings
             }
             else
             {
-                s.Sheet(trim, At(a, 2.6f, 0), At(a, 2.5f, 1.8f), Vector3.Lerp(At(a, 2.5f, 1.8f), At(b, 2.5f, 1.8f), 0.35f), Vector3.Lerp(At(a, 2.6f, 0), At(b, 2.6f, 0), 0.12f));
-                s.Sheet(trim, At(b, 2.6f, 0), At(b, 2.5f, 1.8f), Vector3.Lerp(At(b, 2.5f, 1.8f), At(a, 2.5f, 1.8f), 0.35f), Vector3.Lerp(At(b, 2.6f, 0), At(a, 2.6f, 0), 0.12f));
+                s.Sheet(trim, At(a, 2.6f, 0), At(a, 2.5f, 1.8f), Vector3.Lerp(At(a, 2.5f, 1.8f), At(b, 2.5f, 1.8f), 0.35f),
+                    Vector3.Lerp(At(a, 2.6f, 0), At(b, 2.6f, 0), 0.12f));
+                s.Sheet(trim, At(b, 2.6f, 0), At(b, 2.5f, 1.8f), Vector3.Lerp(At(b, 2.5f, 1.8f), At(a, 2.5f, 1.8f), 0.35f),
+                    Vector3.Lerp(At(b, 2.6f, 0), At(a, 2.6f, 0), 0.12f));
             }
-            s.Sheet(colour, At(a, 2.75f, 1.7f), At(a, 1.2f, 2.8f), At(b, 1.2f, 2.8f), At(b, 2.75f, 1.7f)).Sheet(colour, At(a, 1.2f, 2.8f), new(0, 4, 0), At(b, 1.2f, 2.8f));
+            s.Sheet(colour, At(a, 2.75f, 1.7f), At(a, 1.2f, 2.8f), At(b, 1.2f, 2.8f), At(b, 2.75f, 1.7f))
+                .Sheet(colour, At(a, 1.2f, 2.8f), new(0, 4, 0), At(b, 1.2f, 2.8f));
             s.Tube(trim, 4, 1, (At(a, 2.77f, 1.7f), 0.06f), (At(b, 2.77f, 1.7f), 0.06f)).Tube(Timber, 4, 1, (At(a, 2.75f, 1.7f), 0.02f), (At(a, 4, 0), 0.02f));
         }
-        return s.Tube(Timber, 5, 1, (new(0, 3.8f, 0), 0.06f), (new(0, 5.2f, 0), 0.05f)).Sheet(trim, new(0.04f, 4.5f, 0), new(0.04f, 5.15f, 0), new(1.1f, 4.95f, 0.15f), new(0.9f, 4.7f, 0.1f)).Grounded();
+        return s.Tube(Timber, 5, 1, (new(0, 3.8f, 0), 0.06f), (new(0, 5.2f, 0), 0.05f))
+            .Sheet(trim, new(0.04f, 4.5f, 0), new(0.04f, 5.15f, 0), new(1.1f, 4.95f, 0.15f), new(0.9f, 4.7f, 0.1f)).Grounded();
     }
 
     private static Shape Stall(uint cloth)
@@ -517,7 +546,8 @@ internal static class Buildings
         var s = new Shape();
         foreach (float x in (float[])[-1.5f, 1.5f])
         {
-            s.Tube(Timber, 5, 1, (new(x, 0, -0.9f), 0.06f), (new(x, 2.3f, -0.9f), 0.05f)).Tube(Timber, 5, 1, (new(x, 0, 0.9f), 0.06f), (new(x, 2.7f, 0.9f), 0.05f));
+            s.Tube(Timber, 5, 1, (new(x, 0, -0.9f), 0.06f), (new(x, 2.3f, -0.9f), 0.05f))
+                .Tube(Timber, 5, 1, (new(x, 0, 0.9f), 0.06f), (new(x, 2.7f, 0.9f), 0.05f));
         }
         for (int strip = 0; strip < 6; strip++)
         {
@@ -543,13 +573,15 @@ internal static class Buildings
     private static Shape Stage()
     {
         var s = new Shape();
-        s.Box(Stone, default, new(14, 1, 14), 0.98f).Box(0xc98f6a, new(0, 1, 0), new(13, 0.12f, 13)).Box(Lacquer, new(0, 1.1f, 0), new(8, 0.05f, 8)).Box(Gold, new(0, 1.12f, 0), new(3, 0.05f, 3));
+        s.Box(Stone, default, new(14, 1, 14), 0.98f).Box(0xc98f6a, new(0, 1, 0), new(13, 0.12f, 13)).Box(Lacquer, new(0, 1.1f, 0), new(8, 0.05f, 8))
+            .Box(Gold, new(0, 1.12f, 0), new(3, 0.05f, 3));
         foreach (int x in (int[])[-1, 1])
         {
             foreach (int z in (int[])[-1, 1])
             {
                 s.Tube(Pillar, 6, 1, (new(x * 6.3f, 1, z * 6.3f), 0.14f), (new(x * 6.3f, 5, z * 6.3f), 0.12f));
-                s.Sheet(x == z ? Lacquer : 0x3a6a94u, new(x * 6.3f, 2.8f, z * 6.3f), new(x * 6.3f, 4.8f, z * 6.3f), new(x * 5, 4.8f, z * 6.3f), new(x * 5, 3, z * 6.3f));
+                s.Sheet(x == z ? Lacquer : 0x3a6a94u, new(x * 6.3f, 2.8f, z * 6.3f), new(x * 6.3f, 4.8f, z * 6.3f), new(x * 5, 4.8f, z * 6.3f),
+                    new(x * 5, 3, z * 6.3f));
             }
         }
         for (int step = 0; step < 6; step++)
@@ -565,8 +597,10 @@ internal static class Buildings
         for (int i = 0; i < 12; i++)
         {
             float height = 2.4f + (0.25f * MathF.Sin(i * 2.3f));
-            s.Tube(i % 3 == 0 ? Plank : Timber, 6, 1, (new(-2.3f + (i * 0.42f), 0, 0), 0.2f), (new(-2.3f + (i * 0.42f), height, 0), 0.19f), (new(-2.3f + (i * 0.42f), height + 0.4f, 0), 0.02f));
+            s.Tube(i % 3 == 0 ? Plank : Timber, 6, 1, (new(-2.3f + (i * 0.42f), 0, 0), 0.2f), (new(-2.3f + (i * 0.42f), height, 0), 0.19f),
+                (new(-2.3f + (i * 0.42f), height + 0.4f, 0), 0.02f));
         }
-        return s.Solid(default, new(5, 2.5f, 0.4f)).Box(Beam, new(0, 0.8f, 0.2f), new(5, 0.16f, 0.12f)).Box(Beam, new(0, 1.8f, 0.2f), new(5, 0.16f, 0.12f)).Grounded();
+        return s.Solid(default, new(5, 2.5f, 0.4f)).Box(Beam, new(0, 0.8f, 0.2f), new(5, 0.16f, 0.12f)).Box(Beam, new(0, 1.8f, 0.2f), new(5, 0.16f, 0.12f))
+            .Grounded();
     }
 }

@@ -20,7 +20,8 @@ internal static class Costumes
     {
         string[][] heroes = Heroes(recipes);
         return Recipes.Lines(recipes).SelectMany(line => Words(line.Text) is var words && IsCostume(words)
-            ? heroes.Where(hero => hero[0].StartsWith(Folder + words[1], StringComparison.Ordinal)).Select((hero, i) => (Dress(hero, words, i == 0), line.File, line.Number))
+            ? heroes.Where(hero => hero[0].StartsWith(Folder + words[1], StringComparison.Ordinal))
+                .Select((hero, i) => (Dress(hero, words, i == 0), line.File, line.Number))
             : [line]);
     }
 
@@ -35,8 +36,10 @@ internal static class Costumes
     private static string Dress(string[] hero, string[] costume, bool isFirst)
     {
         string? ribbons = Array.Find(costume, word => word.StartsWith(Ribbons, StringComparison.Ordinal))?[Ribbons.Length..];
-        IEnumerable<string> head = hero.Where(word => word.StartsWith("face=", StringComparison.Ordinal) || word.StartsWith("skin=", StringComparison.Ordinal) || Wardrobe.IsHairdo(word) || Wardrobe.IsBeard(word))
+        IEnumerable<string> head = hero.Where(word => word.StartsWith("face=", StringComparison.Ordinal) || word.StartsWith("skin=", StringComparison.Ordinal)
+            || Wardrobe.IsHairdo(word) || Wardrobe.IsBeard(word))
             .Select(word => ribbons != null && Wardrobe.IsHairdo(word) ? $"{word.Split('/')[0]}/{ribbons}" : word);
-        return string.Join(' ', [isFirst ? costume[0] : NameOn(hero[0], costume[0]), hero[1], .. head, .. costume[2..].Where(word => !word.StartsWith(Ribbons, StringComparison.Ordinal))]);
+        return string.Join(' ', [isFirst ? costume[0] : NameOn(hero[0], costume[0]), hero[1], .. head,
+            .. costume[2..].Where(word => !word.StartsWith(Ribbons, StringComparison.Ordinal))]);
     }
 }

@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using Engine;
 
 namespace ContentBuilder;
 
@@ -50,15 +48,21 @@ internal sealed record Figure(string Name, Shape Shape, float Size, string Right
     /// <summary>What tells builds apart as black shapes. Breadths are those of a slender man, 1; legs and trunk also have a length.</summary>
     private static readonly Dictionary<string, Build> s_builds = new()
     {
-        ["man"] = new(1, 1.17f, ["plain", "keen", "stern", "gentle", "rough", "tired"]) { Neck = 1.15f, Shoulders = 1.24f, Chest = 1.14f, Waist = 1.04f, Arms = 1.2f, Legs = 1.1f },
+        ["man"] = new(1, 1.17f, ["plain", "keen", "stern", "gentle", "rough", "tired"]) { Neck = 1.15f, Shoulders = 1.24f, Chest = 1.14f, Waist = 1.04f,
+            Arms = 1.2f, Legs = 1.1f },
         ["slim"] = new(1.01f, 1.15f, ["gentle", "keen", "sly", "plain"]) { Shoulders = 1.04f },
-        ["stout"] = new(0.96f, 1.18f, ["round", "merry"]) { Neck = 1.3f, Shoulders = 1.16f, Chest = 1.26f, Waist = 1.5f, Hips = 1.34f, Arms = 1.25f, Legs = 1.22f, Leg = 0.94f },
-        ["woman"] = new(0.95f, 1.2f, ["fair", "proud", "soft", "bright"]) { Neck = 0.86f, Shoulders = 0.9f, Chest = 0.94f, Waist = 0.84f, Hips = 1.06f, Arms = 0.86f, Legs = 0.96f },
-        ["girl"] = new(0.87f, 1.26f, ["bright", "lass"]) { Neck = 0.84f, Shoulders = 0.84f, Chest = 0.9f, Waist = 0.88f, Arms = 0.86f, Legs = 0.92f, Leg = 0.95f },
-        ["child"] = new(0.74f, 1.72f, ["boy", "lass", "imp"]) { Neck = 0.9f, Shoulders = 0.92f, Chest = 1.02f, Waist = 1.14f, Hips = 1.08f, Arms = 1.12f, Legs = 1.16f, Leg = 0.72f, Trunk = 0.84f },
+        ["stout"] = new(0.96f, 1.18f, ["round", "merry"]) { Neck = 1.3f, Shoulders = 1.16f, Chest = 1.26f, Waist = 1.5f, Hips = 1.34f, Arms = 1.25f,
+            Legs = 1.22f, Leg = 0.94f },
+        ["woman"] = new(0.95f, 1.2f, ["fair", "proud", "soft", "bright"]) { Neck = 0.86f, Shoulders = 0.9f, Chest = 0.94f, Waist = 0.84f, Hips = 1.06f,
+            Arms = 0.86f, Legs = 0.96f },
+        ["girl"] = new(0.87f, 1.26f, ["bright", "lass"]) { Neck = 0.84f, Shoulders = 0.84f, Chest = 0.9f, Waist = 0.88f, Arms = 0.86f, Legs = 0.92f,
+            Leg = 0.95f },
+        ["child"] = new(0.74f, 1.72f, ["boy", "lass", "imp"]) { Neck = 0.9f, Shoulders = 0.92f, Chest = 1.02f, Waist = 1.14f, Hips = 1.08f, Arms = 1.12f,
+            Legs = 1.16f, Leg = 0.72f, Trunk = 0.84f },
         ["old"] = new(0.93f, 1.2f, ["wise", "frail"]) { Neck = 0.94f, Shoulders = 0.98f, Chest = 0.98f, Waist = 1.1f, Arms = 0.94f, Leg = 0.95f },
         ["granny"] = new(0.86f, 1.16f, ["granny"]) { Neck = 0.9f, Shoulders = 0.94f, Chest = 1.04f, Waist = 1.26f, Hips = 1.2f, Arms = 0.95f, Leg = 0.93f },
-        ["big"] = new(1.18f, 1.07f, ["fierce", "lordly", "stern"]) { Neck = 1.55f, Shoulders = 1.5f, Chest = 1.44f, Waist = 1.34f, Hips = 1.22f, Arms = 1.55f, Legs = 1.36f, Leg = 0.94f },
+        ["big"] = new(1.18f, 1.07f, ["fierce", "lordly", "stern"]) { Neck = 1.55f, Shoulders = 1.5f, Chest = 1.44f, Waist = 1.34f, Hips = 1.22f, Arms = 1.55f,
+            Legs = 1.36f, Leg = 0.94f },
     };
 
     /// <summary>Its bones, which have grown with the build.</summary>
@@ -99,7 +103,8 @@ internal sealed record Figure(string Name, Shape Shape, float Size, string Right
                 throw new InvalidDataException($"there is no piece of clothing '{parts[0]}'");
             }
             uint[] colours = parts.Length < 2 ? [] : [.. parts[1].Split('/').Select(name => name == "skin" ? skin : Colour(name))];
-            return (colours.Length > 0 ? colours[0] : piece.A, colours.Length > 1 ? colours[1] : piece.B, colours.Length > 2 ? colours[2] : piece.C, piece.Make);
+            return (colours.Length > 0 ? colours[0] : piece.A, colours.Length > 1 ? colours[1] : piece.B, colours.Length > 2 ? colours[2] : piece.C,
+                piece.Make);
         }
 
         string Option(string name) => words.FirstOrDefault(w => w.StartsWith(name + "=", StringComparison.Ordinal))?[(name.Length + 1)..] ?? "";

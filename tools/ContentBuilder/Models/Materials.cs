@@ -1,14 +1,16 @@
-using System.Numerics;
-
 namespace ContentBuilder;
 
 /// <summary>What the province is built of. Things with bones take the colours alone.</summary>
 internal static class Materials
 {
-    public const uint Stone = Grain.Brick | 0xaaa498, StoneDark = Grain.Brick | 0x8a857c, StoneLight = Grain.Rough | 0xc2b8a6, Rubble = Grain.Rough | 0x9a9184, Slate = Grain.Rough | 0x8d8478;
-    public const uint Plaster = Grain.Rough | 0xf4ead2, Tile = Grain.Tiles | 0x56697c, TileBrown = Grain.Tiles | 0x6a625e, Pillar = Grain.Wood | 0xb83a28, Beam = Grain.Wood | 0x5a2d22;
-    public const uint PlankLight = Grain.Wood | 0x9a7046, Plank = Grain.Wood | 0x8f6643, Timber = Grain.Wood | 0x7d5537, OldWood = Grain.Wood | 0x5a3d28, Straw = 0xd9b970, Hemp = 0xcbb382, Leaf = 0x6fa455;
-    public const uint Gold = Palette.Gold, Lacquer = Palette.Lacquer, Green = 0x3f7a5f, Iron = 0x4c545c, Bronze = 0xa07a3a, Steel = Palette.Steel, Paper = 0xf3ead6, Pitch = 0x2b2422;
+    public const uint Stone = Grain.Brick | 0xaaa498, StoneDark = Grain.Brick | 0x8a857c, StoneLight = Grain.Rough | 0xc2b8a6, Rubble = Grain.Rough | 0x9a9184,
+        Slate = Grain.Rough | 0x8d8478;
+    public const uint Plaster = Grain.Rough | 0xf4ead2, Tile = Grain.Tiles | 0x56697c, TileBrown = Grain.Tiles | 0x6a625e, Pillar = Grain.Wood | 0xb83a28,
+        Beam = Grain.Wood | 0x5a2d22;
+    public const uint PlankLight = Grain.Wood | 0x9a7046, Plank = Grain.Wood | 0x8f6643, Timber = Grain.Wood | 0x7d5537, OldWood = Grain.Wood | 0x5a3d28,
+        Straw = 0xd9b970, Hemp = 0xcbb382, Leaf = 0x6fa455;
+    public const uint Gold = Palette.Gold, Lacquer = Palette.Lacquer, Green = 0x3f7a5f, Iron = 0x4c545c, Bronze = 0xa07a3a, Steel = Palette.Steel,
+        Paper = 0xf3ead6, Pitch = 0x2b2422;
     public const uint Ember = Grain.Glow | 0xff9a3c, Candle = Grain.Glow | 0xf0502e;
 
     /// <summary>One that hangs, around its middle.</summary>

@@ -1,5 +1,4 @@
 using System.Text;
-using Engine;
 using Protocol;
 
 namespace ContentBuilder;
@@ -67,7 +66,8 @@ internal static class ModelParts
 
     public static void Maps(string[] recipes, string[] effects, Output to)
     {
-        List<(string Name, ModelFile Model)> known = [.. effects.SelectMany(EffectSheet.Read).Where(effect => effect.Name.StartsWith("Scenery/", StringComparison.Ordinal))];
+        List<(string Name, ModelFile Model)> known =
+            [.. effects.SelectMany(EffectSheet.Read).Where(effect => effect.Name.StartsWith("Scenery/", StringComparison.Ordinal))];
         Parallel.ForEach(recipes, recipe => Write(MapRecipe.Read(recipe, known), to));
     }
 

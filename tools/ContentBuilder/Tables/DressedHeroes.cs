@@ -20,7 +20,8 @@ internal static class DressedHeroes
                 dressed.ID = HeroLooks.In(hero.ID, dressed.ID);
                 if (Costumes.NameOn(hero.prefeb, dressed.prefeb) is var own && figures.Contains(Costumes.Folder + own))
                 {
-                    (dressed.prefeb, dressed.icon, dressed.head, dressed.head1) = (own, dressed.icon.Replace(dressed.prefeb, own), "head_" + own, "head_" + own);
+                    (dressed.prefeb, dressed.icon, dressed.head, dressed.head1) = (own, dressed.icon.Replace(dressed.prefeb, own), "head_" + own,
+                        "head_" + own);
                 }
                 yield return new(dressed, place);
             }

@@ -1,6 +1,3 @@
-using System.Globalization;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>A window that shows a couple in their wedding clothes, with ring and date.</summary>
@@ -23,13 +20,15 @@ public abstract class CoupleWindow : WindowRoot
         SetLabel(GetTrans("name1", "Label"), TextMarkup.Defuse(couple.groom.name));
         SetLabel(GetTrans("name2", "Label"), TextMarkup.Defuse(couple.bride.name));
         GetTrans("playerRoot", "PlayerControl")?.GetOrAdd<Player3DView>().InitPlayerCouple(
-            Model(couple.groom, couple.groomAvatar), couple.groom.sex, Model(couple.bride, couple.brideAvatar), couple.bride.sex, RessStorgeType.RST_Never, this, false, 0, 1);
+            Model(couple.groom, couple.groomAvatar), couple.groom.sex, Model(couple.bride, couple.brideAvatar), couple.bride.sex, RessStorgeType.RST_Never,
+            this, false, 0, 1);
     }
 
     /// <summary>A spouse whom the hero knows wears the clothes with his own head.</summary>
     private static string Model(MarriagePartner spouse, int clothes)
     {
-        var hero = spouse.rid == CAccMgr.Instance.RID ? CAccMgr.Instance.Profession : HeroLooks.HeroOf(FriendSys.Instance.GetFriendByRid(spouse.rid)?.avatar ?? 0);
+        var hero = spouse.rid == CAccMgr.Instance.RID ? CAccMgr.Instance.Profession
+            : HeroLooks.HeroOf(FriendSys.Instance.GetFriendByRid(spouse.rid)?.avatar ?? 0);
         var looks = TableLoader.Instance.Find<ResAvatar>(HeroLooks.In(hero, clothes)) ?? TableLoader.Instance.Find<ResAvatar>(clothes);
         return looks?.prefeb ?? "";
     }
