@@ -92,8 +92,8 @@ static string[] Faults(Exception fault) => fault switch
 
 void Part(string name, IEnumerable<string> sources, Action<Output> build, [CallerArgumentExpression(nameof(build))] string code = "")
 {
-    long start = clock.ElapsedMilliseconds;
-    bool isNew = Output.Update(output, name, sources, code, build);
+    var start = clock.ElapsedMilliseconds;
+    var isNew = Output.Update(output, name, sources, code, build);
     lock (built)
     {
         ready++;

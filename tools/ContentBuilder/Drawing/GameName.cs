@@ -44,7 +44,7 @@ internal static class GameName
         var brush = new Brush(canvas);
         brush.Fill("M10 150 C60 118 150 128 250 122 C380 114 520 130 640 112 C690 106 712 116 708 128 C690 142 640 140 600 150 C650 152 660 160 620 166 C520 178 300 160 180 172 C110 178 60 176 30 166 C50 162 40 158 10 150 Z", Ink, 0.3f);
         brush.Glow(Brush.Circle(560, 92, 92), 560, 76, 100, 0xe8563c, Lacquer);
-        for (int i = 0; i < s_letters.Length; i++)
+        for (var i = 0; i < s_letters.Length; i++)
         {
             foreach (Vector3[] stroke in s_letters[i])
             {
@@ -53,7 +53,7 @@ internal static class GameName
                 brush.Line(path, 0x3a120d, 7);
             }
         }
-        for (int i = 0; i < s_letters.Length; i++)
+        for (var i = 0; i < s_letters.Length; i++)
         {
             foreach (Vector3[] stroke in s_letters[i])
             {

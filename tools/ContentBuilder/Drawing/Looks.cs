@@ -25,7 +25,7 @@ internal static class Looks
             return Picture(weapon.Name[..^Finest.Length], model, 90, null, 1.35f);
         });
         var atlas = new AtlasRecipe("looks");
-        foreach ((string name, byte[] png, float zoom) in heroes.ToArray().Concat(weapons.ToArray()))
+        foreach ((var name, var png, var zoom) in heroes.ToArray().Concat(weapons.ToArray()))
         {
             using SKImage image = SKImage.FromEncodedData(png);
             atlas.Add("look_" + name, Size, Size, brush => brush.Placed(Size * (1 - zoom) / 2, Size * (1 - zoom) / 2, zoom, () => brush.Picture(image, Size)));

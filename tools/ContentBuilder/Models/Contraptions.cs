@@ -33,7 +33,7 @@ internal static class Contraptions
             .Body(Iron, 12, 1, new Ring(0, 1.25f, 1.25f), new Ring(0.09f, 1.25f, 1.25f));
         for (int i = 0; i < 13; i++)
         {
-            (float sin, float cos) = MathF.SinCos(i * 2.4f);
+            (var sin, var cos) = MathF.SinCos(i * 2.4f);
             Vector3 at = new Vector3(sin, 0, cos) * (0.31f * MathF.Sqrt(i));
             s.On(Base).Ball(Lacquer, at + new Vector3(0, 0.08f, 0), new(0.15f, 0.03f, 0.15f));
             s.On(Part).Tube(Steel, 5, 1, (at - new Vector3(0, 0.9f, 0), 0.1f), (at - new Vector3(0, 0.2f, 0), 0.08f), (at + new Vector3(0, 0.24f, 0), 0.005f));
@@ -96,7 +96,7 @@ internal static class Contraptions
         Skeleton bones = new Skeleton().Add(Base, "", default, new(0, 0.01f, 0)).Add(Part, Base, default, Vector3.UnitY);
         var shape = new Shape(bones);
         make(shape);
-        string girth = FormattableString.Invariant($"{radius}");
+        var girth = FormattableString.Invariant($"{radius}");
         ModelFile model = Assembly.Creature(shape, name, bones, 1, radius, radius == 0 ? [] :
             [("CharacterController", [("Center", "0 1.5 0"), ("Radius", girth), ("Height", "3")]),
                 ("BoxCollider", [("Center", "0 1.5 0"), ("Size", "1.8 3 1.8"), ("IsTrigger", "yes")])]);

@@ -73,7 +73,7 @@ internal sealed record Figure(string Name, Shape Shape, float Size, string Right
 
     public static Figure Read(string line)
     {
-        string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words.Length < 2 || !s_builds.TryGetValue(words[1], out Build? build))
         {
             throw new InvalidDataException($"'{line}' names no build");
@@ -97,7 +97,7 @@ internal sealed record Figure(string Name, Shape Shape, float Size, string Right
 
         (uint A, uint B, uint C, Wardrobe.Piece Make) Piece(string word)
         {
-            string[] parts = word.Split(':');
+            var parts = word.Split(':');
             if (!Wardrobe.Pieces.TryGetValue(parts[0], out (uint A, uint B, uint C, Wardrobe.Piece Make) piece))
             {
                 throw new InvalidDataException($"there is no piece of clothing '{parts[0]}'");
@@ -111,7 +111,7 @@ internal sealed record Figure(string Name, Shape Shape, float Size, string Right
     }
 
     public static uint Colour(string name) =>
-        s_colours.TryGetValue(name, out uint colour) || uint.TryParse(name, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out colour)
+        s_colours.TryGetValue(name, out var colour) || uint.TryParse(name, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out colour)
             ? colour
             : throw new InvalidDataException($"'{name}' is no colour");
 

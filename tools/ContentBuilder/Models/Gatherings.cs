@@ -29,9 +29,9 @@ internal static class Gatherings
     private static Shape Strewn(int count, float radius, Action<Shape, int> add)
     {
         var s = new Shape();
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
-            float far = radius * MathF.Sqrt((i + 0.3f) / count);
+            var far = radius * MathF.Sqrt((i + 0.3f) / count);
             s.Placed(new(MathF.Cos(i * 2.4f) * far, 0, MathF.Sin(i * 2.4f) * far), new(0, i * 67, 0), () => add(s, i));
         }
         return s;
@@ -48,7 +48,7 @@ internal static class Gatherings
 
     private static Shape Leaves(Shape s, uint colour, float foot, float length)
     {
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             s.Placed(new(0, foot, 0), new(22, i * 72, 0),
                 () => s.Tube(colour, 5, 0.3f, (default, 0.015f), (new(0, length * 0.65f, 0), 0.08f), (new(0, length, 0), 0.01f)));
@@ -69,8 +69,8 @@ internal static class Gatherings
 
     private static Shape Bamboo() => Strewn(7, 0.6f, (s, i) =>
     {
-        int joints = 3 + (i % 3);
-        for (int j = 0; j < joints; j++)
+        var joints = 3 + (i % 3);
+        for (var j = 0; j < joints; j++)
         {
             s.Tube(0x9ac850, (new(0, j * 0.5f, 0), 0.055f), (new(0, (j * 0.5f) + 0.46f, 0), 0.045f), (new(0, (j + 1) * 0.5f, 0), 0.065f));
         }

@@ -27,7 +27,7 @@ internal static class Landscape
     {
         var dice = new Random(seed);
         var cuts = new Ring[rings + 1];
-        for (int i = 0; i <= rings; i++)
+        for (var i = 0; i <= rings; i++)
         {
             float angle = MathF.PI * ((i / (float)rings) - 0.5f) * 0.97f, swell = 1 + ((dice.NextSingle() - 0.5f) * rough);
             Vector3 aside = new((dice.NextSingle() - 0.5f) * rough * size.X * 0.6f, 0, (dice.NextSingle() - 0.5f) * rough * size.Z * 0.6f);
@@ -52,7 +52,7 @@ internal static class Landscape
     private static void Blades(Shape s, int count, float height, float spread, uint colour, int seed)
     {
         var dice = new Random(seed);
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             float angle = dice.NextSingle() * MathF.Tau, out1 = dice.NextSingle() * spread, tall = height * (0.7f + (dice.NextSingle() * 0.5f));
             Vector3 way = new(MathF.Cos(angle), 0, MathF.Sin(angle)), side = new Vector3(-way.Z, 0, way.X) * 0.05f, foot = way * out1;
@@ -74,7 +74,7 @@ internal static class Landscape
         var s = new Shape();
         Blades(s, 5, 0.3f, 0.35f, 0x7a9f48, 2);
         uint[] colours = [0xe8697a, 0xfff6e0, 0xe6bf55, 0x9b7fd0, 0xe8697a, 0xfff6e0];
-        for (int i = 0; i < colours.Length; i++)
+        for (var i = 0; i < colours.Length; i++)
         {
             Vector3 at = new(MathF.Cos(i * 2.2f) * 0.3f, 0.3f + (0.05f * (i % 3)), MathF.Sin(i * 2.2f) * 0.3f);
             s.Tube(0x7a9f48, 3, 1, (at with { Y = 0 }, 0.012f), (at, 0.012f))
@@ -88,7 +88,7 @@ internal static class Landscape
     {
         var s = new Shape();
         Blades(s, 40, 1.3f, 0.7f, 0x7fa548, 3);
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             Vector3 at = new(MathF.Cos(i * 2.5f) * 0.35f, 1.2f + (0.1f * i), MathF.Sin(i * 2.5f) * 0.35f);
             s.Tube(0x6d4c33, 5, 1, (at, 0.045f), (at + new Vector3(0, 0.28f, 0), 0.04f)).Tube(0x8f9f55, 3, 1, (at with { Y = 0 }, 0.012f), (at, 0.012f));
@@ -99,13 +99,13 @@ internal static class Landscape
     private static Shape Lotus()
     {
         var s = new Shape();
-        for (int leaf = 0; leaf < 4; leaf++)
+        for (var leaf = 0; leaf < 4; leaf++)
         {
             float angle = leaf * 1.7f;
             s.Body(leaf % 2 == 0 ? 0x5d8f57u : 0x74a565u, 8, 1, new Ring(new Vector3(MathF.Cos(angle) * 0.8f, 0, MathF.Sin(angle) * 0.8f), 0.48f, 0.48f),
                 new Ring(new Vector3(MathF.Cos(angle) * 0.8f, 0.03f, MathF.Sin(angle) * 0.8f), 0.5f, 0.5f));
         }
-        for (int petal = 0; petal < 7; petal++)
+        for (var petal = 0; petal < 7; petal++)
         {
             s.Placed(new(0, 0.1f, 0), new(0, petal * 360 / 7f, 0),
                 () => s.Sheet(petal % 2 == 0 ? 0xf2a3b3u : 0xf7c6ceu, new(0, 0, 0.03f), new(0.13f, 0.16f, 0.14f), new(0, 0.36f, 0.24f),
@@ -135,17 +135,17 @@ internal static class Landscape
             return foot + (size * (layer > layers ? Vector3.UnitY
                 : new(MathF.Cos(angle) * radius, share + ((dice.NextSingle() - 0.5f) * 0.4f / layers), MathF.Sin(angle) * radius)));
         }).ToArray())];
-        for (int cell = 0; cell < (layers + 1) * sides; cell++)
+        for (var cell = 0; cell < (layers + 1) * sides; cell++)
         {
             (int layer, int side, int next) = (cell / sides, cell % sides, (cell + 1) % sides);
             foreach (Vector3[] face in (Vector3[][])[[rings[layer][side], rings[layer + 1][side], rings[layer][next]],
                 [rings[layer][next], rings[layer + 1][side], rings[layer + 1][next]]])
             {
                 Vector3 normal = Vector3.Cross(face[1] - face[0], face[2] - face[0]);
-                bool grows = isGreen && normal.Y > normal.Length() * 0.8f;
+                var grows = isGreen && normal.Y > normal.Length() * 0.8f;
                 if (normal != Vector3.Zero)
                 {
-                    uint stone = Palette.Mix(0x8a8c8c, 0xa29e92, dice.NextSingle());
+                    var stone = Palette.Mix(0x8a8c8c, 0xa29e92, dice.NextSingle());
                     s.Face(Grain.Rough | (grows ? Palette.Mix(0x4a7442, 0x6a8c4a, dice.NextSingle()) : stone), face);
                 }
             }
@@ -196,7 +196,7 @@ internal static class Landscape
     private static Shape Fence()
     {
         var s = new Shape();
-        foreach (float x in (float[])[-1.4f, 0, 1.4f])
+        foreach (var x in (float[])[-1.4f, 0, 1.4f])
         {
             s.Box(Timber, new(x, 0, 0), new(0.14f, 1.05f, 0.14f), 0.8f);
         }
@@ -205,7 +205,7 @@ internal static class Landscape
 
     private static void Wheel(Shape s, float x, float y, float z, float radius) => s.Placed(new(x, y, z), new(0, 0, 90), () =>
     {
-        for (int i = 0; i < 10; i++)
+        for (var i = 0; i < 10; i++)
         {
             float a = i * MathF.Tau / 10, b = (i + 1) * MathF.Tau / 10;
             s.Tube(OldWood, 4, 1, (new(MathF.Cos(a) * radius, 0, MathF.Sin(a) * radius), 0.06f), (new(MathF.Cos(b) * radius, 0, MathF.Sin(b) * radius), 0.06f));
@@ -242,7 +242,7 @@ internal static class Landscape
         s.Box(PlankLight, new(0, 0.03f, 0), new(0.74f, 0.74f, 0.74f));
         foreach (int x in (int[])[-1, 1])
         {
-            foreach (int z in (int[])[-1, 1])
+            foreach (var z in (int[])[-1, 1])
             {
                 s.Box(Timber, new(x * 0.36f, 0, z * 0.36f), new(0.1f, 0.8f, 0.1f));
             }
@@ -287,7 +287,7 @@ internal static class Landscape
         s.Box(Plank, new(0, 0.66f, 0), new(1.3f, 0.08f, 1.3f));
         foreach (int x in (int[])[-1, 1])
         {
-            foreach (int z in (int[])[-1, 1])
+            foreach (var z in (int[])[-1, 1])
             {
                 s.Box(Timber, new(x * 0.55f, 0, z * 0.55f), new(0.1f, 0.68f, 0.1f));
             }
@@ -305,7 +305,7 @@ internal static class Landscape
         s.Tube(Beam, 6, 1, (default, 0.06f), (new(0, 4.6f, 0), 0.045f)).Bead(Gold, new(0, 4.68f, 0), 0.1f)
             .Tube(Beam, 5, 1, (new(0, 4.3f, 0), 0.03f), (new(1.15f, 4.3f, 0), 0.03f));
         float[] bends = [0, 0.1f, -0.06f, 0.12f, 0];
-        for (int row = 0; row < 4; row++)
+        for (var row = 0; row < 4; row++)
         {
             float y0 = 4.28f - (row * 0.6f), y1 = y0 - 0.6f;
             s.Sheet(row == 3 ? Palette.Darker(cloth, 0.25f) : cloth, new(0.08f, y1, bends[row + 1]), new(0.08f, y0, bends[row]), new(1.1f, y0, bends[row]),
@@ -318,7 +318,7 @@ internal static class Landscape
     private static Shape WarDrum()
     {
         var s = new Shape();
-        foreach (int side in (int[])[-1, 1])
+        foreach (var side in (int[])[-1, 1])
         {
             s.Tube(Beam, 5, 1, (new(side * 0.9f, 0, -0.5f), 0.08f), (new(side * 0.75f, 1.6f, 0), 0.07f))
                 .Tube(Beam, 5, 1, (new(side * 0.9f, 0, 0.5f), 0.08f), (new(side * 0.75f, 1.6f, 0), 0.07f));
@@ -333,12 +333,12 @@ internal static class Landscape
     private static Shape WeaponRack()
     {
         var s = new Shape();
-        foreach (int side in (int[])[-1, 1])
+        foreach (var side in (int[])[-1, 1])
         {
             s.Box(Beam, new(side * 1.1f, 0, 0), new(0.12f, 1.5f, 0.12f)).Box(Beam, new(side * 1.1f, 0, 0), new(0.14f, 0.12f, 0.8f));
         }
         s.Box(0x7a2018, new(0, 0.5f, 0), new(2.2f, 0.1f, 0.14f)).Box(0x7a2018, new(0, 1.3f, 0), new(2.2f, 0.1f, 0.14f));
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             float x = -0.8f + (i * 0.4f), top = i % 2 == 0 ? 2.3f : 2;
             s.Tube(Timber, 5, 1, (new(x, 0.05f, -0.12f), 0.025f), (new(x, top, -0.1f), 0.025f))
@@ -357,12 +357,12 @@ internal static class Landscape
     private static Shape Campfire()
     {
         var s = new Shape();
-        for (int i = 0; i < 8; i++)
+        for (var i = 0; i < 8; i++)
         {
             float angle = i * MathF.Tau / 8;
             s.Ball(i % 2 == 0 ? Rubble : 0x857b6cu, new(MathF.Cos(angle) * 0.6f, 0.08f, MathF.Sin(angle) * 0.6f), new(0.17f, 0.14f, 0.15f), 3, 5);
         }
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             s.Placed(default, new(0, i * 90, 0), () => s.Tube(OldWood, 5, 1, (new(0.42f, 0.05f, 0), 0.08f), (new(-0.05f, 0.42f, 0), 0.06f)));
         }
@@ -373,7 +373,7 @@ internal static class Landscape
     private static Shape Brazier()
     {
         var s = new Shape();
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             s.Placed(default, new(0, i * 120, 0), () => s.Tube(Iron, 4, 1, (new(0.42f, 0, 0), 0.045f), (new(0.2f, 1.05f, 0), 0.04f)));
         }
@@ -396,15 +396,15 @@ internal static class Landscape
             (2.8f, 0.2f, 0.72f)];
         for (int i = 0; i + 1 < ribs.Length; i++)
         {
-            ((float z0, float h0, float t0), (float z1, float h1, float t1)) = (ribs[i], ribs[i + 1]);
-            foreach (int side in (int[])[-1, 1])
+            ((var z0, var h0, var t0), (var z1, var h1, var t1)) = (ribs[i], ribs[i + 1]);
+            foreach (var side in (int[])[-1, 1])
             {
                 s.Sheet(Plank, new(side * h0, t0, z0), new(side * h1, t1, z1), new(side * h1 * 0.6f, -0.15f, z1), new(side * h0 * 0.6f, -0.15f, z0));
                 s.Tube(Timber, 4, 1, (new(side * h0, t0, z0), 0.05f), (new(side * h1, t1, z1), 0.05f));
             }
             s.Sheet(Timber, new(-h0 * 0.7f, 0.02f, z0), new(-h1 * 0.7f, 0.02f, z1), new(h1 * 0.7f, 0.02f, z1), new(h0 * 0.7f, 0.02f, z0));
         }
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
         {
             float a = i * MathF.PI / 6, b = (i + 1) * MathF.PI / 6;
             s.Sheet(i % 2 == 0 ? 0xc9a862u : 0xb3924f, new(MathF.Cos(a) * 0.88f, 0.42f + (MathF.Sin(a) * 0.95f), -0.6f),
@@ -436,13 +436,13 @@ internal static class Landscape
     private static Shape NoticeBoard()
     {
         var s = new Shape();
-        foreach (int side in (int[])[-1, 1])
+        foreach (var side in (int[])[-1, 1])
         {
             s.Box(Beam, new(side * 1.15f, 0, 0), new(0.16f, 2.5f, 0.16f));
         }
         s.Solid(default, new(2.4f, 2.4f, 0.25f)).Box(PlankLight, new(0, 0.9f, 0), new(2.2f, 1.4f, 0.08f));
         (float X, float Y, float W, float H)[] papers = [(-0.7f, 1.2f, 0.6f, 0.8f), (0, 1.35f, 0.5f, 0.65f), (0.65f, 1.1f, 0.62f, 0.9f)];
-        foreach ((float x, float y, float w, float h) in papers)
+        foreach ((var x, var y, var w, var h) in papers)
         {
             s.Box(0xf0e3c6, new(x, y, -0.05f), new(w, h, 0.03f)).Box(Lacquer, new(x, y + 0.08f, -0.07f), new(0.14f, 0.14f, 0.02f));
         }
@@ -454,7 +454,7 @@ internal static class Landscape
     {
         const uint Board = Grain.Rough | 0xd9b47c;
         Shape s = new Shape().Tube(Timber, 6, 1, (default, 0.08f), (new(0, 2.4f, 0), 0.07f));
-        foreach ((int side, float y, string text) in ((int, float, string)[])[(1, 2, "Inn"), (-1, 1.5f, "Farms")])
+        foreach ((var side, var y, var text) in ((int, float, string)[])[(1, 2, "Inn"), (-1, 1.5f, "Farms")])
         {
             s.Box(Board, new(side * 0.45f, y - 0.19f, -0.1f), new(1.3f, 0.38f, 0.06f)).Plaque(Palette.Ink, new(side * 0.48f, y, -0.14f), 1.15f, 0.32f, text)
                 .Sheet(Board, new(side * 1.1f, y - 0.19f, -0.13f), new(side * 1.1f, y + 0.19f, -0.13f), new(side * 1.35f, y, -0.13f));
@@ -466,14 +466,14 @@ internal static class Landscape
     {
         var s = new Shape();
         s.Solid(default, new(1, 1.2f, 1));
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             s.Placed(default, new(0, (i * 120) + 60, 0), () => s.Tube(Bronze, 5, 1, (new(0.46f, 0, 0), 0.08f), (new(0.36f, 0.55f, 0), 0.11f)));
         }
         s.Tube(Bronze, 10, 1, (new(0, 0.45f, 0), 0.4f), (new(0, 0.75f, 0), 0.6f), (new(0, 1.1f, 0), 0.52f), (new(0, 1.2f, 0), 0.6f))
             .Tube(Grain.Rough | 0xb9af9e, 10, 1, (new(0, 1.15f, 0), 0.5f), (new(0, 1.21f, 0), 0.5f));
         s.Both(side => s.Tube(Bronze, 5, 1, (new(0.52f, 1.15f, 0), 0.05f), (new(0.72f, 1.4f, 0), 0.05f), (new(0.55f, 1.55f, 0), 0.05f)));
-        foreach (float x in (float[])[-0.12f, 0, 0.12f])
+        foreach (var x in (float[])[-0.12f, 0, 0.12f])
         {
             s.Tube(Lacquer, 3, 1, (new(x, 1.2f, 0), 0.014f), (new(x * 1.6f, 1.75f, 0), 0.012f)).Bead(Ember, new(x * 1.6f, 1.76f, 0), 0.022f);
         }
@@ -498,7 +498,7 @@ internal static class Landscape
     internal static Shape Ore(uint colour, uint light)
     {
         Shape s = Rock(6, 0.9f);
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
         {
             float angle = i * 1.9f;
             s.Placed(new(MathF.Cos(angle) * 0.55f, 0.45f + (0.08f * i), MathF.Sin(angle) * 0.5f), new(30 * MathF.Sin(i), i * 50, 35 * MathF.Cos(i)),
@@ -526,7 +526,7 @@ internal static class Landscape
     {
         var s = new Shape();
         s.Tube(Timber, 6, 1, (new(-1.5f, 0.7f, 0), 0.1f), (new(1.5f, 0.7f, 0), 0.1f));
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
         {
             int side = i % 2 == 0 ? 1 : -1;
             float x = -1.25f + (i * 0.5f);

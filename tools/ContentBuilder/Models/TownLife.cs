@@ -24,11 +24,11 @@ internal static class TownLife
         var s = new Shape();
         s.Box(Stone, default, new(4, 0.35f, 0.5f)).Box(Plaster, new(0, 0.35f, 0), new(4, 1.35f, 0.34f)).Solid(default, new(4, 2, 0.5f));
         // A little roof of tiles.
-        foreach (int side in (int[])[-1, 1])
+        foreach (var side in (int[])[-1, 1])
         {
-            for (int i = 0; i < 8; i++)
+            for (var i = 0; i < 8; i++)
             {
-                float x = -2 + (i * 0.5f);
+                var x = -2 + (i * 0.5f);
                 Vector3[] face = [new(x, 1.68f, side * 0.42f), new(x, 1.98f, 0), new(x + 0.5f, 1.98f, 0), new(x + 0.5f, 1.68f, side * 0.42f)];
                 s.Face(Tile, side < 0 ? face : [.. face.Reverse()]);
             }
@@ -42,7 +42,7 @@ internal static class TownLife
     {
         var s = new Shape();
         const float Radius = 1.35f, Middle = 1.25f;
-        foreach (int side in (int[])[-1, 1])
+        foreach (var side in (int[])[-1, 1])
         {
             s.Solid(new(side * 1.75f, 0, 0), new(0.7f, 2.8f, 0.5f));
         }
@@ -53,7 +53,7 @@ internal static class TownLife
                 far = MathF.Min(2.1f / MathF.Max(MathF.Abs(x), 0.01f), (y > 0 ? 1.75f : Middle) / MathF.Max(MathF.Abs(y), 0.01f));
             return new(x * far, Middle + (y * far), z);
         }
-        for (int i = 0; i < 20; i++)
+        for (var i = 0; i < 20; i++)
         {
             float a = i * MathF.Tau / 20, b = (i + 1) * MathF.Tau / 20;
             s.Face(Plaster, On(a, -0.17f), On(b, -0.17f), Out(b, -0.17f), Out(a, -0.17f))
@@ -69,16 +69,16 @@ internal static class TownLife
         var s = new Shape();
         const int Lanterns = 7;
         static Vector3 Rope(float share) => new((share - 0.5f) * 10, 4.3f - (0.9f * (1 - (((share * 2) - 1) * ((share * 2) - 1)))), 0);
-        foreach (int side in (int[])[-1, 1])
+        foreach (var side in (int[])[-1, 1])
         {
             s.Solid(new(side * 5, 0, 0), new(0.3f, 2.5f, 0.3f)).Tube(Beam, 6, 1, (new(side * 5, 0, 0), 0.09f), (new(side * 5, 4.5f, 0), 0.06f))
                 .Bead(Gold, new(side * 5, 4.55f, 0), 0.11f);
         }
-        for (int i = 0; i < 14; i++)
+        for (var i = 0; i < 14; i++)
         {
             s.Tube(0x3a2a22, 3, 1, (Rope(i / 14f), 0.018f), (Rope((i + 1) / 14f), 0.018f));
         }
-        for (int i = 1; i <= Lanterns; i++)
+        for (var i = 1; i <= Lanterns; i++)
         {
             s.Lantern(Rope(i / (Lanterns + 1f)) - new Vector3(0, 0.34f, 0), 1.25f, i % 3 == 2 ? 0xe8a53cu : Candle);
         }
@@ -88,11 +88,11 @@ internal static class TownLife
     private static Shape Bunting()
     {
         var s = new Shape();
-        foreach (int side in (int[])[-1, 1])
+        foreach (var side in (int[])[-1, 1])
         {
             s.Solid(new(side * 4, 0, 0), new(0.3f, 2.5f, 0.3f)).Tube(Timber, 5, 1, (new(side * 4, 0, 0), 0.07f), (new(side * 4, 4, 0), 0.05f));
         }
-        for (int i = 0; i < 14; i++)
+        for (var i = 0; i < 14; i++)
         {
             float a = (i / 14f * 8) - 4, b = ((i + 1) / 14f * 8) - 4, ya = 3.2f + (a * a / 22), yb = 3.2f + (b * b / 22);
             s.Tube(0x3a2a22, 3, 1, (new(a, ya, 0), 0.015f), (new(b, yb, 0), 0.015f))
@@ -103,7 +103,7 @@ internal static class TownLife
 
     private static void Posts(Shape s, float width, float depth, float front, float back)
     {
-        foreach (int side in (int[])[-1, 1])
+        foreach (var side in (int[])[-1, 1])
         {
             s.Tube(Timber, 5, 1, (new(side * width, 0, -depth), 0.06f), (new(side * width, front, -depth), 0.05f))
                 .Tube(Timber, 5, 1, (new(side * width, 0, depth), 0.06f), (new(side * width, back, depth), 0.05f));
@@ -116,17 +116,17 @@ internal static class TownLife
         Posts(s, 1.6f, 0.8f, 2.2f, 2.5f);
         s.Tube(Timber, 5, 1, (new(-1.7f, 2.15f, -0.8f), 0.05f), (new(1.7f, 2.15f, -0.8f), 0.05f));
         // Lengths of silk sewn together, with a golden hem; they sag a little in the middle.
-        for (int length = 0; length < 8; length++)
+        for (var length = 0; length < 8; length++)
         {
-            float x = -1.92f + (length * 0.48f);
-            uint colour = length % 2 == 0 ? 0x74538fu : 0x9d7fb4u;
+            var x = -1.92f + (length * 0.48f);
+            var colour = length % 2 == 0 ? 0x74538fu : 0x9d7fb4u;
             Vector3[] seams = [new(x, 2.25f, -1.1f), new(x, 2.37f, 0), new(x, 2.65f, 1.1f)];
             Vector3 width = new(0.48f, 0, 0);
             s.Sheet(colour, seams[0], seams[1], seams[1] + width, seams[0] + width)
                 .Sheet(Palette.Darker(colour, 0.08f), seams[1], seams[2], seams[2] + width, seams[1] + width);
             s.Sheet(Gold, new(x, 2.06f, -1.12f), seams[0], seams[0] + width, new(x + 0.48f, 2.06f, -1.12f));
         }
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             float x = -1.3f + (i * 0.62f), foot = 1.05f + (0.12f * MathF.Sin(i * 2.1f));
             s.Sheet(s_cloths[i], new(x, foot, -0.86f), new(x, 2.14f, -0.8f), new(x + 0.5f, 2.14f, -0.8f), new(x + 0.5f, foot + 0.08f, -0.84f));
@@ -144,7 +144,7 @@ internal static class TownLife
     {
         var s = new Shape();
         s.Solid(new(0, 0, 0.2f), new(2.8f, 1, 1));
-        for (int shelf = 0; shelf < 3; shelf++)
+        for (var shelf = 0; shelf < 3; shelf++)
         {
             float y = 0.3f + (shelf * 0.45f), z = -0.35f + (shelf * 0.4f);
             s.Box(PlankLight, new(0, y - 0.08f, z), new(2.8f, 0.08f, 0.42f)).Box(Timber, new(-1.3f, 0, z), new(0.08f, y, 0.36f))
@@ -214,7 +214,7 @@ internal static class TownLife
     {
         var s = new Shape();
         uint[] goods = [0xe2533d, 0xe6bf55, 0x6ca04c, 0xd98238];
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             Vector3 at = new((i % 2 * 0.75f) - 0.4f, 0, (i / 2 * 0.7f) - 0.3f);
             s.Tube(Straw, 9, 1, (at, 0.22f), (at + new Vector3(0, 0.32f, 0), 0.33f))
@@ -240,7 +240,7 @@ internal static class TownLife
                     () => s.Tube(OldWood, 12, 1, (new(0, -0.05f, 0), 0.42f), (new(0, 0.05f, 0), 0.42f))
                         .Tube(Straw, 7, 1, (new(0, -0.08f, 0), 0.12f), (new(0, 0.08f, 0), 0.12f)));
         }
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             s.Ball(i % 2 == 0 ? 0x7f9f4au : 0x95b258u, new(-0.25f + (i % 2 * 0.5f), 0.85f, -0.55f + (i * 0.28f)), new(0.24f, 0.22f, 0.24f), 4, 7);
         }
@@ -252,12 +252,12 @@ internal static class TownLife
     {
         var s = new Shape();
         const int Sides = 20;
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
         {
-            float angle = i * MathF.Tau / 6;
+            var angle = i * MathF.Tau / 6;
             s.Solid(new(MathF.Cos(angle) * 1.5f, 0, MathF.Sin(angle) * 1.5f), new(2.2f, 0.9f, 2.2f));
         }
-        for (int i = 0; i < Sides; i++)
+        for (var i = 0; i < Sides; i++)
         {
             float a = i * MathF.Tau / Sides, b = (i + 1) * MathF.Tau / Sides;
             Vector3 At(float angle, float radius, float y) => new(MathF.Cos(angle) * radius, y, MathF.Sin(angle) * radius);
@@ -270,14 +270,14 @@ internal static class TownLife
             // A ring of lacquer and jade in the paving round it.
             s.Face(i % 2 == 0 ? 0xa86a55u : 0x7fa08cu, At(a, 3.6f, 0.03f), At(a, 3.15f, 0.03f), At(b, 3.15f, 0.03f), At(b, 3.6f, 0.03f));
         }
-        for (int i = 0; i < 9; i++)
+        for (var i = 0; i < 9; i++)
         {
             float angle = i * 2.4f, far = 0.75f + (0.13f * i);
             Vector3 at = new(MathF.Cos(angle) * far, 0.44f, MathF.Sin(angle) * far);
             s.Body(i % 2 == 0 ? 0x5d8f57u : 0x74a565u, 8, 1, new Ring(at, 0.27f, 0.27f), new Ring(at + new Vector3(0, 0.03f, 0), 0.3f, 0.3f));
             if (i % 3 == 0)
             {
-                for (int petal = 0; petal < 6; petal++)
+                for (var petal = 0; petal < 6; petal++)
                 {
                     s.Placed(at + new Vector3(0.1f, 0.06f, 0), new(0, petal * 60, 0),
                         () => s.Sheet(petal % 2 == 0 ? 0xf2a3b3u : 0xf7c6ceu, new(0, 0, 0.02f), new(0.1f, 0.12f, 0.1f), new(0, 0.3f, 0.16f),
@@ -302,7 +302,7 @@ internal static class TownLife
         var s = new Shape();
         const uint Bark = Grain.Wood | 0x75543c;
         s.Solid(default, new(1.6f, 3, 1.6f));
-        for (int i = 0; i < 12; i++)
+        for (var i = 0; i < 12; i++)
         {
             float a = i * MathF.Tau / 12, b = (i + 1) * MathF.Tau / 12;
             Vector3 At(float angle, float radius, float y) => new(MathF.Cos(angle) * radius, y, MathF.Sin(angle) * radius);
@@ -312,7 +312,7 @@ internal static class TownLife
         }
         s.Tube(Bark, 8, 1, (new(0, 0.3f, 0), 0.75f), (new(0.1f, 1.2f, 0), 0.48f), (new(-0.1f, 2.6f, 0.1f), 0.42f), (new(0.1f, 3.8f, 0), 0.26f));
         Plants.Crown(s, 0xf0b02c, new(0, 2.6f, 0), new(0, 4.9f, 0), new(3.4f, 2, 3.4f), 30, 4);
-        for (int i = 0; i < 22; i++)
+        for (var i = 0; i < 22; i++)
         {
             float angle = i * 2.4f, far = 1.1f + (0.07f * i), top = 3.7f + (0.12f * MathF.Sin(i * 1.7f));
             Vector3 at = new(MathF.Cos(angle) * far, top, MathF.Sin(angle) * far), side = new Vector3(-MathF.Sin(angle), 0, MathF.Cos(angle)) * 0.05f;
@@ -327,7 +327,7 @@ internal static class TownLife
         const int Parts = 32;
         const uint Slate = Grain.Rough | 0x6c7c86, Clay = Grain.Rough | 0xb0664a, Sand = Grain.Rough | 0xcdb88c;
         var s = new Shape();
-        for (int i = 0; i < Parts; i++)
+        for (var i = 0; i < Parts; i++)
         {
             Vector3 At(float part, float radius) =>
                 new(MathF.Cos((i + part) * MathF.Tau / Parts) * radius, 0.028f, MathF.Sin((i + part) * MathF.Tau / Parts) * radius);
@@ -351,15 +351,15 @@ internal static class TownLife
         s.Box(Stone, default, new(Side + 0.5f, 0.3f, Side + 0.5f)).Box(Timber, new(0, 0.3f, 0), new(Side, Height - 0.38f, Side))
             .Box(Grain.Wood | 0xa8453a, new(0, Height - 0.08f, 0), new(Side + 0.2f, 0.08f, Side + 0.2f));
         s.Box(Grain.Wood | 0xc9a070, new(0, Height - 0.075f, 0), new(Side - 1.2f, 0.08f, Side - 1.2f)).Solid(default, new(Side, Height, Side));
-        foreach (int x in (int[])[-1, 1])
+        foreach (var x in (int[])[-1, 1])
         {
-            foreach (int z in (int[])[-1, 1])
+            foreach (var z in (int[])[-1, 1])
             {
                 Vector3 foot = new(x * Side / 2, Height, z * Side / 2);
                 s.Tube(0xa8302a, 8, 1, (foot, 0.16f), (foot + new Vector3(0, 1.35f, 0), 0.13f))
                     .Ball(Gold, foot + new Vector3(0, 1.42f, 0), new(0.17f, 0.17f, 0.17f));
             }
-            foreach (float rope in (float[])[0.5f, Rope])
+            foreach (var rope in (float[])[0.5f, Rope])
             {
                 Vector3 a = new(x * Side / 2, Height + rope, -Side / 2), b = new(x * Side / 2, Height + rope, Side / 2);
                 s.Tube(0xe8d9b0, 5, 1, (a, 0.045f), (b, 0.045f)).Tube(0xe8d9b0, 5, 1, (new(a.Z, a.Y, a.X), 0.045f), (new(b.Z, b.Y, b.X), 0.045f));
@@ -400,11 +400,11 @@ internal static class TownLife
     private static Shape Garden()
     {
         var s = new Shape();
-        for (int row = 0; row < 4; row++)
+        for (var row = 0; row < 4; row++)
         {
-            float x = -1.8f + (row * 1.2f);
+            var x = -1.8f + (row * 1.2f);
             s.Body(0x8a6a48, 8, 0.7f, new Ring(new Vector3(x, -0.05f, 0), 0.5f, 2.6f), new Ring(new Vector3(x, 0.16f, 0), 0.34f, 2.45f));
-            for (int i = 0; i < 7; i++)
+            for (var i = 0; i < 7; i++)
             {
                 Vector3 at = new(x, 0.2f, -2.1f + (i * 0.7f));
                 if (row % 2 == 0)
@@ -427,20 +427,20 @@ internal static class TownLife
         var s = new Shape();
         const float Half = 6;
         s.Face(0x7a9f8c, new(-Half, 0.1f, -Half), new(-Half, 0.1f, Half), new(Half, 0.1f, Half), new(Half, 0.1f, -Half));
-        foreach (int side in (int[])[-1, 1])
+        foreach (var side in (int[])[-1, 1])
         {
             s.Box(0x9a8a58, new(side * Half, -0.2f, 0), new(0.7f, 0.46f, (Half * 2) + 0.7f), 0.7f)
                 .Box(0x9a8a58, new(0, -0.2f, side * Half), new((Half * 2) + 0.7f, 0.46f, 0.7f), 0.9f);
         }
         var dice = new Random(9);
-        for (int row = 0; row < 10; row++)
+        for (var row = 0; row < 10; row++)
         {
-            for (int i = 0; i < 12; i++)
+            for (var i = 0; i < 12; i++)
             {
                 Vector3 at = new(-5.2f + (row * 1.15f), 0.1f, -5.2f + (i * 0.94f) + (dice.NextSingle() * 0.1f));
-                float lean = (dice.NextSingle() - 0.5f) * 0.2f;
-                uint green = dice.Next(2) == 0 ? 0x9cc455u : 0x84b048u;
-                for (int blade = 0; blade < 3; blade++)
+                var lean = (dice.NextSingle() - 0.5f) * 0.2f;
+                var green = dice.Next(2) == 0 ? 0x9cc455u : 0x84b048u;
+                for (var blade = 0; blade < 3; blade++)
                 {
                     Vector3 way = new(MathF.Cos(blade * 2.1f) * 0.3f, 0, MathF.Sin(blade * 2.1f) * 0.3f), side = new Vector3(-way.Z, 0, way.X) * 0.4f;
                     s.Sheet(blade == 0 ? Palette.Darker(green, 0.12f) : green, at - side, at + way + new Vector3(lean, 0.72f, 0), at + side);
@@ -454,12 +454,12 @@ internal static class TownLife
     {
         var s = new Shape();
         var dice = new Random(4);
-        for (int row = 0; row < 11; row++)
+        for (var row = 0; row < 11; row++)
         {
-            for (int i = 0; i < 15; i++)
+            for (var i = 0; i < 15; i++)
             {
                 Vector3 at = new(-5 + (i * 0.72f) + ((dice.NextSingle() - 0.5f) * 0.3f), 0, -5 + row + ((dice.NextSingle() - 0.5f) * 0.4f));
-                for (int stalk = 0; stalk < 4; stalk++)
+                for (var stalk = 0; stalk < 4; stalk++)
                 {
                     float angle = (stalk * 1.6f) + i, top = 0.75f + (dice.NextSingle() * 0.3f);
                     Vector3 way = new(MathF.Cos(angle) * 0.24f, 0, MathF.Sin(angle) * 0.24f), side = new(-way.Z * 0.35f, 0, way.X * 0.35f),
@@ -474,7 +474,7 @@ internal static class TownLife
     private static Shape Laundry()
     {
         var s = new Shape();
-        foreach (int side in (int[])[-1, 1])
+        foreach (var side in (int[])[-1, 1])
         {
             s.Tube(Timber, 5, 1, (new(side * 2, 0, 0), 0.05f), (new(side * 2, 2.1f, 0), 0.045f));
         }
@@ -492,9 +492,9 @@ internal static class TownLife
     {
         var s = new Shape();
         s.Solid(default, new(2, 1, 0.8f));
-        for (int row = 0; row < 4; row++)
+        for (var row = 0; row < 4; row++)
         {
-            for (int i = 0; i < 8 - row; i++)
+            for (var i = 0; i < 8 - row; i++)
             {
                 float x = -0.9f + (row * 0.13f) + (i * 0.26f), y = 0.14f + (row * 0.23f);
                 s.Tube(0x6d4c33, 6, 1, (new(x, y, -0.42f), 0.13f), (new(x, y, 0.42f), 0.13f))
@@ -545,10 +545,10 @@ internal static class TownLife
         const int Spokes = 12;
         const float Radius = 2;
         Vector3 At(float angle, float radius, float x) => new(x, MathF.Cos(angle) * radius, MathF.Sin(angle) * radius);
-        for (int i = 0; i < Spokes; i++)
+        for (var i = 0; i < Spokes; i++)
         {
             float a = i * MathF.Tau / Spokes, b = (i + 1) * MathF.Tau / Spokes;
-            foreach (float x in (float[])[-0.4f, 0.4f])
+            foreach (var x in (float[])[-0.4f, 0.4f])
             {
                 s.Tube(Timber, 4, 1, (At(a, Radius, x), 0.08f), (At(b, Radius, x), 0.08f));
                 if (i % 2 == 0)
@@ -565,11 +565,11 @@ internal static class TownLife
     private static Shape Jetty()
     {
         var s = new Shape();
-        for (int i = 0; i < 9; i++)
+        for (var i = 0; i < 9; i++)
         {
             s.Box(i % 3 == 0 ? Plank : PlankLight, new(0, 0.6f, (i * 0.6f) - 0.3f), new(1.9f, 0.1f, 0.54f));
         }
-        foreach (float z in (float[])[0.2f, 2.3f, 4.5f])
+        foreach (var z in (float[])[0.2f, 2.3f, 4.5f])
         {
             s.Tube(Timber, 6, 1, (new(-0.95f, -2.4f, z), 0.12f), (new(-0.95f, 1.25f, z), 0.11f))
                 .Tube(Timber, 6, 1, (new(0.95f, -2.4f, z), 0.12f), (new(0.95f, 1.25f, z), 0.11f));

@@ -51,7 +51,7 @@ internal static partial class Wardrobe
     private static void Fringe(Shape s, uint hair, float end)
     {
         s.Of(Stuff.Hair);
-        uint sheen = Palette.Mix(hair, 0x9a94a8, 0.08f);
+        var sheen = Palette.Mix(hair, 0x9a94a8, 0.08f);
         s.On(Head).Both(side => s
             .Tube(sheen, 4, 0.55f, (new(0.005f, 1.725f, 0.075f), 0.022f), (new(0.045f, 1.69f, 0.128f), 0.04f), (new(0.082f, 1.64f, 0.128f), 0.03f),
                 (new(0.108f, side > 0 ? 1.57f : 1.6f, 0.105f), 0.003f))
@@ -117,8 +117,8 @@ internal static partial class Wardrobe
     private static void ShortHair(Shape s, uint hair, uint b, uint c)
     {
         Scalp(s, hair);
-        uint sheen = Palette.Mix(hair, 0x9a94a8, 0.12f);
-        for (int i = -2; i <= 2; i++)
+        var sheen = Palette.Mix(hair, 0x9a94a8, 0.12f);
+        for (var i = -2; i <= 2; i++)
         {
             // Locks from the brow over the crown, and others down the neck.
             float x = i * 0.05f, lift = i % 2 == 0 ? 0.012f : 0, back = MathF.Abs(x) * 0.5f;
@@ -136,7 +136,7 @@ internal static partial class Wardrobe
     {
         Scalp(s, hair);
         s.On(Head, Hair);
-        for (int i = -5; i <= 5; i++)
+        for (var i = -5; i <= 5; i++)
         {
             // From one temple round the back to the other, longest in the middle.
             (float z, float x) = MathF.SinCos((i * 0.34f) - (MathF.PI / 2));
@@ -155,14 +155,14 @@ internal static partial class Wardrobe
         Scalp(s, hair);
         s.Cloth(Columns, 4, Palette.Darker(hair, 0.3f), (column, row) =>
         {
-            (float z, float x) = MathF.SinCos((column * 4.3f / (Columns - 1)) - 3.72f);
-            float wide = row switch { 0 => 0.152f, 1 => 0.166f, 2 => 0.155f, _ => 0.13f };
+            (var z, var x) = MathF.SinCos((column * 4.3f / (Columns - 1)) - 3.72f);
+            var wide = row switch { 0 => 0.152f, 1 => 0.166f, 2 => 0.155f, _ => 0.13f };
             return (new(x * wide, row switch { 0 => 1.435f, 1 => 1.5f, 2 => 1.62f, _ => 1.7f }, (z * wide * 1.02f) - 0.006f), hair);
         });
         s.Cloth(7, 3, null, (column, row) =>
         {
-            (float z, float x) = MathF.SinCos(0.72f + (column * 1.7f / 6));
-            float wide = row switch { 0 => 0.149f, 1 => 0.148f, _ => 0.11f };
+            (var z, var x) = MathF.SinCos(0.72f + (column * 1.7f / 6));
+            var wide = row switch { 0 => 0.149f, 1 => 0.148f, _ => 0.11f };
             return (new(x * wide, row switch { 0 => 1.613f + (column % 2 * 0.008f), 1 => 1.67f, _ => 1.724f }, (z * wide * 1.03f) - 0.002f), hair);
         });
         s.Of(Stuff.Plain).Bead(pin, new(0.138f, 1.65f, 0.05f), 0.02f);
@@ -197,9 +197,9 @@ internal static partial class Wardrobe
         s.Ball(hair, new(0, 1.765f, -0.035f), new(0.06f, 0.045f, 0.055f));
         s.Of(Stuff.Plain).Both(side =>
         {
-            for (int petal = 0; petal < (side > 0 ? 4 : 2); petal++)
+            for (var petal = 0; petal < (side > 0 ? 4 : 2); petal++)
             {
-                (float y, float x) = MathF.SinCos(petal * 1.6f);
+                (var y, var x) = MathF.SinCos(petal * 1.6f);
                 s.Bead(flower, new(0.1f + (x * 0.022f), 1.715f + (y * 0.022f), 0.06f), 0.02f);
             }
             s.Tube(pin, 4, 1, (new(0.05f, 1.76f, 0.01f), 0.006f), (new(0.17f, 1.8f, 0.015f), 0.007f))
@@ -251,7 +251,7 @@ internal static partial class Wardrobe
     private static void Bristles(Shape s, uint hair, uint b, uint c)
     {
         Beard(s, hair, 1.375f, 0.088f);
-        for (int i = -3; i <= 3; i++)
+        for (var i = -3; i <= 3; i++)
         {
             float x = i * 0.042f, back = MathF.Abs(i) * 0.02f;
             s.Tube(hair, 4, 0.8f, (new(x * 0.85f, 1.45f + back, 0.085f - back), 0.03f), (new(x * 1.2f, 1.39f + back, 0.125f - (back * 1.2f)), 0.02f),

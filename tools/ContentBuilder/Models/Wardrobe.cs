@@ -193,7 +193,7 @@ internal static partial class Wardrobe
     {
         s.Of(Stuff.Scales);
         s.On(Waist, Chest);
-        for (int row = 0; row < 3; row++)
+        for (var row = 0; row < 3; row++)
         {
             float y = 1.06f + (row * 0.045f), swell = row * 0.012f;
             s.Body(metal, 12, 0.9f, new Ring(y, 0.144f + swell, 0.124f + (swell * 0.6f), 0, Palette.Lighter(metal, 0.2f)),
@@ -209,7 +209,7 @@ internal static partial class Wardrobe
         s.Of(Stuff.Steel).On(Chest).Body(metal, 12, 0.9f, new Ring(1.16f, 0.162f, 0.136f, 0.004f, trim), new Ring(1.18f, 0.168f, 0.142f, 0.004f, trim),
             new Ring(1.184f, 0.166f, 0.138f, 0.004f, Palette.Darker(metal, 0.25f)),
             new Ring(1.25f, 0.183f, 0.148f, 0.006f), new Ring(1.31f, 0.172f, 0.128f, 0, Palette.Lighter(metal, 0.3f)), new Ring(1.345f, 0.13f, 0.1f));
-        foreach (int turn in (int[])[0, 180])
+        foreach (var turn in (int[])[0, 180])
         {
             s.Placed(new(0, 1.245f, 0.006f), new(0, turn, 0),
                 () => s.Dot(trim, new(0, 0, 0.151f), 0.056f, 0.056f, 10).Dot(jewel, new(0, 0, 0.166f), 0.028f, 0.028f));
@@ -236,9 +236,9 @@ internal static partial class Wardrobe
     {
         s.Of(Stuff.Steel);
         s.On(_ => [(Of(side, "UpperArm"), 0.65f), (Of(side, "Clavicle"), 0.35f)]);
-        for (int row = 0; row < plates; row++)
+        for (var row = 0; row < plates; row++)
         {
-            float size = (plates > 1 ? 1.1f : 0.85f) - (row * 0.14f);
+            var size = (plates > 1 ? 1.1f : 0.85f) - (row * 0.14f);
             s.Placed(new(0.2f + (row * 0.022f), 1.312f - (row * 0.055f), 0), new(0, 0, -24 - (row * 6)), new(size), () => s.Body(metal, 9, 0.9f,
                 new Ring(-0.03f, 0.08f, 0.08f, 0, Palette.Darker(metal, 0.6f)), new Ring(-0.03f, 0.108f, 0.104f, 0, trim),
                 new Ring(-0.01f, 0.1f, 0.099f, 0, trim), new Ring(-0.008f, 0.096f, 0.095f, 0, Palette.Darker(metal, 0.2f)),
