@@ -150,7 +150,8 @@ internal static class Paintings
         for (int bird = 0; bird < 9; bird++)
         {
             float x = (Width * 0.42f) + (bird * 34) + (bird % 2 * 12), y = (Height * 0.2f) + (MathF.Abs(bird - 4) * 13), wing = 11 - (bird % 3);
-            brush.Line(FormattableString.Invariant($"M{x - wing} {y - 5} Q{x - (wing * 0.4f)} {y - 6} {x} {y} Q{x + (wing * 0.4f)} {y - 6} {x + wing} {y - 5}"), mood.Ink, 2.4f, 0.75f);
+            brush.Line(FormattableString.Invariant($"M{x - wing} {y - 5} Q{x - (wing * 0.4f)} {y - 6} {x} {y} Q{x + (wing * 0.4f)} {y - 6} {x + wing} {y - 5}"),
+                mood.Ink, 2.4f, 0.75f);
         }
     }
 
@@ -161,14 +162,16 @@ internal static class Paintings
         for (int wave = 0; wave < 60; wave++)
         {
             float y = Height * (0.85f + (dice.NextSingle() * 0.15f)), x = dice.NextSingle() * Width, length = 40 + (dice.NextSingle() * 150);
-            brush.Line(FormattableString.Invariant($"M{x} {y} Q{x + (length / 2)} {y - 4} {x + length} {y}"), wave % 3 == 0 ? mood.Ink : mood.Mist, 1.6f, 0.28f);
+            brush.Line(FormattableString.Invariant($"M{x} {y} Q{x + (length / 2)} {y - 4} {x + length} {y}"), wave % 3 == 0 ? mood.Ink : mood.Mist,
+                1.6f, 0.28f);
         }
         // The sun lies on the water, wider the nearer.
         for (int gleam = 0; gleam < 44; gleam++)
         {
             float near = gleam / 44f, y = Height * (0.836f + (near * near * 0.16f)), half = (18 + (near * 90)) * (0.4f + dice.NextSingle());
             float x = (mood.SunX * Width) + ((dice.NextSingle() - 0.5f) * (30 + (near * 110)));
-            brush.Line(FormattableString.Invariant($"M{x - half} {y} Q{x} {y - 3} {x + half} {y}"), Mix(mood.Sun, mood.Mist, 0.35f + (dice.NextSingle() * 0.5f)), 2 + (near * 2.4f), 0.62f - (near * 0.3f));
+            brush.Line(FormattableString.Invariant($"M{x - half} {y} Q{x} {y - 3} {x + half} {y}"),
+                Mix(mood.Sun, mood.Mist, 0.35f + (dice.NextSingle() * 0.5f)), 2 + (near * 2.4f), 0.62f - (near * 0.3f));
         }
     }
 
@@ -190,7 +193,8 @@ internal static class Paintings
         brush.Line("M1960 60 C1800 110 1700 90 1590 170 C1530 212 1480 210 1420 262", ink, 17);
         brush.Line("M1700 112 C1660 60 1600 50 1560 20 M1600 164 C1580 230 1530 270 1520 340 M1500 214 C1460 190 1420 190 1380 170", ink, 8);
         brush.Line("M1820 96 C1800 170 1760 200 1750 262 M1420 262 C1390 280 1370 300 1362 330", ink, 6);
-        (float X, float Y)[] blooms = [(1560, 22), (1612, 56), (1664, 74), (1520, 338), (1534, 282), (1566, 232), (1382, 170), (1442, 190), (1750, 262), (1772, 206), (1362, 330), (1408, 270), (1480, 222), (1800, 140), (1700, 106), (1590, 150)];
+        (float X, float Y)[] blooms = [(1560, 22), (1612, 56), (1664, 74), (1520, 338), (1534, 282), (1566, 232), (1382, 170), (1442, 190), (1750, 262),
+            (1772, 206), (1362, 330), (1408, 270), (1480, 222), (1800, 140), (1700, 106), (1590, 150)];
         for (int bloom = 0; bloom < blooms.Length; bloom++)
         {
             (float x, float y) = blooms[bloom];
@@ -198,7 +202,8 @@ internal static class Paintings
             for (int petal = 0; petal < 5; petal++)
             {
                 float angle = (petal * MathF.Tau / 5) + bloom;
-                brush.Fill(Brush.Circle(x + (MathF.Cos(angle) * size), y + (MathF.Sin(angle) * size), size * 0.82f), bloom % 3 == 0 ? 0xd4583fu : 0xe88a80u, 0.92f);
+                brush.Fill(Brush.Circle(x + (MathF.Cos(angle) * size), y + (MathF.Sin(angle) * size), size * 0.82f),
+                    bloom % 3 == 0 ? 0xd4583fu : 0xe88a80u, 0.92f);
             }
             brush.Fill(Brush.Circle(x, y, size * 0.42f), 0xf8dd94);
         }
@@ -217,7 +222,8 @@ internal static class Paintings
                 byte* row = (byte*)pixels + (y * bitmap.RowBytes);
                 for (int x = 0; x < Width; x++)
                 {
-                    float aside = ((x / (float)Width) - 0.5f) * 2, light = 1 - (0.2f * MathF.Pow((aside * aside) + (down * down), 1.6f) / 2) + ((dice.NextSingle() - 0.5f) * 0.028f);
+                    float aside = ((x / (float)Width) - 0.5f) * 2,
+                        light = 1 - (0.2f * MathF.Pow((aside * aside) + (down * down), 1.6f) / 2) + ((dice.NextSingle() - 0.5f) * 0.028f);
                     for (int i = 0; i < 3; i++)
                     {
                         row[(x * 4) + i] = (byte)Math.Clamp(row[(x * 4) + i] * light, 0, 255);

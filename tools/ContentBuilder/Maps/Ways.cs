@@ -1,6 +1,4 @@
-using System.Numerics;
 using Client;
-using Engine;
 using Protocol;
 using tarvo_resource;
 using tools.MapData;

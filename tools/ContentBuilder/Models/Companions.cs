@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace ContentBuilder;
 
 /// <summary>What heroes carry behind or beside them: wings that beat as they run, and artifacts that hover.</summary>

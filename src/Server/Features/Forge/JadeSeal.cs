@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>The jade seal, which grows by melted pieces, and its four souls.</summary>

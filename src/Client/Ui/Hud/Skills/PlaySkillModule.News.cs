@@ -1,6 +1,3 @@
-using tarvo;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The side buttons. Each stays hidden until its system has news.</summary>
