@@ -125,7 +125,7 @@ internal static class Paintings
         }
     }
 
-    private static void Pine(Brush brush, float x, float y, float size, uint ink)
+    public static void Pine(Brush brush, float x, float y, float size, uint ink)
     {
         for (var tier = 0; tier < 3; tier++)
         {
@@ -134,7 +134,7 @@ internal static class Paintings
         }
     }
 
-    private static void Pagoda(Brush brush, float x, float y, float size, uint ink) => brush.Placed(x, y, size, () =>
+    public static void Pagoda(Brush brush, float x, float y, float size, uint ink) => brush.Placed(x, y, size, () =>
     {
         for (var floor = 0; floor < 6; floor++)
         {
@@ -175,7 +175,7 @@ internal static class Paintings
         }
     }
 
-    private static void Boat(Brush brush, float x, float y, float size, uint ink) => brush.Placed(x, y, size, () =>
+    public static void Boat(Brush brush, float x, float y, float size, uint ink) => brush.Placed(x, y, size, () =>
     {
         brush.Fill("M-95 -12 C-60 14 60 14 100 -16 C70 26 -60 28 -95 -12 Z", ink);
         brush.Fill("M-34 -2 C-30 -42 34 -42 40 -2 Z", Mix(ink, Gold, 0.25f));
