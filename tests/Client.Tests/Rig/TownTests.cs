@@ -14,7 +14,7 @@ public abstract class TownTests : IDisposable
     protected TownTests(ClientFixture client)
     {
         (_client, _world) = (client, new(client));
-        Scenes.Source = new BuiltInScenes(new KeptScenes());
+        Scenes.Source = new BuiltInScenes(new SceneFiles(Path.Combine(Folders.Package, "Scenes")));
     }
 
     protected static SceneActor? Hero => ActorManager.Instance.GetHeroActor();
