@@ -75,8 +75,6 @@ public sealed class ActivityGuideSys : TCoreSystem<ActivityGuideSys>, IInitializ
         });
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         m_dic.Clear();

@@ -61,8 +61,6 @@ public sealed partial class DailySys : TCoreSystem<DailySys>, IInitializeable, I
         });
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         ForgetDay();

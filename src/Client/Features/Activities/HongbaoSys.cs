@@ -27,8 +27,6 @@ public sealed class HongbaoSys : TCoreSystem<HongbaoSys>, IInitializeable, IRese
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_HAS_REDENVELOPE, _ => SetHasHongbao());
     }
 
-    public void Release() { }
-
     public void Reset() =>
         (m_grabTimes, m_status, m_npcDispearTime, m_cdClearTime, isNeedDelay, m_hongbaoItems, m_statusChange, m_errorID) = (0, true, Never, Never, false, [], false, 0);
 

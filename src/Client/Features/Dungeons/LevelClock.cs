@@ -27,8 +27,6 @@ public sealed class LevelClock : TCoreSystem<LevelClock>, IInitializeable, IUpda
         events.AddHandler(EEventType.UI_Msg_UpdateCreatureHP, NoteAlly);
     }
 
-    public void Release() { }
-
     public void Reset() => (_used, _limit, _health, _isPaused, _isInMovie) = (0, 0, 0, false, false);
 
     public void Update()

@@ -41,8 +41,6 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
         EventSys.Instance.AddHandler(EEventType.SaveSetCard, (_, sign, ids) => Place(sign, ids as List<int> ?? []));
     }
 
-    public void Release() { }
-
     public void Reset() => (m_data, m_curStateList, m_combatValue, m_needItemCount, m_stateAuxInfo) = (null, null, 0, 0, GetStateTableData());
 
     public bool IsEligible() => CAccMgr.Instance.Level >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.Phalanx);

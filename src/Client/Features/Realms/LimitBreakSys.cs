@@ -55,8 +55,6 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
         EventSys.Instance.AddHandler(EEventType.EndCreateScene, CheckNeedGenImage);
     }
 
-    public void Release() { }
-
     public void Reset() => (m_LimitBreakData, m_rewardData, ImageRid, _isAsking) = (null, null, 0, false);
 
     public void InitData() => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_BREAK_STATE_DATA, new(), answer =>

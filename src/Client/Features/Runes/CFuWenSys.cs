@@ -62,8 +62,6 @@ public sealed partial class CFuWenSys : TCoreSystem<CFuWenSys>, IInitializeable,
         CheckBaoshiRedPoint();
     }
 
-    public void Release() { }
-
     public void Reset() => ResetData();
 
     public void ResetData()

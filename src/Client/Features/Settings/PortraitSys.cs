@@ -22,8 +22,6 @@ public sealed partial class PortraitSys : TCoreSystem<PortraitSys>, IInitializea
             AuthCharacter.GetRandChrName(CAccMgr.Instance.Sex == Sex.Female ? AuthCharacter.RandNameType.PlayerFemale : AuthCharacter.RandNameType.PlayerMale)));
     }
 
-    public void Release() { }
-
     public void Reset() { }
 
     public List<PushItemData> GetPushItemList() => list;

@@ -76,8 +76,6 @@ public sealed partial class TeamSys : TCoreSystem<TeamSys>, IInitializeable, IRe
         ClientNotice.InitNotice();
     }
 
-    public void Release() { }
-
     public void Reset()
     {
         (m_teamInfo, m_teamList, m_followMembers, m_IsFollowLeader, isInConfirm) = (null, null, null, false, false);
