@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Gallery;
 
 /// <summary>The game's own pieces and icons, as the content builder left them.</summary>
@@ -11,7 +9,7 @@ internal static class Skin
     public static bool Load()
     {
         const string Atlases = "build/content/TarvoUI/Altas/Release";
-        string? root = AppContext.BaseDirectory;
+        var root = AppContext.BaseDirectory;
         while (root is not null && !Directory.Exists(Path.Combine(root, Atlases)))
         {
             root = Path.GetDirectoryName(root);

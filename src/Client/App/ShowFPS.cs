@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>Measures the frame rate, shows it in test builds or on demand, and reports when it stays low on a map where people gather.</summary>
@@ -89,7 +86,7 @@ public sealed class ShowFPS : Component
     internal static void Check(float rate)
     {
         m_totalTime++;
-        bool isLow = rate <= CONTROLL_FRAME_LIMIT;
+        var isLow = rate <= CONTROLL_FRAME_LIMIT;
         m_lowTime += isLow ? 1 : 0;
         m_qualifiedTimes = isLow ? 0 : m_qualifiedTimes + 1;
         if (m_qualifiedTimes >= Forgiving)

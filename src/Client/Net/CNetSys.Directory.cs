@@ -93,7 +93,8 @@ public sealed partial class CNetSys
 
     /// <summary>Signs the account in and fetches the list of servers.</summary>
     /// <param name="p2">How to sign in, a value of <see cref="QVSDKParam"/>; empty for the usual way.</param>
-    /// <param name="loginedCallBack">Called when the list is there. Otherwise the player is told, and <see cref="EEventType.PlayerLoginFail"/> is raised.</param>
+    /// <param name="loginedCallBack">Called when the list is there. Otherwise the player is told,
+    /// and <see cref="EEventType.PlayerLoginFail"/> is raised.</param>
     public void LoginByDebugDir(string name, string p2, NetLoginedCallBack? loginedCallBack)
     {
         m_stClientData.name = name;
@@ -280,11 +281,13 @@ public sealed partial class CNetSys
         }
     }
 
-    /// <summary>Replaces a fetch that is still under way, and gives this one its time.</summary>
+    /// <summary>Replaces a fetch that is still under way, and gives this one its time, which begins once there is a server to ask.</summary>
     private int BeginFetch()
     {
         var fetch = ++_fetch;
-        TimerSys.Instance.AddTimerEventByLeftTime(() => FailFetch(fetch, "no answer in time"), DirectoryTimeOut);
+        TimerSys.Instance.AddWaitUntilEvent(
+            () => TimerSys.Instance.AddTimerEventByLeftTime(() => FailFetch(fetch, "no answer in time"), DirectoryTimeOut),
+            static () => QVSDKMgr.AccountService is not { IsCompleted: false });
         return fetch;
     }
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>The program and its window, as the rest of the engine and the client see them; also true without a window.</summary>
@@ -26,7 +24,7 @@ public static class App
         if (width > 0 && height > 0 && ScreenSize != new Vector2(width, height))
         {
             ScreenSize = new Vector2(width, height);
-            foreach (Action handler in Delegate.EnumerateInvocationList(Resized))
+            foreach (var handler in Delegate.EnumerateInvocationList(Resized))
             {
                 GameLoop.Guarded(handler, "after the window changed its size");
             }

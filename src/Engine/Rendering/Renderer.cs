@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Shows a mesh at its node. Materials are shared until someone asks for copies of their own.</summary>
@@ -86,7 +84,7 @@ public abstract class Renderer : Component
     {
         get
         {
-            Double3 origin = Node.Origin;
+            var origin = Node.Origin;
             if (_boundsFor != Node.MoveVersion)
             {
                 _boundsFor = Node.MoveVersion;
@@ -120,7 +118,7 @@ public abstract class Renderer : Component
 
     protected override void OnDisabled()
     {
-        Renderer last = s_running[^1];
+        var last = s_running[^1];
         s_running[_place] = last;
         last._place = _place;
         s_running.RemoveAt(s_running.Count - 1);

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Plays sounds, with or without a device. Main thread only.</summary>
@@ -45,9 +43,21 @@ public static class Sounds
         return voice;
     }
 
+<<<<<<< HEAD
+=======
+    public static Voice PlayAt(SoundClip clip, Vector3 position, float volume = 1)
+    {
+        var voice = Play(clip);
+        voice.Position = position;
+        voice.SpatialBlend = 1;
+        voice.Volume = volume;
+        return voice;
+    }
+
+>>>>>>> main
     public static void StopAll()
     {
-        foreach (Voice voice in s_voices)
+        foreach (var voice in s_voices)
         {
             voice.Stop();
         }
@@ -56,15 +66,15 @@ public static class Sounds
     /// <summary>Once a frame, with real seconds.</summary>
     public static void Update(float seconds)
     {
-        Node? listener = Camera.Main?.Node;
-        Vector3 ear = listener?.Position ?? default;
-        Quaternion facing = listener?.Rotation ?? Quaternion.Identity;
+        var listener = Camera.Main?.Node;
+        var ear = listener?.Position ?? default;
+        var facing = listener?.Rotation ?? Quaternion.Identity;
         // Callbacks at a sound's end may start others.
-        int count = s_voices.Count;
-        int kept = 0;
-        for (int i = 0; i < count; i++)
+        var count = s_voices.Count;
+        var kept = 0;
+        for (var i = 0; i < count; i++)
         {
-            Voice voice = s_voices[i];
+            var voice = s_voices[i];
             if (IsGoingOn(voice, seconds, ear, facing))
             {
                 s_voices[kept++] = voice;
@@ -89,7 +99,7 @@ public static class Sounds
     private static void DropOne()
     {
         Voice? last = null;
-        foreach (Voice voice in s_voices)
+        foreach (var voice in s_voices)
         {
             if (voice.IsPlaying && !voice.Clip.IsLong && (last is null || voice.Clip.Length - voice.Time < last.Clip.Length - last.Time))
             {

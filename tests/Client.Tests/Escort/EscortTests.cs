@@ -31,9 +31,10 @@ public sealed class EscortTests(ClientFixture client) : TownTests(client)
     [Theory]
     [InlineData(0)]
     [InlineData(100)]
-    public void TheHeroRidesHisLoadToItsEndAndIsPaid(int ambushes)
+    public void The_hero_rides_his_load_to_its_end_and_is_paid(int ambushes)
     {
-        var points = TableLoader.Instance.All<tarvo_resource.ResPVERoute>().Where(point => point.fightRate > 0).ToDictionary(point => point, point => point.fightRate);
+        var points = TableLoader.Instance.All<tarvo_resource.ResPVERoute>().Where(point => point.fightRate > 0)
+            .ToDictionary(point => point, point => point.fightRate);
         points.Keys.ToList().ForEach(point => point.fightRate = ambushes);
         try
         {
@@ -53,7 +54,7 @@ public sealed class EscortTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ALineLostAtTheGateDoesNotStopTheLoad()
+    public void A_line_lost_at_the_gate_does_not_stop_the_load()
     {
         SetOutAlone();
         var here = MapMgr.Instance.CurrentMapID;
@@ -66,21 +67,24 @@ public sealed class EscortTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
-    public void ALoadWaitsForItsHeroAndCanBeGivenUp()
+    public void A_load_waits_for_its_hero_and_can_be_given_up()
     {
         SetOutAlone();
         SignOut();
         EnterAgain("veteran");
         Until(() => MapMgr.Instance is { CurrentMapID: 113, m_ChangeMapEnd: true } && Showing("speedup") != null);
         Press("bt_pause");
-        Settle();
+        var place = Hero!.viewComponent.position;
+        _world.AreaPlug.Pull();
+        _client.Frames(200, 0.05);
+        Assert.Equal(place, Hero!.viewComponent.position);
         Press("YesBtn");
         Until(() => Hauls.IsPVEEscortDone() && Showing("speedup") == null && TaskSys.Instance.GetNeedRunTask(OwnTask)?.m_state < TaskStateType.TST_Accepted);
         Assert.False(Hero!.m_ActorController!.m_disableInput);
     }
 
     [Fact]
-    public void TheHeroTakesTheBestCartAndFollowsItOnEveryRoute()
+    public void The_hero_takes_the_best_cart_and_follows_it_on_every_route()
     {
         Enter("veteran");
         Until(() => GuildSys.Instance.getGuildInfo() != null);

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Engine;
-using tarvo;
-using tarvo_resource;
-
 namespace Client.Tests;
 
 /// <summary>Those who belong to somebody, and those who are made like heroes.</summary>
@@ -144,7 +139,8 @@ public partial class MindTests
         SCLevupSkillRsp reply = new();
         reply.info.Add(new() { id = lowest, lev = 5 });
         book.m_skillMgr.SkillLevelUp(reply);
-        Assert.Equal([5, lowest, 0], [book.m_skillMgr.GetSkillById(lowest)!.m_level, book.m_skillMgr.GetJustLvlUpedSkillId(), book.m_skillMgr.GetJustLvlUpedSkillId()]);
+        Assert.Equal([5, lowest, 0], [book.m_skillMgr.GetSkillById(lowest)!.m_level, book.m_skillMgr.GetJustLvlUpedSkillId(),
+            book.m_skillMgr.GetJustLvlUpedSkillId()]);
         Until(() => book.m_skillMgr.m_addPointTime > 0);
         book.Node.Destroy();
     }

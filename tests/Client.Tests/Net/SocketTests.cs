@@ -1,7 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using Server;
-using tarvo;
+using Task = System.Threading.Tasks.Task;
 
 namespace Client.Tests;
 
@@ -9,7 +9,7 @@ namespace Client.Tests;
 public sealed class SocketTests(ClientFixture client)
 {
     [Fact]
-    public void ClientReachesTheServerAndIsAnswered()
+    public void Client_reaches_the_server_and_is_answered()
     {
         var (net, folder) = (CNetSys.Instance, Directory.CreateDirectory(Path.Combine(client.DataFolder, "server")).FullName);
         var steps = 0;

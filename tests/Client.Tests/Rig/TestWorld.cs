@@ -1,8 +1,6 @@
 using System.Runtime.CompilerServices;
-using Engine;
-using Protocol;
 using Server;
-using tarvo;
+using Task = System.Threading.Tasks.Task;
 
 namespace Client.Tests;
 

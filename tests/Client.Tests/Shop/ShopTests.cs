@@ -1,7 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
-using Engine;
 
 namespace Client.Tests;
 
@@ -34,6 +33,17 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
         Enter("new");
         CIAPSys.Instance.HandleCheckRsp(new() { pay_coin = 3605 });
         Assert.Equal(new() { [1001] = 1, [1002] = 1 }, CIAPSys.Instance.GetBestGroup());
+    }
+
+    [Fact]
+    public void Treasures_are_paid_with_what_their_bar_counts()
+    {
+        Enter("adept");
+        Gm("item 100073 60");
+        Open(TarvoWindowEnum.zhaomuMibao_ui_window);
+        Until(() => TextOf("ornament_item") == "60" && Showing("buttonBuy") != null);
+        Press("buttonBuy");
+        Until(() => TextOf("ornament_item") == "0");
     }
 
     [Fact]
@@ -219,7 +229,8 @@ public sealed class ShopTests(ClientFixture client) : TownTests(client)
         Press("btnOk");
         Until(() => Bag.GetActDiamond() == diamonds - (item.saleMinPrice * 11 / 10));
         Skip(TimeSpan.FromMinutes(7));
-        Until(() => CEmailSys.Instance.getEmailIdList().Exists(id => CEmailSys.Instance.getSingleEmailById(id)!.m_dropItemList.Exists(line => line.id == item.ID)));
+        Until(() => CEmailSys.Instance.getEmailIdList()
+            .Exists(id => CEmailSys.Instance.getSingleEmailById(id)!.m_dropItemList.Exists(line => line.id == item.ID)));
     }
 
     [Theory]

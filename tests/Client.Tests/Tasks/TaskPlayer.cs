@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using Protocol;
-
 namespace Client.Tests;
 
 /// <summary>The base of tests that do tasks as a lazy player would: he reads what is shown, and presses the task's row when nothing happens.</summary>
@@ -25,7 +21,10 @@ public abstract class TaskPlayer(ClientFixture client) : TownTests(client)
     /// <param name="seconds">He is stuck when that takes longer.</param>
     protected void Play(Func<int> row, Func<bool> isDone, double seconds = 300)
     {
-        var (start, idleSince, nudged, place) = (Clock.Time, Clock.Time, Clock.Time, Vector3.Zero);
+        var start = Clock.Time;
+        var idleSince = Clock.Time;
+        var nudged = Clock.Time;
+        var place = Vector3.Zero;
         while (!isDone())
         {
             if (Clock.Time - start > seconds)

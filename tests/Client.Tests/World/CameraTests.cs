@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Client.Tests;
 
 public sealed class CameraTests : IDisposable
@@ -38,7 +35,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void ScriptedMoveTakesThePictureAndGlidesBack()
+    public void Scripted_move_takes_the_picture_and_glides_back()
     {
         Play("shot", new MoveCameraEvent.CameraMoveParams(needSmooth: true, resetOnEnd: true));
         _client.Frames(55);
@@ -52,7 +49,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void FlightOfSkillStaysUntilSomethingElseBegins()
+    public void Flight_of_skill_stays_until_something_else_begins()
     {
         var isOver = false;
         Play("wushuang3", new MoveCameraEvent.CameraMoveParams(false, resetOnEnd: false));

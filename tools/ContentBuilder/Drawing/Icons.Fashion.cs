@@ -15,6 +15,14 @@ internal static partial class Icons
         ("suit_steel", b => Suit(b, Steel, 0x3a6a94)),
         ("suit_red", b => Suit(b, Steel, Lacquer)),
         ("suit_gold", b => Suit(b, Gold, 0x2b3f5c)),
+        // Costumes of an artifact, which floats.
+        .. "lantern bell mirror gourd pearl banner".Split(' ').Select<string, (string, Action<Brush>)>(form => ("artifact_" + form, b =>
+        {
+            b.Glow(Circle(32, 32, 33), 32, 32, 33, 0xffe08a, 0xf0a030, 0.95f, 0);
+            b.Line(Star(32, 32, 31, 26, 12), GoldLight, 2);
+            b.Placed(10, 6, 0.68f, () => DrawOne(form, b));
+            b.Rod("M10 50 C18 60 46 60 54 50", Gold, 3, 1.8f);
+        })),
         ("dye_pot", b =>
         {
             b.Rod("M36 26 L54 4", Wood, 4, 2.4f);
@@ -48,9 +56,9 @@ internal static partial class Icons
         })),
         ("bracelet", b =>
         {
-            foreach (int bead in Enumerable.Range(0, 10))
+            foreach (var bead in Enumerable.Range(0, 10))
             {
-                (float x, float y) = MathF.SinCos(bead * MathF.Tau / 10);
+                (var x, var y) = MathF.SinCos(bead * MathF.Tau / 10);
                 b.Piece(Circle(32 + (22 * x), 32 - (20 * y), bead == 5 ? 8.5f : 6.5f), bead == 5 ? Lacquer : bead % 2 == 0 ? Gold : JadeLight, 2.2f);
             }
         }),
@@ -73,7 +81,7 @@ internal static partial class Icons
     {
         b.Glow(Circle(32, 36, 30), 32, 36, 30, colour, colour, 0.7f, 0);
         b.Rod("M6 46 C6 32 58 32 58 46 C58 60 6 60 6 46 Z", colour, 4.5f, 1.8f);
-        for (int spark = 0; spark <= rank / 2; spark++)
+        for (var spark = 0; spark <= rank / 2; spark++)
         {
             b.Piece(Star(32 + (((spark + 1) / 2) * (spark % 2 == 0 ? 12 : -12)), 16 + ((spark + 1) / 2 * 5), 8, 3, 4), Lighter(colour, 0.5f), 1.2f);
         }

@@ -36,7 +36,8 @@ internal sealed class TableRules(IReadOnlyDictionary<string, Table> tables, IRea
         Each<ResCardStateList, CardState>(r => r.cost.Count == 2, "cost needs two entries: the token and the coins");
         Each<ResSceneMapList, ResSceneMap>(r => r.sceneTranID.Count > 0 || r.levelLimit > 998, "sceneTranID needs the point where players arrive");
         Each<ResRandomNameRuleList, ResRandomNameRule>(r => r.element.Count == 3, "element needs three columns, 0 for none");
-        Each<ResAvatarList, ResAvatar>(r => r.is_fashion > 1 || figures.Contains("Player/Hero/" + r.prefeb), "content/figures has no hero of the name in prefeb");
+        Each<ResAvatarList, ResAvatar>(r => r.is_fashion > 1 || figures.Contains("Player/Hero/" + r.prefeb),
+            "content/figures has no hero of the name in prefeb");
         Each<ResMonsterList, ResMonster>(r => figures.Contains(s_folders.GetValueOrDefault(r.modelPathType, "monster/") + r.modelPath),
             "content/figures has no figure of the name in modelPath");
         Each<ResDiamondBackList, ResDiamondBack>(_ => false, "the table would show payments of other players: take the row out");
@@ -44,13 +45,29 @@ internal sealed class TableRules(IReadOnlyDictionary<string, Table> tables, IRea
         Each<ResPVERouteList, ResPVERoute>(r => Follows<ResPVERouteList>(r.ID), "its route has a gap: orders run from 1");
         Each<ResComposeList, Compose>(r => !Takes(r, r.ID, []), "it would be made of itself: take a material out");
         CheckMonsterLevels(levels);
+        CheckPictures();
+    }
+
+    /// <summary>Each kind of goods has a picture of its own. What is worn comes in grades, and a costume for a week "(7 days)" is the same costume.</summary>
+    private void CheckPictures()
+    {
+        foreach (var goods in Table<ResItemsList>().Rows.Cast<ResItem>().Where(item => item.icon.Length > 0 && item.type != (int)Client.ITEM_TYPE.TYPE_Weapon)
+            .GroupBy(item => item.icon))
+        {
+            if (goods.Select(item => item.name.Split(" (")[0]).Distinct().ToArray() is { Length: > 1 } names)
+            {
+                faults.Add("content/tables/ResItemsList.txt",
+                    $"{string.Join(", ", names)} share the picture {goods.Key}: draw one for each (Icons in the builder)");
+            }
+        }
     }
 
     /// <summary>Whether an item goes into this recipe, or into those of its materials.</summary>
     private bool Takes(Compose recipe, int item, HashSet<int> seen) => recipe.cost.SkipLast(1).Any(cost =>
         cost.id == item || (seen.Add(cost.id) && Table<ResComposeList>().Find(cost.id) is Compose next && Takes(next, item, seen)));
 
-    private bool Follows<T>(ResRouteID point) => point.order == 1 || tables[typeof(T).Name].Find(new ResRouteID { route = point.route, order = point.order - 1 }) != null;
+    private bool Follows<T>(ResRouteID point) =>
+        point.order == 1 || tables[typeof(T).Name].Find(new ResRouteID { route = point.route, order = point.order - 1 }) != null;
 
     /// <summary>Monsters take their strength from the row of their grade, level and difficulty.</summary>
     private void CheckMonsterLevels(int levels)
@@ -87,7 +104,8 @@ internal sealed class TableRules(IReadOnlyDictionary<string, Table> tables, IRea
     {
         if (missing.Length > 0)
         {
-            faults.Add($"content/tables/{typeof(T).Name}.txt", $"add the missing rows {what} {string.Join(", ", missing.Take(10))}{(missing.Length > 10 ? " and more" : "")}");
+            faults.Add($"content/tables/{typeof(T).Name}.txt",
+                $"add the missing rows {what} {string.Join(", ", missing.Take(10))}{(missing.Length > 10 ? " and more" : "")}");
         }
     }
 

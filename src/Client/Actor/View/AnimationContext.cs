@@ -193,12 +193,22 @@ public sealed class AnimationContext
         }
     }
 
-    public void ResumeAnimation() => SetAnimatorSpeed(m_pauseAnimationSpeed);
+    /// <summary>Also while there is no model, or the next one would stand still for good.</summary>
+    public void ResumeAnimation()
+    {
+        m_currentSpeed = m_pauseAnimationSpeed;
+        SetAnimatorSpeed(m_pauseAnimationSpeed);
+    }
 
     /// <summary>Forgets the model and what it played.</summary>
     public void Clear()
     {
-        (m_animator, m_playEndCB, m_playAnimTime, m_currentStateName, m_currentSpeed, m_dstProcess) = (null, null, 0, "", 1, 1);
+        m_animator = null;
+        m_playEndCB = null;
+        m_playAnimTime = 0;
+        m_currentStateName = "";
+        m_currentSpeed = 1;
+        m_dstProcess = 1;
     }
 
     /// <summary>On guard.</summary>

@@ -1,4 +1,3 @@
-using System.Collections;
 using Entries = System.Collections.Generic.Dictionary<string, object>;
 
 namespace Client;
@@ -45,7 +44,10 @@ public sealed class ActivityPopSys : TCoreSystem<ActivityPopSys>, IInitializeabl
     public void Reset()
     {
         m_itemList.Clear();
-        (m_needDownloadNum, m_finishedDownloadNum, m_updateSwitch, m_windowOpened) = (Unread, 0, false, false);
+        m_needDownloadNum = Unread;
+        m_finishedDownloadNum = 0;
+        m_updateSwitch = false;
+        m_windowOpened = false;
     }
 
     public void Update()
@@ -76,7 +78,8 @@ public sealed class ActivityPopSys : TCoreSystem<ActivityPopSys>, IInitializeabl
 
     public void InitData()
     {
-        if (Source?.GetLuaTableData("Data", PopUps)?.FirstOrDefault() is not { Key: var key, Value: Entries activity } || activity.GetValueOrDefault("context") is not Entries context)
+        if (Source?.GetLuaTableData("Data", PopUps)?.FirstOrDefault() is not { Key: var key, Value: Entries activity }
+            || activity.GetValueOrDefault("context") is not Entries context)
         {
             return;
         }

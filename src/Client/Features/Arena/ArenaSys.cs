@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The ladder of the arena: the hero's record, what places earn, and who can be challenged. Its windows are scripts.</summary>
@@ -49,7 +47,10 @@ public sealed partial class ArenaSys : TCoreSystem<ArenaSys>, IInitializeable, I
     public void Reset()
     {
         Quit();
-        (m_arenaData, m_fightPets, m_PetActor, m_petData) = (null, [], null, null);
+        m_arenaData = null;
+        m_fightPets = [];
+        m_PetActor = null;
+        m_petData = null;
     }
 
     public void InitData(SCPackage msg)

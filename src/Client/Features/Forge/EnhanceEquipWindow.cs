@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>The forge: strengthens what the hero wears, gives it stars and lets it devour, and shows the jade seal. Its state is the view.</summary>
@@ -173,14 +171,14 @@ public sealed partial class EnhanceEquipWindow : WorkshopWindow
 
     private static void Report(int verbText, string makersName, EquipData piece)
     {
-        string what = Text(verbText) + GetEquipDes(piece.m_pos);
+        var what = Text(verbText) + GetEquipDes(piece.m_pos);
         DataEyeSys.Instance.SendCustomEvent(what);
         DataEyeSys.Instance.SendTarvoEventData(makersName, what);
     }
 
     private static void OpenMaking()
     {
-        int level = OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(MakeFunction);
+        var level = OpenFunctionAdvanceSys.Instance.GetConditionLevelByID(MakeFunction);
         if (!GuildSys.Instance.CheckHasJoinGuild())
         {
             ShowTips(62002);

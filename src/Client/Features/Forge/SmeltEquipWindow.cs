@@ -7,7 +7,8 @@ public sealed class SmeltEquipWindow : WorkshopWindow
     private const int FewestCells = 60, CompleteText = 2700000, EnoughText = 2700033;
 
     /// <summary>The boxes that choose a range of qualities.</summary>
-    private static readonly Dictionary<string, (int From, int To)> s_ranges = new() { ["select0"] = (0, 0), ["select1"] = (1, 2), ["select3"] = (3, 4), ["select5"] = (5, 6) };
+    private static readonly Dictionary<string, (int From, int To)> s_ranges = new() { ["select0"] = (0, 0), ["select1"] = (1, 2), ["select3"] = (3, 4),
+        ["select5"] = (5, 6) };
 
     private readonly LongPress _longPress = new();
     private TarvoLimitScrollView? m_scrollView;
@@ -107,7 +108,7 @@ public sealed class SmeltEquipWindow : WorkshopWindow
             Hide(trans, "label_star");
         }
         TarvoUITools.CheckGemIsCanShow(trans, entry.m_item, true, null, 0, 2);
-        bool isAdvised = piece != null && Equipment.IsRemindCanEquip(piece);
+        var isAdvised = piece != null && Equipment.IsRemindCanEquip(piece);
         Show(trans, "Banner", piece is { m_bIfPolished: false });
         Show(trans, "Banner2", !isAdvised && Equipment.CheckEquipCanPolish(piece, true));
         Show(trans, "Banner3", isAdvised && piece!.m_bIfPolished && Equipment.CheckCanWearEquip(piece, EquipPos.None));
@@ -206,7 +207,7 @@ public sealed class SmeltEquipWindow : WorkshopWindow
 
     private void ResetSelectToggle()
     {
-        foreach (string name in s_ranges.Keys)
+        foreach (var name in s_ranges.Keys)
         {
             GetTrans("selectTab", name)?.Get<Toggle>()?.Value = false;
         }

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>What the player's rank in charm earns, and what the next would. It grows out of the button that it is given.</summary>
@@ -12,7 +10,8 @@ public sealed class CharmeRankRewardWindow : WindowRoot
 
     private static CSendFlowersSys Flowers => CSendFlowersSys.Instance;
 
-    public override void InitParams(object? parameters) => pos = parameters is Node button ? button.Position - button.GetAbove<WindowRoot>()?.Node.Position : pos;
+    public override void InitParams(object? parameters) =>
+        pos = parameters is Node button ? button.Position - button.GetAbove<WindowRoot>()?.Node.Position : pos;
 
     protected override void Opened(int state) => setCommonPara();
 

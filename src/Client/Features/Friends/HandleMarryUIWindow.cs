@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The player's marriage, or how to come by one.</summary>
@@ -50,7 +48,8 @@ public sealed class HandleMarryUIWindow : CoupleWindow
     }
 
     private static void FoundTeam() =>
-        TeamSys.Instance.CreateTeamByTeamID(new() { type = MarriageSys.MarryTeamType, index = 1 }, true, static () => OpenWindow(TarvoWindowEnum.newteam_invite_ui_window));
+        TeamSys.Instance.CreateTeamByTeamID(new() { type = MarriageSys.MarryTeamType, index = 1 }, true,
+            static () => OpenWindow(TarvoWindowEnum.newteam_invite_ui_window));
 
     private void GoToMatchmaker()
     {

@@ -1,6 +1,3 @@
-using tarvo;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>What comes after the last star: awakenings, the leap, the hall of fame.</summary>
@@ -120,7 +117,8 @@ public sealed partial class CCardSys
         const int AllInfusions = 10;
         var share = inputTime < 0 && sort < 1 ? 0 : GetOtherCardAttributeAddRatio(cardId, sort, inputTime < 0 ? AllInfusions : inputTime) / 1000f;
         var card = GetEnableCardByID(cardId);
-        return ByBasicKind(kind => card != null && card.GetCardAttrByCreatureAttributeType((int)kind, out var part) ? (int)(share * part!.m_wakeUpBasicValue) : 0);
+        return ByBasicKind(kind => card != null && card.GetCardAttrByCreatureAttributeType((int)kind, out var part)
+            ? (int)(share * part!.m_wakeUpBasicValue) : 0);
     }
 
     public int BaseGetCardWakeUpScore(CCard card, int sort, int inputTime)
@@ -218,7 +216,8 @@ public sealed partial class CCardSys
         return card.m_wakeUpInputTime > row.wakeNum || own.TrueForAll(cost => withOwn ? Owned(cost.id) >= cost.num : Owned(other) >= count);
     }
 
-    private (int Grade, int Infusions) Progress(int cardId) => GetOwnedCardWakeUpItemByID(cardId) is { } entry ? (entry.m_wakeSort, entry.m_inputTime) : default;
+    private (int Grade, int Infusions) Progress(int cardId) =>
+        GetOwnedCardWakeUpItemByID(cardId) is { } entry ? (entry.m_wakeSort, entry.m_inputTime) : default;
 
     /// <summary>He may have grown while an answer was awaited.</summary>
     private CCard Latest(CCard card) => GetEnableCardByID(card.m_id) ?? card;

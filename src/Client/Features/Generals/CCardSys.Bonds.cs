@@ -1,7 +1,3 @@
-using System.Globalization;
-using tarvo;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Bonds: generals who belong together raise an attribute of the hero when all of them are owned.</summary>
@@ -48,7 +44,8 @@ public sealed partial class CCardSys
 
     public int getRelationLevelAddRatio(int relationId, int starLevel) => getRelationInfo(relationId).m_levelRatioList.ElementAtOrDefault(starLevel - 1);
 
-    public int getRelationLevelAddBuffRatio(int relationId, int starLevel) => getRelationInfo(relationId).m_levelBuffRatioList.ElementAtOrDefault(starLevel - 1);
+    public int getRelationLevelAddBuffRatio(int relationId, int starLevel) =>
+        getRelationInfo(relationId).m_levelBuffRatioList.ElementAtOrDefault(starLevel - 1);
 
     /// <summary>All its members are owned and have so many stars.</summary>
     public bool checkRelationIsActived(int relationId, int starLevel) =>

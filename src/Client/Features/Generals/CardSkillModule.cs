@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>What a general fights with and what he gives the hero; a click on a skill explains it.</summary>
@@ -119,6 +117,7 @@ public sealed class CardSkillModule : ModuleRoot
         SetCircleQulity(GetTrans(root, "quality"), quality);
         SetActive(GetTrans(root, "lock"), !isOpen);
         SetActive(GetTrans(root, "level"), isOpen && level != NoLevel);
-        SetLabel(GetTrans(root, "level"), level == NoLevel ? "" : GetQualityColorByQuality(quality) + TextData.GetText(EnumText.ET_GeneralLevel, $"{level}"), false);
+        SetLabel(GetTrans(root, "level"),
+            level == NoLevel ? "" : GetQualityColorByQuality(quality) + TextData.GetText(EnumText.ET_GeneralLevel, $"{level}"), false);
     }
 }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>All generals, and a page for the chosen one. State 0 is the list, 1 his page, 2 his page with his gear; the parameter may name him.</summary>
@@ -348,7 +346,8 @@ public sealed partial class HandleCardWindow : GeneralWindow
         (trans_skill_tab, trans_equip_tab, trnas_equip_bag) = (GetTrans("left", "skill_tab"), GetTrans("left", "equip_tab"), GetTrans("equip_bag"));
         EEventType[] heard =
         [
-            EEventType.UI_Msg_CardUpdate, EEventType.UI_Msg_RefreshGetUI, EEventType.UI_Msg_ChangeMoneyAnim, EEventType.UI_Msg_GetNewHero, EEventType.PlayerLevelUp,
+            EEventType.UI_Msg_CardUpdate, EEventType.UI_Msg_RefreshGetUI, EEventType.UI_Msg_ChangeMoneyAnim, EEventType.UI_Msg_GetNewHero,
+            EEventType.PlayerLevelUp,
             EEventType.CardEquip_UI_OpenSelectEquipWindow, EEventType.CardEquip_ChangedCardEquipOnCard,
         ];
         Array.ForEach(heard, id => EventSys.Instance.AddHandler(id, OnEvent));

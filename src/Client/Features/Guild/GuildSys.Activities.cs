@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>What there is to do in the guild: whether it is open, how often, its red points, and the way there.</summary>
@@ -59,7 +57,8 @@ public sealed partial class GuildSys
         _ => false,
     };
 
-    public bool CheckRedPacketRedPoint() => RedPacketSys.Instance.CheckNeedShowRedPoint(RedPacketSys.RedPacketPool.Status.CanOpen, RedPacketSys.RPSendPos.Guild);
+    public bool CheckRedPacketRedPoint() =>
+        RedPacketSys.Instance.CheckNeedShowRedPoint(RedPacketSys.RedPacketPool.Status.CanOpen, RedPacketSys.RPSendPos.Guild);
 
     public bool CheckGuildFunctionOpen(GuildMenuType type, bool needTip)
     {

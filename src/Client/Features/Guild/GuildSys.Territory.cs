@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The guild's grounds, and what stands there: buildings, training, shops, the chest and the mount.</summary>
@@ -55,7 +53,8 @@ public sealed partial class GuildSys
 
     public ResGonghuiMount? GetResGonghuiMount(int level) => Tables.Find<ResGonghuiMount>(level);
 
-    public ResMount? GetGuildLoardMount(int level) => GetResGonghuiMount(level) is { } row ? MountSys.Instance.GetMountForId_Level(row.mountSpecies, row.mountLevel) : null;
+    public ResMount? GetGuildLoardMount(int level) =>
+        GetResGonghuiMount(level) is { } row ? MountSys.Instance.GetMountForId_Level(row.mountSpecies, row.mountLevel) : null;
 
     public ResGonghuiBuilding? GetGuildBuildItem(int ID) => Tables.Find<ResGonghuiBuilding>(ID);
 

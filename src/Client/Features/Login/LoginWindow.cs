@@ -1,4 +1,3 @@
-using System.Collections;
 using tarvo_dir;
 
 namespace Client;
@@ -186,6 +185,11 @@ public sealed partial class LoginWindow : WindowRoot
         while (GameRoot.Instance?.LoadThread.CheckLoadFinished() != true)
         {
             yield return null;
+        }
+        if (MapMgr.Instance.CurrentMapID != -1)
+        {
+            // He has been let in already, and only the picture hasn't changed yet.
+            yield break;
         }
         HandleLoginNoticeWindow.m_noticeList.Clear();
         m_whiteLimit = false;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 // A letter has no text of its own: it names a template and brings the arguments.
@@ -37,7 +35,8 @@ public sealed partial class CEmailSys
     public static string? TransfernText(string? text) => text?.Replace("\\n", "\n", StringComparison.Ordinal);
 
     public static string getDateBySecond(long sec) =>
-        DateOf(sec).ToString(Version.Instance.CheckIsVietnam() || Version.Instance.CheckIsThailand() ? "dd-MM-yyyy" : "yyyy-MM-dd", CultureInfo.InvariantCulture);
+        DateOf(sec).ToString(Version.Instance.CheckIsVietnam() || Version.Instance.CheckIsThailand() ? "dd-MM-yyyy" : "yyyy-MM-dd",
+            CultureInfo.InvariantCulture);
 
     public static string LongDateFromSecond(long sec)
     {

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 // The speed-ups on the course, and the skills that they charge.
@@ -68,7 +66,8 @@ public partial class RideMatchBaseLogicModule
     public void RemoveAllCreatedRideProp()
     {
         // Serial numbers begin anew with each scene.
-        foreach (var serial in m_createdPropSerialIDs.Where(serial => ActorManager.Instance?.GetActorByID(serial) is SceneActor { pointType: PointType.PT_RideMatch_Prop }))
+        foreach (var serial in m_createdPropSerialIDs.Where(serial =>
+            ActorManager.Instance?.GetActorByID(serial) is SceneActor { pointType: PointType.PT_RideMatch_Prop }))
         {
             ActorManager.Instance.Destroy(serial, false);
         }

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The chosen hero with his generals, or the chosen pet.</summary>
@@ -19,7 +17,8 @@ public sealed partial class HandleRankWindow
             return;
         }
         m_rankScrollView!.SelectIndex = selectedRankNumber = index;
-        var (rid, info) = m_showAll ? (m_allHostData!.infos[index].rid, m_allHostData.infos[index]) : (rank_rsp!.infos[index].rid, (object)rank_rsp.infos[index]);
+        var (rid, info) = m_showAll ? (m_allHostData!.infos[index].rid, m_allHostData.infos[index])
+            : (rank_rsp!.infos[index].rid, (object)rank_rsp.infos[index]);
         RequestPlayerData(rid, index, info, row, isOnlyUpdateData, ac);
     }
 
@@ -127,7 +126,8 @@ public sealed partial class HandleRankWindow
         selectedPlayerData = new();
         ShowStage(isPet: true);
         var turntable = GetTrans(m_petRootTrans, "cardpersonRoot");
-        m_petRootTrans?.GetOrAdd<Card3DView>().InitPet(rank_rsp?.infos.ElementAtOrDefault(index)?.pet?.id ?? 0, this, GetTrans(m_petRootTrans, "cardTexture"), turntable);
+        m_petRootTrans?.GetOrAdd<Card3DView>()
+            .InitPet(rank_rsp?.infos.ElementAtOrDefault(index)?.pet?.id ?? 0, this, GetTrans(m_petRootTrans, "cardTexture"), turntable);
         turntable?.LocalPosition = new(0, -40, 0);
     }
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>The ranks of patrons, a page each: what the rank allows, and its gift, which is sold once.</summary>
@@ -173,7 +171,8 @@ public sealed class HandleVipWindow : WindowRoot
         nowPrice = gift.PriceOf(1);
         SetLabel(GetTrans("Yuanjia", "label"), $"{(float)gift.FullPrice()}");
         SetLabel(GetTrans("xianjia", "label"), $"{nowPrice}");
-        SetLabel(GetTrans("discount"), TextData.GetText(DiscountText, $"{TarvoTools.SetDiscountLocalize((int)Math.Round(gift.discount / 100m) * 10, 100) / 10f}"));
+        SetLabel(GetTrans("discount"),
+            TextData.GetText(DiscountText, $"{TarvoTools.SetDiscountLocalize((int)Math.Round(gift.discount / 100m) * 10, 100) / 10f}"));
         if (GetResItem(gift.coinid) is { } money)
         {
             SetSprite(GetTrans("xianjia", "coinIcon"), money.icon1);
@@ -246,7 +245,8 @@ public sealed class HandleVipWindow : WindowRoot
         else
         {
             SendNetRequestSpecial(
-                CS_CMD.CS_LOGIC_CMD_MALL_BUY, Mall.Order(gift.ID, 1), _ => OnBought(gift), static answer => ShowTips(answer?.head?.errno ?? 0), needErrWin: false);
+                CS_CMD.CS_LOGIC_CMD_MALL_BUY, Mall.Order(gift.ID, 1), _ => OnBought(gift), static answer => ShowTips(answer?.head?.errno ?? 0),
+                needErrWin: false);
         }
     }
 

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>How the hero goes from one task to the next by himself. The panel of the main screen takes each step.</summary>
@@ -33,7 +31,8 @@ public sealed partial class TaskSys
             // Nobody has asked for it yet.
             return;
         }
-        if (status.m_task is not { } row || GuildSys.Instance.IsInXiwu() || row.type == TaskKind.GuildMain || (m_curWheelRewardTaskId > 0 && row.type != TaskKind.Loop))
+        if (status.m_task is not { } row || GuildSys.Instance.IsInXiwu() || row.type == TaskKind.GuildMain
+            || (m_curWheelRewardTaskId > 0 && row.type != TaskKind.Loop))
         {
             return;
         }

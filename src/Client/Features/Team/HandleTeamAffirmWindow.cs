@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Asks every member whether he is ready for a dungeon. In a state other than 0 it asks only the player, and no server.</summary>
@@ -66,7 +64,13 @@ public sealed class HandleTeamAffirmWindow : TeamWindow
 
     private static void ReqPlayerCancel() => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_TEAM_PVE_CANCEL, new(), null);
 
-    private void InitComponent() => (querenTimer, enterTimer, check, waiting) = (GetTrans("querenTimer"), GetTrans("enterTimer"), GetTrans("check"), GetTrans("waiting"));
+    private void InitComponent()
+    {
+        querenTimer = GetTrans("querenTimer");
+        enterTimer = GetTrans("enterTimer");
+        check = GetTrans("check");
+        waiting = GetTrans("waiting");
+    }
 
     private void InitWindowDetail()
     {

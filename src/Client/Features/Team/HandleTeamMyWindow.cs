@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The player's own team: its five places, its plan, and what can be done with it.</summary>
@@ -210,7 +208,8 @@ public sealed class HandleTeamMyWindow : TeamWindow
         }
     }
 
-    private void InviteWorld() => AskToRecruit(() => Teams.HandleSettingPrivateTeam(false, () => Teams.HandleInviteMemeberInWorld(null, InitWindowDetail), null));
+    private void InviteWorld() =>
+        AskToRecruit(() => Teams.HandleSettingPrivateTeam(false, () => Teams.HandleInviteMemeberInWorld(null, InitWindowDetail), null));
 
     /// <summary>Sets out for the target.</summary>
     private void InviteBody()

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Target, levels and privacy of the player's team, or of the one that he is about to found.</summary>
@@ -129,7 +127,8 @@ public sealed class HandleTeamSettingWindow : TeamWindow
 
     /// <summary>What the world will read when the team looks for company.</summary>
     private void ShowTalk() => SetLabel(
-        GetTrans("label_talk"), teamCreate == null ? "" : TextData.GetText(teamCreate.talk, teamCreate.name, $"{m_teamPveInfo.minLv}", $"{m_teamPveInfo.maxLv}"));
+        GetTrans("label_talk"), teamCreate == null ? ""
+            : TextData.GetText(teamCreate.talk, teamCreate.name, $"{m_teamPveInfo.minLv}", $"{m_teamPveInfo.maxLv}"));
 
     private void RefreshOthers()
     {

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>What the player asks of the server. Whatever fails has the team fetched anew.</summary>
@@ -162,7 +160,10 @@ public partial class TeamSys
         {
             if (m_teamInfo is { } team)
             {
-                (team.privTeam, team.minLv, team.maxLv, team.instID) = (sent.privTeam, sent.minLv, sent.maxLv, sent.instID);
+                team.privTeam = sent.privTeam;
+                team.minLv = sent.minLv;
+                team.maxLv = sent.maxLv;
+                team.instID = sent.instID;
             }
             Tell(TeamEvent.UpdateTeamInfo);
             BaseUI.ShowTips(ChangedText);

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>Calls functions of scripts whose first result must be of one kind. Anything else is logged and answered by 0, nothing or an empty text.</summary>
@@ -57,7 +55,8 @@ public static class SystemBaseLua
     }
 
     private static string ToKey(object key, int depth) =>
-        key is LuaTable table ? string.Concat(table.ToList(depth).Select(pair => ToKey(pair.Key, depth + 1))) : Convert.ToString(key, CultureInfo.InvariantCulture) ?? "";
+        key is LuaTable table ? string.Concat(table.ToList(depth).Select(pair => ToKey(pair.Key, depth + 1)))
+            : Convert.ToString(key, CultureInfo.InvariantCulture) ?? "";
 
     private static T? First<T>(object?[]? results, string caller, string functionName, string kind)
     {

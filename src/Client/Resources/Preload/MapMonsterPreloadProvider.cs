@@ -1,5 +1,3 @@
-using tarvo;
-using tarvo_resource;
 using tools.MapData;
 using static Client.PreloadCollector;
 
@@ -41,7 +39,8 @@ public sealed class MapMonsterPreloadProvider : PreloadProvider
             Log.Error(monsterID + "not found in ResMonsterList");
             return;
         }
-        Take(ResourcePathConst.ENEMY_MONSTER_PATH + monster.modelPath, QualityType.PlayerQuality, monster.quality < BossQuality ? ReadyMonsters : 1, PreWarmType.ActorModel, c);
+        Take(ResourcePathConst.ENEMY_MONSTER_PATH + monster.modelPath, QualityType.PlayerQuality, monster.quality < BossQuality ? ReadyMonsters : 1,
+            PreWarmType.ActorModel, c);
         monster.skill.ForEach(skill => GetSkillList(skill, c));
     }
 

@@ -1,6 +1,3 @@
-using System.Globalization;
-using tarvo;
-
 namespace Client;
 
 /// <summary>What the main screen shows by itself: stick, experience, clock, the way that the hero walks, and nothing at all for a picture.</summary>
@@ -171,7 +168,8 @@ public partial class HandlePrimaryWindow
             () =>
             {
                 // The first fight brings its controls one by one.
-                if (IsDestroyed || NewPlayerGuideSys.Instance.isInNewPlayerGuide || TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.chat_ui_window) == true)
+                if (IsDestroyed || NewPlayerGuideSys.Instance.isInNewPlayerGuide
+                    || TarvoWindowMgr.Instance?.CheckWindowOpen(TarvoWindowEnum.chat_ui_window) == true)
                 {
                     return;
                 }
@@ -192,7 +190,8 @@ public partial class HandlePrimaryWindow
         SetActive(GetTrans("chat_root", "channel"), OpenFunctionAdvanceSys.Instance.isComeInToSysByLevel(EnumFunctionID.RealVoice));
         if (RTVoiceChatSys.Instance.GetCurrentChannel() is { } channel)
         {
-            SetLabel(GetTrans(GetTrans("btn_radio"), "label"), channel.ChannelName + (channel.ChatType == ChatMessageType.Silent ? "" : TextData.GetText(Channel)));
+            SetLabel(GetTrans(GetTrans("btn_radio"), "label"),
+                channel.ChannelName + (channel.ChatType == ChatMessageType.Silent ? "" : TextData.GetText(Channel)));
         }
     }
 
@@ -201,7 +200,6 @@ public partial class HandlePrimaryWindow
     {
         GameRoot.m_screenShotMode = enable;
         SetActive("FightUIRoot", !enable);
-        SetActive("menu_corner", !enable);
         SetFightStat(enable);
         ShowMapWindow(!enable);
         if (!enable)

@@ -1,5 +1,3 @@
-using tarvo;
-
 namespace Client;
 
 /// <summary>What shows where: in town, in each kind of map, and in the menu.</summary>
@@ -149,7 +147,6 @@ public partial class HandlePrimaryWindow
             Slide(isIn: true, "", null, isPlay: false);
         }
         SetActive("FightUIRoot", true);
-        SetActive("menu_corner", true);
         SetFightStat(true);
         SetActive("TaskHintRoot", true);
         PrimaryInitJoyStick();
@@ -170,7 +167,8 @@ public partial class HandlePrimaryWindow
         {
             Show(name, false);
         }
-        foreach (var name in (ReadOnlySpan<string>)["MiniMapRoot", "allFunction", "bt_right", "sysBtnRoot", "Inventory_Btn", "mount_Btn", "nextFunction", "xianshihuodong", "channelBtn"])
+        foreach (var name in (ReadOnlySpan<string>)["MiniMapRoot", "allFunction", "bt_right", "sysBtnRoot", "Inventory_Btn", "mount_Btn", "nextFunction",
+            "xianshihuodong", "channelBtn"])
         {
             Show(name, true);
         }
@@ -195,7 +193,8 @@ public partial class HandlePrimaryWindow
         var isBattle = map is enPworldMapType.enPworldMapType_WeaponKingWaiting or enPworldMapType.enPworldMapType_WeaponKingTangle
             or enPworldMapType.enPworldMapType_WeaponKingArena or enPworldMapType.enPworldMapType_JingzhouWaiting or enPworldMapType.enPworldMapType_Jingzhou
             or enPworldMapType.enPworldMapType_DongkuWaiting or enPworldMapType.enPworldMapType_GuildCityBattle;
-        foreach (var name in (ReadOnlySpan<string>)["mount_root", "zhanzheng", "sysBtnRoot", "intensify_label", "VIPBtn", "nextFunction", "xianshihuodong", "first_steps", "channelBtn"])
+        foreach (var name in (ReadOnlySpan<string>)["mount_root", "zhanzheng", "sysBtnRoot", "intensify_label", "VIPBtn", "nextFunction", "xianshihuodong",
+            "first_steps", "channelBtn"])
         {
             Show(name, false);
         }

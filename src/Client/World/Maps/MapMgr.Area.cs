@@ -278,9 +278,21 @@ public sealed partial class MapMgr
         EnterMapInfo next = new(aid, pos);
         if (pworld_id != -1)
         {
-            (next.ip, next.port, next.identifyID, next.isLocalChangeLine) = (ip, port, pworld_id, isLocalChangeLine);
+            next.ip = ip;
+            next.port = port;
+            next.identifyID = pworld_id;
+            next.isLocalChangeLine = isLocalChangeLine;
         }
         GoToOnlineMap(next, false, true, true);
+    }
+
+    /// <summary>Tells the server, and so the others, where the hero has been put.</summary>
+    private static void TellPlace()
+    {
+        if (ActorManager.Instance.GetHeroActor() is { } hero)
+        {
+            hero.m_ActorCommandComponent.SendCommand(new SendMoveEvent(hero.viewComponent.forward, 0, true));
+        }
     }
 
     private bool IsCurrent(OnlineMapData data) => CurrentMapID == data.m_MapId && CurrentMapType == data.m_MapType;
@@ -300,6 +312,7 @@ public sealed partial class MapMgr
                 }
                 data.reconnectSuccessCallBack?.Invoke(answer);
                 data.createActorCallBack?.Invoke(answer);
+                TellPlace();
                 cb?.Invoke();
             },
             answer =>

@@ -356,8 +356,7 @@ public sealed partial class MapMgr
         hero.viewComponent.position = place.ToMetres();
         hero.viewComponent.EulerAngle = TarvoTools.UncompressMovEulerAngel(place.dir) with { X = 0, Z = 0 };
         TellEndOfSwitch();
-        // So that the others learn the new place.
-        hero.m_ActorCommandComponent.SendCommand(new SendMoveEvent(hero.viewComponent.forward, 0, true));
+        TellPlace();
         if (mapInfo.mapType == enPworldMapType.enPworldMapType_GuildLord)
         {
             TarvoWindowMgr.Instance?.SetWindowStatus(TarvoWindowEnum.primary_ui_window, true);
@@ -500,7 +499,10 @@ public sealed partial class MapMgr
             Log.Error("GoToMap Hero Actor Is NULL!");
             return false;
         }
-        (mapInfo.mapID, mapInfo.mapType, mapInfo.mandate, mapInfo.pos) = (CurrentMapID, CurrentMapType, false, place);
+        mapInfo.mapID = CurrentMapID;
+        mapInfo.mapType = CurrentMapType;
+        mapInfo.mandate = false;
+        mapInfo.pos = place;
         CurrentMapInstance?.Enter(mapInfo);
         return true;
     }

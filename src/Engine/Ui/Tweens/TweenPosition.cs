@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Moves its node.</summary>
@@ -25,7 +23,7 @@ public sealed class TweenPosition : Tween
 
     protected override void Apply(float share)
     {
-        Vector3 place = From + (To - From) * share;
+        var place = From + (To - From) * share;
         if (InWorld)
         {
             Node.Position = place;

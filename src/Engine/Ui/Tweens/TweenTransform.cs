@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Carries its node from one other node to the next: place, rotation and scale. The ends may move meanwhile.</summary>
@@ -35,7 +33,7 @@ public sealed class TweenTransform : Tween
         {
             return;
         }
-        bool hasStart = From != null;
+        var hasStart = From != null;
         Node.Position = Vector3.Lerp(hasStart ? From!.Position : _position, To.Position, share);
         Node.Rotation = Quaternion.Slerp(hasStart ? From!.Rotation : _rotation, To.Rotation, share);
         Node.LocalScale = Vector3.Lerp(hasStart ? From!.LocalScale : _scale, To.LocalScale, share);

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>The arena's ladder. A hero fights what is stored of another, and a win swaps their places. A fight that is left is lost.</summary>
@@ -93,7 +91,8 @@ internal sealed class Ladder(World world) : Feature
     private SCArenaDataRsp Describe(Role role)
     {
         var standing = role.Get<Standing>();
-        SCArenaDataRsp data = new() { fight = role.Attributes.Fight, level = role.Level, vip = role.Patron.ID, historyRank = standing.Best, currRank = PlaceOf(role) };
+        SCArenaDataRsp data = new() { fight = role.Attributes.Fight, level = role.Level, vip = role.Patron.ID, historyRank = standing.Best,
+            currRank = PlaceOf(role) };
         (data.times, data.buy_times) = (FightsLeft(role), standing.Bought);
         data.records.AddRange(standing.Records);
         return data;
@@ -128,7 +127,8 @@ internal sealed class Ladder(World world) : Feature
 
     private void Note(Role role, Role foe, int kind, bool isWon, int before)
     {
-        Record record = new() { opponentName = foe.Name, type = kind, status = isWon ? Won : Lost, time = world.Now, oldrank = before, newrank = PlaceOf(role) };
+        Record record = new() { opponentName = foe.Name, type = kind, status = isWon ? Won : Lost, time = world.Now, oldrank = before,
+            newrank = PlaceOf(role) };
         (record.opponentLevel, record.avtar) = (foe.Level, foe.Show().model.avatar);
         role.Get<Standing>().Records = [record, .. role.Get<Standing>().Records.Take(MostRecords - 1)];
     }

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Bubbles, which patrons earn or items buy, and fonts, which come with the patron's level.</summary>
@@ -29,9 +27,11 @@ internal sealed class ChatLooks(World world) : Feature
         info.bubbles = new()
         {
             cur_bubble_id = worn.Bubble,
-            bubbles = { looks.Bubbles.Keys.Prepend(Plain).Where(id => Has(looks, id)).Select(id => new ActivedBubbles { bubble_id = id, end_time = looks.Bubbles.GetValueOrDefault(id) }) },
+            bubbles = { looks.Bubbles.Keys.Prepend(Plain).Where(id => Has(looks, id))
+                .Select(id => new ActivedBubbles { bubble_id = id, end_time = looks.Bubbles.GetValueOrDefault(id) }) },
         };
-        info.fonts = new() { cur_font_id = worn.Font, fonts = { world.Tables.All<ResChatFont>().Where(font => font.VIP <= role.Patron.ID).Select(font => new ActivedFonts { font_id = font.ID }) } };
+        info.fonts = new() { cur_font_id = worn.Font,
+            fonts = { world.Tables.All<ResChatFont>().Where(font => font.VIP <= role.Patron.ID).Select(font => new ActivedFonts { font_id = font.ID }) } };
     }
 
     public override void Stage(Role role, StagedHero hero)

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>What the two battles in which kills count have earned: the day's experience of the one, and the boxes of the trial, each once.</summary>
@@ -21,7 +19,8 @@ internal sealed class KillModes(World world) : Feature
     public int EarnExperience(Role role, int kills)
     {
         role.Get<Tally>().MostInBattle = Math.Max(role.Get<Tally>().MostInBattle, kills);
-        if (Array.FindLast(world.Tables.All<ResQianRenZhanJiangLi>(), step => step.kill_num <= kills) is not { } reached || role.Get<Tally>().BattlesToday >= world.Constant(PaidBattles))
+        if (Array.FindLast(world.Tables.All<ResQianRenZhanJiangLi>(), step => step.kill_num <= kills) is not { } reached
+            || role.Get<Tally>().BattlesToday >= world.Constant(PaidBattles))
         {
             return 0;
         }

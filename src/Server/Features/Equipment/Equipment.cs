@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Keeps the pieces of equipment, and adds what is worn to a hero's looks, attributes and power.</summary>
@@ -90,7 +88,20 @@ internal sealed partial class Equipment(World world) : Feature, IGoods
             {
                 continue;
             }
+<<<<<<< HEAD
             sum.AddBasics(star.BasicsOf(row, step));
+=======
+            (Stat, int, float)[] grown =
+            [
+                (Stat.max_hp, row.maxHP, step.hp), (Stat.atk, row.attack, step.attack), (Stat.def, row.defense, step.defense),
+                (Stat.magic_def, row.magicDefense, step.magicDefense), (Stat.crit, row.crit, step.crit), (Stat.hit, row.hit, step.hit),
+                (Stat.dodge, row.dodge, step.dodge),
+            ];
+            foreach (var (stat, own, factor) in grown)
+            {
+                sum.Add(stat, (int)(own * star.fightCoef * factor));
+            }
+>>>>>>> main
             var polish = !piece.has_exattr && world.Tables.Find<EquipXilian>(piece.id) is { } range ? range.amount * range.lowerlimit : 0;
             foreach (var attribute in piece.extraAttr)
             {
@@ -150,7 +161,8 @@ internal sealed partial class Equipment(World world) : Feature, IGoods
     private SCEquipSuitChangeRsp SuitOf(Outfit outfit) => new()
     {
         star = outfit.Suit(),
-        level = Enumerable.Range(1, Outfit.ArmourSlots).Min(slot => outfit.Worn.TryGetValue(slot, out var piece) ? world.Tables.Find<ResItem>(piece.id)?.equiplevel ?? 0 : 0),
+        level = Enumerable.Range(1, Outfit.ArmourSlots)
+            .Min(slot => outfit.Worn.TryGetValue(slot, out var piece) ? world.Tables.Find<ResItem>(piece.id)?.equiplevel ?? 0 : 0),
     };
 
     /// <summary>An identified piece of middling luck.</summary>

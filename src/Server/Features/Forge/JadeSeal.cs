@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>The jade seal, which grows by melted pieces, and its four souls.</summary>
@@ -39,7 +37,10 @@ internal sealed class JadeSeal(World world) : Feature
     {
         var seal = role.Get<Seal>();
         var info = answer.smeltInfo = new() { yuxi_level = seal.Level, yuxi_linlizhi = seal.Exp };
-        (info.yiyuanhun_level, info.liangyihun_level, info.sancaihun_level, info.sixianghun_level) = (seal.Souls[0], seal.Souls[1], seal.Souls[2], seal.Souls[3]);
+        info.yiyuanhun_level = seal.Souls[0];
+        info.liangyihun_level = seal.Souls[1];
+        info.sancaihun_level = seal.Souls[2];
+        info.sixianghun_level = seal.Souls[3];
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_EQUIP_SMELT_REQ)]
@@ -49,7 +50,8 @@ internal sealed class JadeSeal(World world) : Feature
         Refuse.Unless(world.Get<Functions>().IsOpen(role, Function), CS_ERRNO.ERRNO_LEVEL_LESS);
         Refuse.If(Row(SealType, seal.Level + 1) == null, CS_ERRNO.ERROR_SMELT_YUXI_MAX_LEVEL);
         Refuse.If(wish.cases.Count + wish.items.Count == 0 || wish.items.Exists(item => item.num is < 1 or > MostOfAKind));
-        List<(int Id, int Case)> pieces = [.. wish.cases.Select(key => (key.equip_id, key.case_id)), .. wish.items.SelectMany(item => Enumerable.Repeat((item.id, PlainCase), item.num))];
+        List<(int Id, int Case)> pieces = [.. wish.cases.Select(key => (key.equip_id, key.case_id)),
+            .. wish.items.SelectMany(item => Enumerable.Repeat((item.id, PlainCase), item.num))];
         Equipment.UseUp(role, pieces);
         seal.Exp += pieces.Sum(piece => ExpOf(piece.Id));
         while (Row(SealType, seal.Level + 1) != null && Row(SealType, seal.Level) is { } row && seal.Exp >= row.costNum)

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>The gear of generals: each piece has a number of its own, and gains stars by being fed others.</summary>
@@ -142,6 +140,7 @@ internal sealed class Armoury(World world) : Feature, IGoods
 
     /// <summary>What the next star takes; null at the last.</summary>
     private int? Needed(Piece piece) => RowOf(piece) is { nextequip: not 0 } row
-        ? world.Tables.Find<ResCardEquipStar>(new ResCardEquipStarID { equipquality = row.quality, equippart = row.pos })?.star.ElementAtOrDefault(row.starlevel) ?? 0
+        ? world.Tables.Find<ResCardEquipStar>(new ResCardEquipStarID { equipquality = row.quality,
+            equippart = row.pos })?.star.ElementAtOrDefault(row.starlevel) ?? 0
         : null;
 }

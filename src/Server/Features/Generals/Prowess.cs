@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>The attributes and the power of a general, reckoned as his window shows them: in single precision, and cut off at the same steps.</summary>
@@ -27,7 +25,8 @@ internal sealed class Prowess
         _share = star.attributeAddition;
         AddGear(world, [.. gear.Select(world.Tables.Find<ResItem>).OfType<ResItem>()]);
         AddRunes(world, general);
-        _gifts.AddRange(SkillsOf(world, general).SelectMany(id => world.Tables.Find<CardSkill>(id)?.buff ?? []).Select(world.Tables.Find<ResBuff>).OfType<ResBuff>());
+        _gifts.AddRange(SkillsOf(world, general).SelectMany(id => world.Tables.Find<CardSkill>(id)?.buff ?? []).Select(world.Tables.Find<ResBuff>)
+            .OfType<ResBuff>());
     }
 
     /// <summary>Adds thousandths of his attributes to the hero's, and tells as much of his power.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Who owns which pets, how they grow, and which of them fight.</summary>
@@ -25,7 +23,8 @@ internal sealed class Pets(World world) : Feature
     public void Fell(Role role, PetInfo pet)
     {
         SetDeath(role, pet, world.Now);
-        role.Appoint(world.Now + (int)world.Constant(PetStrength.ReviveConstant), new Rested(pet.petID.id, pet.petID.idx), key: (pet.petID.id * 100) + pet.petID.idx);
+        role.Appoint(world.Now + (int)world.Constant(PetStrength.ReviveConstant), new Rested(pet.petID.id, pet.petID.idx),
+            key: (pet.petID.id * 100) + pet.petID.idx);
     }
 
     public override void Stage(Role role, StagedHero hero)

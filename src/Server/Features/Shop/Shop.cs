@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Sells the rows of ResMallList, the week card's offers and the treasures. Every price is worked out here.</summary>
@@ -8,7 +6,11 @@ internal sealed class Shop(World world) : Feature
     /// <summary>Kinds of rows, after the shop's four pages. A limit holds for a day; that of a patron's gift for good.</summary>
     private const int LastPage = 4, PatronGift = 5, Treasure = 6;
 
+<<<<<<< HEAD
     private const int WeekVoucher = 60036, Week = 7, WeekGift = 439301, TreasuresText = 4039005;
+=======
+    private const int StaminaPrices = 3, DearestStamina = 19, WeekVoucher = 60036, Week = 7, WeekGift = 439301, TreasuresText = 4039005, Cowries = 100073;
+>>>>>>> main
 
     [Stored("shop")]
     private sealed class Account
@@ -29,10 +31,25 @@ internal sealed class Shop(World world) : Feature
     /// <summary>After stamina, to whose answer it adds.</summary>
     public override int Order => 10;
 
+<<<<<<< HEAD
+=======
+    /// <summary>A rate of 0.001 is taken as it is written, not as a float holds it.</summary>
+    public static long PriceOf(ResMall row, long count)
+    {
+        var each = row.value * (decimal)row.changecons;
+        return (long)Math.Ceiling((row.discount == 0 ? each : Math.Floor(each * row.discount / 1000)) * count);
+    }
+
+    public override void Stage(Role role, StagedHero hero) => role.Give(Cowries, hero == StagedHero.Veteran ? 90 : 0);
+
+>>>>>>> main
     public override void NewDay(Role role)
     {
         var account = role.Get<Account>();
-        (account.Today, account.StaminaToday, account.HasWeekGift, account.WeekOffers) = ([], 0, false, []);
+        account.Today = [];
+        account.StaminaToday = 0;
+        account.HasWeekGift = false;
+        account.WeekOffers = [];
     }
 
     private void Sell(Role role, ResMall row, long count)
@@ -42,8 +59,14 @@ internal sealed class Shop(World world) : Feature
         Refuse.If(role.Level < row.role_level, CS_ERRNO.ERRNO_LEVEL_LESS);
         Refuse.If(role.Patron.ID < row.vip_level, CS_ERRNO.ERRNO_VIP_LEVEL_LESS);
         Refuse.If(row.type == PatronGift && (count > 1 || !account.Gifts.Add(row.ID)), CS_ERRNO.ERRNO_DIAMOND_TIMES_MAX);
+<<<<<<< HEAD
         Refuse.If(row.limit_num > 0 && (account.Today[row.ID] = account.Today.GetValueOrDefault(row.ID) + count) > row.limit_num, CS_ERRNO.ERRNO_DIAMOND_TIMES_MAX);
         role.Take(row.coinid, row.PriceOf(count));
+=======
+        Refuse.If(row.limit_num > 0 && (account.Today[row.ID] = account.Today.GetValueOrDefault(row.ID) + count) > row.limit_num,
+            CS_ERRNO.ERRNO_DIAMOND_TIMES_MAX);
+        role.Take(row.coinid, PriceOf(row, count));
+>>>>>>> main
         role.Give(row.item_id, count);
         world.Tell(new Bought(role, row.item_id, count));
     }
@@ -118,7 +141,8 @@ internal sealed class Shop(World world) : Feature
     [Answers(CS_CMD.CS_LOGIC_CMD_MIBAO_BUY)]
     private Answer BuyTreasure(Role role, CSShenmiMall request)
     {
-        Sell(role, world.Tables.Find<ResMall>(request.index) is { type: Treasure } row ? row : throw new Refusal(CS_ERRNO.ERRNO_MALL_ITEM_NOT_EXIST), request.buy_num);
+        Sell(role, world.Tables.Find<ResMall>(request.index) is { type: Treasure } row ? row : throw new Refusal(CS_ERRNO.ERRNO_MALL_ITEM_NOT_EXIST),
+            request.buy_num);
         return Answer.Done;
     }
 
@@ -126,7 +150,8 @@ internal sealed class Shop(World world) : Feature
     {
         var account = role.Get<Account>();
         var day = Week + 1 - (account.WeekEnds - world.Calendar.Today);
-        SCZhoukaInfo card = new() { active = 1, day = day, reward_day = day, day_rewards = account.HasWeekGift ? 1 : 0, timeEnd = Calendar.StartOf(account.WeekEnds) };
+        SCZhoukaInfo card = new() { active = 1, day = day, reward_day = day, day_rewards = account.HasWeekGift ? 1 : 0,
+            timeEnd = Calendar.StartOf(account.WeekEnds) };
         card.buys.AddRange(account.WeekOffers);
         return day <= Week ? card : null;
     }

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Gives titles and ranks to those who have earned them, and lets titles run out. An item that stands for a title becomes it at once.</summary>
@@ -65,7 +63,8 @@ internal sealed class Titles(World world) : Feature, IGoods
         }
     }
 
-    private static IEnumerable<activeTitle> Listed(Honours honours, IEnumerable<int> ids) => ids.Select(id => new activeTitle { id = id, gettime = honours.Titles[id] });
+    private static IEnumerable<activeTitle> Listed(Honours honours, IEnumerable<int> ids) =>
+        ids.Select(id => new activeTitle { id = id, gettime = honours.Titles[id] });
 
     private static SCTitleInfoRsp InfoOf(Honours honours)
     {

@@ -1,5 +1,3 @@
-using tarvo;
-
 namespace Client;
 
 /// <summary>Labels beside those of actors: of passengers on a mount, of loot on the ground, and the bars of fighters in the arena.</summary>
@@ -223,7 +221,8 @@ public partial class HeadNameModule
     private static bool UpdateRiderNameLabelPos(Node name, MountRider rider)
     {
         if (ActorManager.Instance.GetActorByID(rider.master_rid) is not SceneActor { viewComponent: var view } owner
-            || owner.GetActorComponent<ActorMountComponent>()?.m_curMountInfo is not { } mount || view.GetTrans(rider.rootName) is not { Children: [var anchor, ..] })
+            || owner.GetActorComponent<ActorMountComponent>()?.m_curMountInfo is not { } mount
+            || view.GetTrans(rider.rootName) is not { Children: [var anchor, ..] })
         {
             return false;
         }
