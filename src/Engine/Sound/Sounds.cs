@@ -43,18 +43,6 @@ public static class Sounds
         return voice;
     }
 
-<<<<<<< HEAD
-=======
-    public static Voice PlayAt(SoundClip clip, Vector3 position, float volume = 1)
-    {
-        var voice = Play(clip);
-        voice.Position = position;
-        voice.SpatialBlend = 1;
-        voice.Volume = volume;
-        return voice;
-    }
-
->>>>>>> main
     public static void StopAll()
     {
         foreach (var voice in s_voices)

@@ -27,12 +27,6 @@ public sealed class HongbaoSys : TCoreSystem<HongbaoSys>, IInitializeable, IRese
         CNetSys.Instance.RegisterMsgHandler(CS_CMD.CS_LOGIC_CMD_HAS_REDENVELOPE, _ => SetHasHongbao());
     }
 
-<<<<<<< HEAD
-    public void Reset() =>
-        (m_grabTimes, m_status, m_npcDispearTime, m_cdClearTime, isNeedDelay, m_hongbaoItems, m_statusChange, m_errorID) = (0, true, Never, Never, false, [], false, 0);
-=======
-    public void Release() { }
-
     public void Reset()
     {
         m_grabTimes = 0;
@@ -44,7 +38,6 @@ public sealed class HongbaoSys : TCoreSystem<HongbaoSys>, IInitializeable, IRese
         m_statusChange = false;
         m_errorID = 0;
     }
->>>>>>> main
 
     public int GetGrabTimes() => m_grabTimes;
 

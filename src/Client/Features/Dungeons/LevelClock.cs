@@ -27,11 +27,6 @@ public sealed class LevelClock : TCoreSystem<LevelClock>, IInitializeable, IUpda
         events.AddHandler(EEventType.UI_Msg_UpdateCreatureHP, NoteAlly);
     }
 
-<<<<<<< HEAD
-    public void Reset() => (_used, _limit, _health, _isPaused, _isInMovie) = (0, 0, 0, false, false);
-=======
-    public void Release() { }
-
     public void Reset()
     {
         _used = 0;
@@ -40,7 +35,6 @@ public sealed class LevelClock : TCoreSystem<LevelClock>, IInitializeable, IUpda
         _isPaused = false;
         _isInMovie = false;
     }
->>>>>>> main
 
     public void Update()
     {

@@ -55,25 +55,9 @@ public sealed class EquipAttribute
     /// <summary>From health to critical, as the tables have them.</summary>
     public void TakeBasics(IEnumerable<int> values)
     {
-<<<<<<< HEAD
         foreach (var (i, value) in values.Index())
         {
             _values[i < 2 ? 2 - i : i + 1] = value;
         }
-=======
-        hp = other.hp;
-        attack = other.attack;
-        defense = other.defense;
-        magicDefense = other.magicDefense;
-        crit = other.crit;
-        hit = other.hit;
-        dodge = other.dodge;
-        hitRate = other.hitRate;
-        dodgeRate = other.dodgeRate;
-        critRate = other.critRate;
-        critValueRate = other.critValueRate;
-        addDamage = other.addDamage;
-        reduceDamage = other.reduceDamage;
->>>>>>> main
     }
 }

@@ -75,18 +75,7 @@ public sealed class WeaponUnlockUIWindow : ItemWindow
 
     private void ShowPrice(ResWeaponSeries series)
     {
-<<<<<<< HEAD
         (costid, cost) = series.PriceFor(TableLoader.Instance, EquipSys.Instance.CheckActivedWeaponNum(), id => Bag.GetSPItemCountByID(id)) ?? (ItemIds.BoundDiamonds, 0);
-=======
-        (costid, cost) = (ItemIds.BoundDiamonds, 0);
-        if (series.items is [var money, var token, ..])
-        {
-            var isCheap = EquipSys.Instance.CheckActivedWeaponNum() <= 1
-                && TableLoader.Instance.Find<ResCharacterCreate>(FirstCharacter + series.ID)?.createable == 1;
-            (costid, cost) = Bag.GetSPItemCountByID(token.id) > 0 ? (token.id, token.num)
-                : (money.id, isCheap ? ConstantsData.GetIntValue(EnumConstants.EC_SecondSeriesPrice) : money.num);
-        }
->>>>>>> main
         m_LSTime = series.ID == (int)EquipWeaponType.Box && costid is ItemIds.BoundDiamonds or ItemIds.Diamonds
             ? WeaponSys.Instance.LanceShieldActiveTime - (TimerSys.Instance.GetCurrentDateMTimes() / 1000)
             : 0;

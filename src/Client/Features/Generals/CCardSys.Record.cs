@@ -117,12 +117,7 @@ public sealed partial class CCardSys
             m_fightCombat = m_attackAddRit = star.startattack * Constants.VALUE_RATIO;
             (m_attributeAddition, m_modelSize) = (star.attributeAddition * Constants.VALUE_RATIO, row.modlesize);
             (m_leapTime_Suc, m_leapTime_Fail) = (leapSuccTime, leapFailTime);
-<<<<<<< HEAD
             _combatValue = growth.Power;
-=======
-            _combatValue = (int)((star.score * (wakeRatio + (1 + (star.starPropertyRatio * Constants.VALUE_RATIO * m_starLevel_adv))))
-                + (factor * model.score));
->>>>>>> main
         }
 
         /// <summary>Somebody's general, without gear and runes.</summary>

@@ -58,12 +58,7 @@ public sealed partial class WeaponKingMeleeMgrModule : ISystemModule
     public bool IsHeroDead => m_Hero is { meleeState: MeleeState.Invincible };
 
     /// <summary>When the camps are mixed next.</summary>
-<<<<<<< HEAD
     public int MeleeSwitchCampTime => Times.NextMix(MeleeCurTurnEndTime, MeleeResetTime);
-=======
-    public int MeleeSwitchCampTime =>
-        MeleeCurTurnEndTime - (((ConstantsData_903205 == 0 ? 0 : ConstantsData_903204 / ConstantsData_903205) - MeleeResetTime) * ConstantsData_903205);
->>>>>>> main
 
     public bool NeedShowSwitchCampLeftTimeTips => TimerSys.Instance.GetCurrentDateTime() > Times.NextMix(MeleeCurTurnEndTime, 0);
 

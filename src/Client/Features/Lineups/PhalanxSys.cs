@@ -41,11 +41,6 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
         EventSys.Instance.AddHandler(EEventType.SaveSetCard, (_, sign, ids) => Place(sign, ids as List<int> ?? []));
     }
 
-<<<<<<< HEAD
-    public void Reset() => (m_data, m_curStateList, m_combatValue, m_needItemCount, m_stateAuxInfo) = (null, null, 0, 0, GetStateTableData());
-=======
-    public void Release() { }
-
     public void Reset()
     {
         m_data = null;
@@ -54,7 +49,6 @@ public sealed partial class PhalanxSys : TCoreSystem<PhalanxSys>, IInitializeabl
         m_needItemCount = 0;
         m_stateAuxInfo = GetStateTableData();
     }
->>>>>>> main
 
     public bool IsEligible() => CAccMgr.Instance.Level >= OpenFunctionAdvanceSys.Instance.GetConditionLevelByFunction(EnumFunctionID.Phalanx);
 

@@ -56,11 +56,6 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
         EventSys.Instance.AddHandler(EEventType.EndCreateScene, CheckNeedGenImage);
     }
 
-<<<<<<< HEAD
-    public void Reset() => (m_LimitBreakData, m_rewardData, ImageRid, _isAsking) = (null, null, 0, false);
-=======
-    public void Release() { }
-
     public void Reset()
     {
         m_LimitBreakData = null;
@@ -68,7 +63,6 @@ public sealed class LimitBreakSys : TCoreSystem<LimitBreakSys>, IInitializeable,
         ImageRid = 0;
         _isAsking = false;
     }
->>>>>>> main
 
     public void InitData() => CNetSys.Instance.SendNetMsg(CS_CMD.CS_LOGIC_CMD_BREAK_STATE_DATA, new(), answer =>
     {

@@ -59,15 +59,9 @@ public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IRese
         m_xingZuoDic.Clear();
         _requests.Clear();
         isShowRedPoint = isLogin = isZidongBuqi = isContinueEnhance = false;
-<<<<<<< HEAD
-        (MaxGrade, JihuoGreaterWingID) = (0, 0);
-        Luck.Reset();
-=======
         MaxGrade = 0;
         JihuoGreaterWingID = 0;
-        UpdateNotifyIndex = -1;
-        timeStamp = 0;
->>>>>>> main
+        Luck.Reset();
     }
 
     public void Update()
@@ -167,49 +161,8 @@ public sealed class XingZuoSys : TCoreSystem<XingZuoSys>, IInitializeable, IRese
         }
     }
 
-<<<<<<< HEAD
-    private Constellation Lit(int type, int grade, int star) => m_xingZuoDic[type] = new(type, grade, star) { m_constellationState = Constellation.ConstellationState.Unlocked };
-=======
-    public bool CanOpenNotificationWindow() => TarvoWindowMgr.Instance is { } windows && !windows.CheckWindowOpen(TarvoWindowEnum.XingZuo_ui_window)
-        && !windows.CheckWindowOpen(TarvoWindowEnum.charge_ui_window) && MapMgr.Instance.IsInMainCity()
-        && YaBiaoSys.Instance.GuildEscortInfo?.has_escorting != true;
-
-    public int isNeedNotifyByType(int type) =>
-        GetWingByType(type) is not { m_wingLuck: > 0, m_resConstellationUpgrade: { } step } record
-            || (float)record.m_wingLuck / step.maxLuck < _NotifyLimitValuePercent ? Little
-        : record.m_wingLuckTimeStamp - TimerSys.Instance.GetCurrentDateTime() < _NotifyLimitTime ? Lapsing
-        : Safe;
-
-    /// <summary>Looks whether the luck of a type is about to lapse; with -1, of all that have not been told of.</summary>
-    public void RefreshNotifiedLimitValue(int type)
-    {
-        for (var i = 0; i < m_xingZuoTypeList.Count; i++)
-        {
-            if ((type == -1 ? _isNotifiedLimitValue[i] : m_xingZuoTypeList[i] == type) && isNeedNotifyByType(m_xingZuoTypeList[i]) is var luck and not Little)
-            {
-                (_isNotifiedLimitValue[i], UpdateNotifyIndex) = luck == Lapsing ? (false, i) : (true, UpdateNotifyIndex);
-            }
-        }
-    }
-
-    public IEnumerator OpenNotificationWindow()
-    {
-        var place = UpdateNotifyIndex;
-        UpdateNotifyIndex = -1;
-        while (isLogin && !CanOpenNotificationWindow())
-        {
-            yield return Wait.Seconds(1);
-        }
-        if (isLogin)
-        {
-            var sign = TableLoader.Instance.Find<ResConstellation>(new ConstellationID { type = m_xingZuoTypeList.ElementAtOrDefault(place), grade = 1 })?.Name;
-            HandleErrorWindow.Ask(TextData.GetText(LapseText, sign ?? ""), () => BaseUI.OpenWindow(TarvoWindowEnum.XingZuo_ui_window, 0, place));
-        }
-    }
-
     private Constellation Lit(int type, int grade, int star) =>
         m_xingZuoDic[type] = new(type, grade, star) { m_constellationState = Constellation.ConstellationState.Unlocked };
->>>>>>> main
 
     private void Review()
     {

@@ -8,6 +8,8 @@ public sealed partial class CIAPSys
     /// <summary>Settings that name the publishers' services; none is built in.</summary>
     public const string ThaiHostKey = "ThaiOrderHost", PayServerKey = "PayServer", ReviewPayServerKey = "ReviewPayServer";
 
+    private const int PayPort = 2005;
+
     private static int Zone => CNetSys.Instance.getCurZoneNode()?.sid ?? 0;
 
     /// <summary>Asks beside the game, and calls back with the answer: an empty one when none came.</summary>

@@ -334,27 +334,7 @@ public sealed partial class HandleLegendWeaponWindow : WindowRoot
             SetLabel(
                 GetTrans(TryGetTrans(Panel, "shuxing"), $"attr{i + 1}"), TextData.GetText(text) + value + (gain > 0 ? TextData.GetText(ShareText, $"{gain}") : ""));
         }
-<<<<<<< HEAD
         SetLabel(GetTrans(Panel, "label_zdl"), row.score + LegendGifts.PowerOf(TableLoader.Instance, bonus));
-=======
-        foreach (var (i, line) in lines.Take(ShownLines).Index())
-        {
-            SetLabel(GetTrans(TryGetTrans(Panel, "shuxing"), $"attr{i + 1}"), line);
-        }
-        SetLabel(GetTrans(Panel, "label_zdl"), row.score + (int)bonus);
-    }
-
-    /// <summary>What the affinities add to each attribute, as a share of it.</summary>
-    private static float[] SharesOf(List<int> affinities)
-    {
-        var rows = affinities.ConvertAll(Legends.LwQiheTableMgr.GetInfo).OfType<tarvo_resource.LegendWeaponQihe>().ToList();
-        Func<tarvo_resource.LegendWeaponQihe, int>[] fields =
-        [
-            row => row.maxHP, row => row.attack, row => row.defense, row => row.magicDefense, row => row.crit, row => row.hit, row => row.dodge,
-            row => row.toughness, row => row.strength,
-        ];
-        return Array.ConvertAll(fields, field => rows.Sum(field) / 1000f);
->>>>>>> main
     }
 
     private void SetActiveConditionInfo()

@@ -50,12 +50,7 @@ public sealed partial class WingSys : TCoreSystem<WingSys>, IInitializeable, IRe
 
     public void Init()
     {
-<<<<<<< HEAD
         SHOW_WING_NUM = ConstantsData.GetIntValue(970001);
-=======
-        (SHOW_WING_NUM, _NotifyLimitTime, _NotifyLimitValuePercent) = (ConstantsData.GetIntValue(970001), ConstantsData.GetIntValue(970009),
-            ConstantsData.GetValue(970008) / 1000);
->>>>>>> main
         (CONSTANT_WING_MAX_GRADE, CONSTANT_WING_MAX_STAR) = (ConstantsData.GetIntValue(970003), ConstantsData.GetIntValue(970004));
         var events = EventSys.Instance;
         events.AddHandler(EEventType.EnterMainCityAfterLogin, OnEnterMainCity);
@@ -259,16 +254,11 @@ public sealed partial class WingSys : TCoreSystem<WingSys>, IInitializeable, IRe
     {
         m_wingType_list.Clear();
         m_wing_dic.Clear();
-<<<<<<< HEAD
-        (curWearWingID, MaxGrade, isShowRedPoint, isZidongBuqi, isContinueEnhance) = (0, 0, false, false, false);
-=======
         curWearWingID = 0;
         MaxGrade = 0;
         isShowRedPoint = false;
         isZidongBuqi = false;
         isContinueEnhance = false;
-        UpdateNotifyIndex = -1;
->>>>>>> main
         JihuoGreaterWingID = 0;
     }
 

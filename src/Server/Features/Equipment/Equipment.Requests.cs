@@ -167,15 +167,5 @@ internal sealed partial class Equipment
         return Answer.Done;
     }
 
-<<<<<<< HEAD
     private long PriceOf(int id, int strength) => world.Tables.Find<ResItem>(id).OrRefuse().PriceAt(world.Tables, strength);
-=======
-    /// <summary>A part of what strengthening has cost comes back.</summary>
-    private long PriceOf(int id, int strength)
-    {
-        var (row, share) = (world.Tables.Find<ResItem>(id).OrRefuse(), world.Tables.Find<Constant>((int)EnumConstants.EC_MoneyShare)?.value ?? 0);
-        return (long)Enumerable.Range(0, strength)
-            .Aggregate((float)row.price, (price, level) => price + ((world.Tables.Find<EquipUpgrade>(level)?.cost ?? 0) * row.costc * share));
-    }
->>>>>>> main
 }

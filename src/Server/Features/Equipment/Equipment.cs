@@ -88,20 +88,7 @@ internal sealed partial class Equipment(World world) : Feature, IGoods
             {
                 continue;
             }
-<<<<<<< HEAD
             sum.AddBasics(star.BasicsOf(row, step));
-=======
-            (Stat, int, float)[] grown =
-            [
-                (Stat.max_hp, row.maxHP, step.hp), (Stat.atk, row.attack, step.attack), (Stat.def, row.defense, step.defense),
-                (Stat.magic_def, row.magicDefense, step.magicDefense), (Stat.crit, row.crit, step.crit), (Stat.hit, row.hit, step.hit),
-                (Stat.dodge, row.dodge, step.dodge),
-            ];
-            foreach (var (stat, own, factor) in grown)
-            {
-                sum.Add(stat, (int)(own * star.fightCoef * factor));
-            }
->>>>>>> main
             var polish = !piece.has_exattr && world.Tables.Find<EquipXilian>(piece.id) is { } range ? range.amount * range.lowerlimit : 0;
             foreach (var attribute in piece.extraAttr)
             {

@@ -234,12 +234,8 @@ internal sealed partial class Kings(World world) : Feature
         Refuse.Unless(kind is OfWeapons or OfGenerals && field >= 0);
         _field = field;
         var row = world.Tables.Find<ResCampaign>(ActivityOf(kind)).OrRefuse();
-<<<<<<< HEAD
-        if (HoursOf(row) is not { } hours || world.Calendar.TimeOfDay + 15 >= hours.startTime + (ConstantOf(kind, 903238) / 2))
-=======
         if (HoursOf(row) is not { } hours
-            || world.Calendar.TimeOfDay + 15 >= hours.startTime + (world.Constant(903238 + (kind == OfWeapons ? 0 : TwinConstants)) / 2))
->>>>>>> main
+            || world.Calendar.TimeOfDay + 15 >= hours.startTime + (ConstantOf(kind, 903238) / 2))
         {
             world.Calendar.Advance(row.time.Min(next => world.Calendar.Next(next.startTime)) - world.Now);
         }

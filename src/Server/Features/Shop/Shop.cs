@@ -6,11 +6,7 @@ internal sealed class Shop(World world) : Feature
     /// <summary>Kinds of rows, after the shop's four pages. A limit holds for a day; that of a patron's gift for good.</summary>
     private const int LastPage = 4, PatronGift = 5, Treasure = 6;
 
-<<<<<<< HEAD
-    private const int WeekVoucher = 60036, Week = 7, WeekGift = 439301, TreasuresText = 4039005;
-=======
-    private const int StaminaPrices = 3, DearestStamina = 19, WeekVoucher = 60036, Week = 7, WeekGift = 439301, TreasuresText = 4039005, Cowries = 100073;
->>>>>>> main
+    private const int WeekVoucher = 60036, Week = 7, WeekGift = 439301, TreasuresText = 4039005, Cowries = 100073;
 
     [Stored("shop")]
     private sealed class Account
@@ -31,18 +27,8 @@ internal sealed class Shop(World world) : Feature
     /// <summary>After stamina, to whose answer it adds.</summary>
     public override int Order => 10;
 
-<<<<<<< HEAD
-=======
-    /// <summary>A rate of 0.001 is taken as it is written, not as a float holds it.</summary>
-    public static long PriceOf(ResMall row, long count)
-    {
-        var each = row.value * (decimal)row.changecons;
-        return (long)Math.Ceiling((row.discount == 0 ? each : Math.Floor(each * row.discount / 1000)) * count);
-    }
-
     public override void Stage(Role role, StagedHero hero) => role.Give(Cowries, hero == StagedHero.Veteran ? 90 : 0);
 
->>>>>>> main
     public override void NewDay(Role role)
     {
         var account = role.Get<Account>();
@@ -59,14 +45,9 @@ internal sealed class Shop(World world) : Feature
         Refuse.If(role.Level < row.role_level, CS_ERRNO.ERRNO_LEVEL_LESS);
         Refuse.If(role.Patron.ID < row.vip_level, CS_ERRNO.ERRNO_VIP_LEVEL_LESS);
         Refuse.If(row.type == PatronGift && (count > 1 || !account.Gifts.Add(row.ID)), CS_ERRNO.ERRNO_DIAMOND_TIMES_MAX);
-<<<<<<< HEAD
-        Refuse.If(row.limit_num > 0 && (account.Today[row.ID] = account.Today.GetValueOrDefault(row.ID) + count) > row.limit_num, CS_ERRNO.ERRNO_DIAMOND_TIMES_MAX);
-        role.Take(row.coinid, row.PriceOf(count));
-=======
         Refuse.If(row.limit_num > 0 && (account.Today[row.ID] = account.Today.GetValueOrDefault(row.ID) + count) > row.limit_num,
             CS_ERRNO.ERRNO_DIAMOND_TIMES_MAX);
-        role.Take(row.coinid, PriceOf(row, count));
->>>>>>> main
+        role.Take(row.coinid, row.PriceOf(count));
         role.Give(row.item_id, count);
         world.Tell(new Bought(role, row.item_id, count));
     }
