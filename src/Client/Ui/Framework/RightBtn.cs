@@ -38,8 +38,6 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
 
     public void Init() => EventSys.Instance.AddHandler(EEventType.RightBtnClick, (_, exit, _) => HandleRightBtn(exit as Action));
 
-    public void Release() { }
-
     public void Reset() => Clear();
 
     /// <param name="exit">Leaves the game when there is nothing else to leave; none for the last one.</param>
