@@ -1,8 +1,8 @@
 namespace Client;
 
 /// <summary>
-/// Answers the back key as a finger would: it presses the way out of the window on top, or closes that window, or pauses the fight, and
-/// with nothing left to close it asks whether to leave the game.
+/// Answers the back key as a finger would: it presses the way out of the window on top, or closes that window, or pauses the fight, or
+/// skips the lesson, and with nothing left to close it asks whether to leave the game.
 /// </summary>
 [RegisterSystem(typeof(RightBtn), isInitNeed: true)]
 public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetable
@@ -38,15 +38,13 @@ public sealed class RightBtn : TCoreSystem<RightBtn>, IInitializeable, IResetabl
 
     public void Init() => EventSys.Instance.AddHandler(EEventType.RightBtnClick, (_, exit, _) => HandleRightBtn(exit as Action));
 
-    public void Release() { }
-
     public void Reset() => Clear();
 
     /// <param name="exit">Leaves the game when there is nothing else to leave; none for the last one.</param>
     public void HandleRightBtn(Action? exit = null)
     {
         m_ExitCallBack = exit ?? m_ExitCallBack;
-        if (!HandleTop(FindTop()))
+        if (!HandleTop(FindTop()) && !HandleGuideWindow.Leave())
         {
             CloseGame();
         }

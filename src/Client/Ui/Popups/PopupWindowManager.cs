@@ -143,11 +143,13 @@ public sealed class PopupWindowManager
         WindowRoot.s_argc1 = item.p1;
         if (item.m_WindowEnum == TarvoWindowEnum.tip_lvlup_ui_window)
         {
-            // A new level shows on the hero himself. The queue goes on after a while, whatever has become of its banner.
+            // A new level shows on the hero himself. The queue goes on after a while, if need be without a banner.
             EventSys.Instance.AddEventNow(EEventType.UI_Msg_PlayerLvUp);
             GameActorManager.ShowOnHero("fx_juese_shengji", 2, "UI/UI_levelup");
             TimerSys.Instance.AddFrameEvtByLeftFrame(ShowLevel, 1);
-            TimerSys.Instance.AddTimerEventByLeftTime(EndLevel, HandlePlayerLvUpWindow.ShownSeconds + BannerLeaves);
+            TimerSys.Instance.AddTimerEventByLeftTime(
+                () => TimerSys.Instance.AddWaitUntilEvent(EndLevel, static () => !IsUp(TarvoWindowEnum.tip_lvlup_ui_window)),
+                HandlePlayerLvUpWindow.ShownSeconds + BannerLeaves);
             return true;
         }
         AudioSys.Instance?.PlayEffect("UI/UI_effect_2");
