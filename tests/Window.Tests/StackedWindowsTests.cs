@@ -34,10 +34,10 @@ public sealed class StackedWindowsTests
             Wait(() => RawInput.Current.WentUp(MouseButton.Left));
         }
 
-        Node letter = Room().Find("letter")!;
+        var letter = Room().Find("letter")!;
         Wait(() => !letter.Get<TweenScale>()!.Enabled);
         Click(640, 480);
-        Node answer = Room().Find("answer")!;
+        var answer = Room().Find("answer")!;
         Assert.NotNull(answer);
         Wait(() => !answer.Get<TweenScale>()!.Enabled);
         var picture = Path.GetTempFileName();
@@ -45,7 +45,7 @@ public sealed class StackedWindowsTests
         window.RunFrame();
         using (SKBitmap seen = SKBitmap.Decode(picture))
         {
-            (SKColor paper, SKColor dark) = (seen.GetPixel(400, 250), seen.GetPixel(620, 620));
+            (var paper, var dark) = (seen.GetPixel(400, 250), seen.GetPixel(620, 620));
             Assert.True(paper.Red > 220 && paper.Blue > 180 && dark.Red is > 20 and < 90, $"paper {paper}, dark {dark}");
         }
         File.Delete(picture);

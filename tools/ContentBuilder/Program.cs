@@ -34,7 +34,7 @@ if (args is not [string content, string output])
     return 2;
 }
 
-using IDisposable alone = Output.Lock(output);
+using var alone = Output.Lock(output);
 // Some parts look at what others have built.
 Folders.Set(output, output);
 var clock = Stopwatch.StartNew();

@@ -35,8 +35,8 @@ internal static class Looks
 
     private static (string Name, byte[] Png, float Zoom) Picture(string name, Node model, float yaw, Bounds? frame, float zoom = 1)
     {
-        using SKImage image = Viewer.Draw(model, Pixels, yaw, 4, frame, clear: true);
-        using SKData png = image.Encode(SKEncodedImageFormat.Png, 100);
+        using var image = Viewer.Draw(model, Pixels, yaw, 4, frame, clear: true);
+        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
         return (name, png.ToArray(), zoom);
     }
 }

@@ -76,8 +76,8 @@ internal static class Paintings
         Branch(brush, mood);
         Paper(bitmap, mood.Seed);
         // Grain hardly packs; trying hard only takes time.
-        using SKPixmap pixels = bitmap.PeekPixels()!;
-        using SKData png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 2))!;
+        using var pixels = bitmap.PeekPixels()!;
+        using var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 2))!;
         return png.ToArray();
     }
 
@@ -110,7 +110,7 @@ internal static class Paintings
         }
         builder.LineTo(Width, Height);
         builder.Close();
-        using SKPath path = builder.Detach();
+        using var path = builder.Detach();
         var ink = Mix(mood.Mist, mood.Ink, 0.16f + (near * 0.7f));
         // Ink above, mist below.
         brush.Shade(path, new(0, top), new(0, foot + (Height * 0.1f)), ink, mood.Mist, 0.95f, 0.92f);

@@ -53,14 +53,14 @@ internal static class ProvinceMap
         Paintings.Pagoda(b, 962, 150, 0.24f, Mix(Mist, Shade, 0.62f));
         Peaks(b, 850, 244, 260, 128, 0.58f, 12);
         Fields(b);
-        foreach (Vector2[] road in s_roads)
+        foreach (var road in s_roads)
         {
-            using SKPath way = Way(road);
+            using var way = Way(road);
             b.Line(way, Shade, 8, 0.34f);
         }
-        foreach (Vector2[] road in s_roads)
+        foreach (var road in s_roads)
         {
-            using SKPath way = Way(road);
+            using var way = Way(road);
             b.Line(way, Road, 5);
         }
         Array.ForEach(((float, float, float)[])[(155, 272, 62), (385, 262, -36), (341, 428, 6)], bridge => Bridge(b, bridge.Item1, bridge.Item2, bridge.Item3));
@@ -95,7 +95,7 @@ internal static class ProvinceMap
             builder.LineTo(left + width, low + 20);
             builder.LineTo(left, low + 20);
             builder.Close();
-            using SKPath range = builder.Detach();
+            using var range = builder.Detach();
             b.Shade(range, new(0, top), new(0, low + 14), ink, Mist, 0.97f, 0);
             var dice = new Random(seed + row);
             for (int tree = 0; near > 0.2f && tree < width / 22; tree++)
@@ -125,13 +125,13 @@ internal static class ProvinceMap
     {
         foreach ((int more, uint colour) in ((int, uint)[])[(5, Mix(Mist, Shade, 0.5f)), (0, Water)])
         {
-            foreach (Vector3[] way in rivers)
+            foreach (var way in rivers)
             {
-                using SKPath river = Stroke([.. way.Select(point => point with { Z = point.Z + more })], default);
+                using var river = Stroke([.. way.Select(point => point with { Z = point.Z + more })], default);
                 b.Fill(river, colour);
             }
         }
-        foreach ((Vector3 from, Vector3 to) in rivers.SelectMany(way => way.Zip(way.Skip(1))))
+        foreach ((var from, var to) in rivers.SelectMany(way => way.Zip(way.Skip(1))))
         {
             Vector3 at = Vector3.Lerp(from, to, 0.35f);
             b.Line(FormattableString.Invariant($"M{at.X - 14} {at.Y - 2} q10 -4 20 0 M{at.X + 6} {at.Y + 5} q8 -3 16 0"), Mist, 1.4f, 0.7f);
@@ -147,7 +147,7 @@ internal static class ProvinceMap
 
     private static void Lake(Brush b)
     {
-        using SKPath shore = Path("M676 404 C676 372 742 346 800 352 C866 358 900 388 884 424 C866 464 770 476 716 456 C690 446 676 430 676 404 Z");
+        using var shore = Path("M676 404 C676 372 742 346 800 352 C866 358 900 388 884 424 C866 464 770 476 716 456 C690 446 676 430 676 404 Z");
         b.Line(shore, Mix(Mist, Shade, 0.5f), 5);
         b.Shade(shore, Lighter(Water, 0.25f), Darker(Water, 0.08f));
         var dice = new Random(4);
@@ -166,7 +166,7 @@ internal static class ProvinceMap
     /// <summary>Strips of corn and rice round the farms.</summary>
     private static void Fields(Brush b)
     {
-        (float X, float Y, uint Colour)[] strips = 
+        (float X, float Y, uint Colour)[] strips =
         [
             (404, 330, 0xcfb45c), (456, 322, 0x9dac68), (510, 326, 0xd4bc6a), (412, 362, 0x9dac68), (466, 356, 0xcfb45c), (254, 284, 0xcfb45c),
             (300, 276, 0x9dac68), (246, 428, 0xb7b56a),

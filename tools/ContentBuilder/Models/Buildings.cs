@@ -184,7 +184,7 @@ internal static class Buildings
 
     private static Shape Shop(uint cloth, string sign)
     {
-        Shape s = House(7, 5, 3, Tile, Plaster, Timber);
+        var s = House(7, 5, 3, Tile, Plaster, Timber);
         for (var strip = 0; strip < 8; strip++)
         {
             float x0 = -3.4f + (strip * 0.85f);

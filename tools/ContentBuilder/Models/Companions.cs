@@ -62,7 +62,7 @@ internal static class Companions
         {
             to.Write($"Prefab/wing/{name}{ModelFile.Extension}", Wings(name, feather, edge, gem, size).Write);
         }
-        foreach ((var name, Action<Shape> make) in s_artifacts)
+        foreach ((var name, var make) in s_artifacts)
         {
             to.Write($"Prefab/artifact/{name}{ModelFile.Extension}", Artifact(name, make).Write);
         }
@@ -98,7 +98,7 @@ internal static class Companions
             }
             s.Bead(gem, new(0.32f, 0.27f, -0.16f), 0.035f);
         });
-        ModelFile model = Assembly.Creature(s, name, bones, size, 0, []);
+        var model = Assembly.Creature(s, name, bones, size, 0, []);
         model.Materials[0] = Assembly.Painted();
         model.Nodes.Find(node => node.Name == "MeshRenderer")!.Name = "wing_MeshRenderer";
         List<AnimationState> states = [];
@@ -167,7 +167,7 @@ internal static class Companions
     {
         var shape = new Shape();
         make(shape);
-        ModelFile model = Assembly.Thing(shape, name);
+        var model = Assembly.Thing(shape, name);
         // It hovers: the root stays where the game puts it.
         var body = Assembly.Add(model, "body", 0);
         model.Nodes[body].Mesh = model.Nodes[0].Mesh;

@@ -34,7 +34,7 @@ internal static class Contraptions
         for (int i = 0; i < 13; i++)
         {
             (var sin, var cos) = MathF.SinCos(i * 2.4f);
-            Vector3 at = new Vector3(sin, 0, cos) * (0.31f * MathF.Sqrt(i));
+            var at = new Vector3(sin, 0, cos) * (0.31f * MathF.Sqrt(i));
             s.On(Base).Ball(Lacquer, at + new Vector3(0, 0.08f, 0), new(0.15f, 0.03f, 0.15f));
             s.On(Part).Tube(Steel, 5, 1, (at - new Vector3(0, 0.9f, 0), 0.1f), (at - new Vector3(0, 0.2f, 0), 0.08f), (at + new Vector3(0, 0.24f, 0), 0.005f));
         }
@@ -93,11 +93,11 @@ internal static class Contraptions
     /// <param name="isSpent">Nothing is left of it after that.</param>
     private static void Write(Output to, string name, float radius, Action<Shape> make, ClipBuilder attack, bool isSpent = false)
     {
-        Skeleton bones = new Skeleton().Add(Base, "", default, new(0, 0.01f, 0)).Add(Part, Base, default, Vector3.UnitY);
+        var bones = new Skeleton().Add(Base, "", default, new(0, 0.01f, 0)).Add(Part, Base, default, Vector3.UnitY);
         var shape = new Shape(bones);
         make(shape);
         var girth = FormattableString.Invariant($"{radius}");
-        ModelFile model = Assembly.Creature(shape, name, bones, 1, radius, radius == 0 ? [] :
+        var model = Assembly.Creature(shape, name, bones, 1, radius, radius == 0 ? [] :
             [("CharacterController", [("Center", "0 1.5 0"), ("Radius", girth), ("Height", "3")]),
                 ("BoxCollider", [("Center", "0 1.5 0"), ("Size", "1.8 3 1.8"), ("IsTrigger", "yes")])]);
         float sway = name == WarFlag ? 12 : 0, size = isSpent ? 0.01f : 1;
@@ -118,7 +118,7 @@ internal static class Contraptions
 
     private static AnimationState Made(ClipBuilder builder)
     {
-        AnimationClip clip = builder.Build();
+        var clip = builder.Build();
         return new(clip.Name, clip);
     }
 }

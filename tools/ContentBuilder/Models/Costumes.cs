@@ -36,7 +36,7 @@ internal static class Costumes
     private static string Dress(string[] hero, string[] costume, bool isFirst)
     {
         string? ribbons = Array.Find(costume, word => word.StartsWith(Ribbons, StringComparison.Ordinal))?[Ribbons.Length..];
-        IEnumerable<string> head = hero.Where(word => word.StartsWith("face=", StringComparison.Ordinal) || word.StartsWith("skin=", StringComparison.Ordinal)
+        var head = hero.Where(word => word.StartsWith("face=", StringComparison.Ordinal) || word.StartsWith("skin=", StringComparison.Ordinal)
             || Wardrobe.IsHairdo(word) || Wardrobe.IsBeard(word))
             .Select(word => ribbons != null && Wardrobe.IsHairdo(word) ? $"{word.Split('/')[0]}/{ribbons}" : word);
         return string.Join(' ', [isFirst ? costume[0] : NameOn(hero[0], costume[0]), hero[1], .. head,

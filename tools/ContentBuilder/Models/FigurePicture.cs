@@ -74,7 +74,7 @@ internal static class FigurePicture
         using var bitmap = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear(Grey(Even));
-        foreach ((Stuff stuff, Action<Brushes> paint) in ((Stuff, Action<Brushes>)[])[(Stuff.Cloth, Cloth), (Stuff.Silk, Silk), (Stuff.Leather, Leather),
+        foreach ((var stuff, var paint) in ((Stuff, Action<Brushes>)[])[(Stuff.Cloth, Cloth), (Stuff.Silk, Silk), (Stuff.Leather, Leather),
             (Stuff.Steel, Steel), (Stuff.Scales, Scales), (Stuff.Hair, Hair), (Stuff.Blade, Blade), (Stuff.Feather, Feather), (Stuff.Fur, Fur)])
         {
             canvas.Save();
@@ -83,7 +83,7 @@ internal static class FigurePicture
             paint(new(canvas, new Random((int)stuff)));
             canvas.Restore();
         }
-        foreach ((var number, Faces.Face face) in Faces.All.Index())
+        foreach ((var number, var face) in Faces.All.Index())
         {
             canvas.Save();
             canvas.Translate(number % 4 * Band, (Bands + (number / 4)) * Band);
@@ -299,19 +299,19 @@ internal static class FigurePicture
 
         public void Fill(string path, float tone, float alpha, float blur = 0)
         {
-            using SKPath shape = Brush.Path(path);
+            using var shape = Brush.Path(path);
             Draw(shape, tone, alpha, 0, blur);
         }
 
         public void Line(string path, float tone, float alpha, float width, float blur = 0)
         {
-            using SKPath shape = Brush.Path(path);
+            using var shape = Brush.Path(path);
             Draw(shape, tone, alpha, width, blur);
         }
 
         public void Spot(float x, float y, float radius, float tone, float alpha, float blur)
         {
-            using SKPath shape = Brush.Circle(x, y, radius);
+            using var shape = Brush.Circle(x, y, radius);
             Draw(shape, tone, alpha, 0, blur);
         }
 
@@ -325,7 +325,7 @@ internal static class FigurePicture
 
         private void Draw(SKPath path, float tone, float alpha, float width, float blur)
         {
-            using SKMaskFilter? soft = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
+            using var soft = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
             using var paint = new SKPaint { IsAntialias = true, Color = Grey(tone, alpha), IsStroke = width > 0, StrokeWidth = width, MaskFilter = soft };
             foreach (var aside in (int[])[-Width, 0, Width])
             {

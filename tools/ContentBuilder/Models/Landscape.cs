@@ -138,7 +138,7 @@ internal static class Landscape
         for (var cell = 0; cell < (layers + 1) * sides; cell++)
         {
             (int layer, int side, int next) = (cell / sides, cell % sides, (cell + 1) % sides);
-            foreach (Vector3[] face in (Vector3[][])[[rings[layer][side], rings[layer + 1][side], rings[layer][next]],
+            foreach (var face in (Vector3[][])[[rings[layer][side], rings[layer + 1][side], rings[layer][next]],
                 [rings[layer][next], rings[layer + 1][side], rings[layer + 1][next]]])
             {
                 Vector3 normal = Vector3.Cross(face[1] - face[0], face[2] - face[0]);
@@ -157,7 +157,7 @@ internal static class Landscape
     {
         var s = new Shape();
         var dice = new Random(seed);
-        foreach ((Vector3 foot, float wide, float tall) in ((Vector3, float, float)[])[(new(0, -4, 0), 16, height), (new(14, -4, 5), 11, height * 0.7f),
+        foreach ((var foot, float wide, float tall) in ((Vector3, float, float)[])[(new(0, -4, 0), 16, height), (new(14, -4, 5), 11, height * 0.7f),
             (new(-13, -4, -6), 13, height * 0.46f)])
         {
             const int Sides = 10;
@@ -171,7 +171,7 @@ internal static class Landscape
                 (int side, (float up, float radius, float wood)) = (column % Sides, cuts[row]);
                 (float z, float x) = MathF.SinCos(side * MathF.Tau / Sides);
                 float luck = Land.Noise(new Vector2(side + (seed * 20), row + tall));
-                Vector3 at = foot + (lean * (up + (lifts[side] * 0.2f * MathF.Sin(up * MathF.PI))))
+                var at = foot + (lean * (up + (lifts[side] * 0.2f * MathF.Sin(up * MathF.PI))))
                     + (new Vector3(x, 0, z) * wide * radius * (ribs[side] + (luck * 0.12f)));
                 return (at, Grain.Rough | Palette.Mix(side % 2 == 0 ? 0x46565eu : 0x8c908au, 0x35703fu, Math.Clamp(wood + (luck * 0.45f), 0, 1)));
             });
@@ -452,7 +452,7 @@ internal static class Landscape
     private static Shape Signpost()
     {
         const uint Board = Grain.Rough | 0xd9b47c;
-        Shape s = new Shape().Tube(Timber, 6, 1, (default, 0.08f), (new(0, 2.4f, 0), 0.07f));
+        var s = new Shape().Tube(Timber, 6, 1, (default, 0.08f), (new(0, 2.4f, 0), 0.07f));
         foreach ((var side, var y, var text) in ((int, float, string)[])[(1, 2, "Inn"), (-1, 1.5f, "Farms")])
         {
             s.Box(Board, new(side * 0.45f, y - 0.19f, -0.1f), new(1.3f, 0.38f, 0.06f)).Plaque(Palette.Ink, new(side * 0.48f, y, -0.14f), 1.15f, 0.32f, text)
@@ -496,7 +496,7 @@ internal static class Landscape
 
     internal static Shape Ore(uint colour, uint light)
     {
-        Shape s = Rock(6, 0.9f);
+        var s = Rock(6, 0.9f);
         for (var i = 0; i < 6; i++)
         {
             float angle = i * 1.9f;

@@ -9,8 +9,15 @@ internal static partial class Wardrobe
         "braid", "cloudbun", "lowbun", "tufts"];
 
     /// <summary>How far down it falls from under a hat.</summary>
-    private static readonly Dictionary<string, float> s_falls = new() { ["ponytail"] = 1.2f, ["longhair"] = 0.98f, ["loosehair"] = 1.12f, ["cloudbun"] = 1.06f,
-        ["braid"] = 1.06f, ["bob"] = 1.4f };
+    private static readonly Dictionary<string, float> s_falls = new()
+    {
+        ["ponytail"] = 1.2f,
+        ["longhair"] = 0.98f,
+        ["loosehair"] = 1.12f,
+        ["cloudbun"] = 1.06f,
+        ["braid"] = 1.06f,
+        ["bob"] = 1.4f
+    };
 
     private static readonly HashSet<string> s_beards = ["goatee", "bristles", "moustache", "beard", "longbeard"];
     private static readonly HashSet<string> s_hats = ["scholarcap", "helmet", "crownhelm", "officialhat", "strawhat", "headscarf"];

@@ -55,7 +55,7 @@ internal sealed class Warrior : Component
             return;
         }
         _act = "";
-        Vector3 way = KeyWay();
+        var way = KeyWay();
         if (way != Vector3.Zero)
         {
             _agent.ClearPath();
