@@ -19,7 +19,7 @@ public class ListBench
         window.Add<UiRoot>();
         Node root = new("list", new Node("holder", window));
         root.Add<BoxCollider>().Size = new(600, 500, 1);
-        Node row = Node.NewTemplate("row");
+        var row = Node.NewTemplate("row");
         row.Add<BoxCollider>().Size = new(600, 50, 1);
         row.Add<Sprite>().Size = new(600, 50);
         var label = new Node("label", row).Add<Label>();

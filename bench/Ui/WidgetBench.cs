@@ -72,7 +72,7 @@ public class WidgetBench
     private static Node NewWindow()
     {
         Atlas atlas = new(new AtlasFile("bench", [Box("row", 60, 40), Box("icon", 32, 32)]));
-        Node window = Node.NewTemplate("window");
+        var window = Node.NewTemplate("window");
         window.Add<Panel>();
         for (var i = 0; i < Rows; i++)
         {

@@ -29,7 +29,7 @@ if (!Skin.Load())
 {
     return Complain("The skin is missing. Build it with:  dotnet run --project tools/ContentBuilder -- content build/content");
 }
-using GameWindow? window = GameWindow.Open(new() { Title = "Gallery" }, out var problem);
+using var window = GameWindow.Open(new() { Title = "Gallery" }, out var problem);
 if (window is null)
 {
     return Complain(problem);

@@ -68,7 +68,7 @@ public class ArtFilesTests
     [Fact]
     public void Sprites_are_drawn_at_the_asked_scale()
     {
-        AtlasFile atlas = AtlasFile.Read(new MemoryStream(Atlas()), "a");
+        var atlas = AtlasFile.Read(new MemoryStream(Atlas()), "a");
 
         Assert.True(atlas.TryFind("dot", out var dot));
         var pixels = dot.Rasterise(1.5f, out var width, out var height);
@@ -98,7 +98,7 @@ public class ArtFilesTests
         var model = new ModelFile();
         model.Materials.Add(new("Tarvo/Solid", new("dot", 1, 1, pixels: [10, 20, 30, 255]) { Repeat = true }) { Color = new(1, 0.5f, 0) });
         MeshVertex[] corners = [new() { Position = Vector3.UnitX }, new() { Color = 0x0000ff80 }, new() { Position = Vector3.UnitY }];
-        Matrix4x4 bind = Matrix4x4.CreateTranslation(0, -2, 0);
+        var bind = Matrix4x4.CreateTranslation(0, -2, 0);
         model.Nodes.Add(new() { Components = [("CapsuleCollider", [("height", "1.5"), ("center", "0 0.75 0")])] });
         model.Nodes.Add(new() { Name = "hip", Parent = 0 });
         model.Nodes.Add(new() { Name = "arm", Parent = 1, Position = new(0, 2, 0) });

@@ -41,7 +41,7 @@ public class PhysicsTests : IDisposable
             var center = At(random);
             var radius = random.NextSingle() * 20;
             HashSet<Collider> near = [.. Physics.Overlap(center, radius, mask: 3)];
-            Shape sphere = Shape.Sphere(center, radius);
+            var sphere = Shape.Sphere(center, radius);
             Assert.Equal(all.Where(c => c.Node.Layer != 2 && c.Overlaps(sphere)).Order(ById), near.Order(ById));
             found += near.Count;
 

@@ -60,7 +60,7 @@ public class ShapeTests
     {
         if (!s.IsRound)
         {
-            Vector3 inside = Vector3.Clamp(s.Inside(p), -s.Half, s.Half);
+            var inside = Vector3.Clamp(s.Inside(p), -s.Half, s.Half);
             return s.Center + s.X * inside.X + s.Y * inside.Y + s.Z * inside.Z;
         }
         var axis = s.Center + s.Y * Math.Clamp(Vector3.Dot(p - s.Center, s.Y), -s.Half.Y, s.Half.Y);

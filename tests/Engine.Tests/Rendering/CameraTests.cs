@@ -35,8 +35,8 @@ public sealed class CameraTests : IDisposable
     public void The_matrix_that_callers_see_looks_along_minus_z()
     {
         _camera.Node.LocalAngles = new(0, 90, 0);
-        Vector3 stickUp = Vector3.TransformNormal(new(0, 0, -1), _camera.CameraToWorld);
-        Vector3 stickRight = Vector3.TransformNormal(new(1, 0, 0), _camera.CameraToWorld);
+        var stickUp = Vector3.TransformNormal(new(0, 0, -1), _camera.CameraToWorld);
+        var stickRight = Vector3.TransformNormal(new(1, 0, 0), _camera.CameraToWorld);
         Assert.True(Vector3.Distance(Vector3.UnitX, stickUp) < 1e-5);
         Assert.True(Vector3.Distance(-Vector3.UnitZ, stickRight) < 1e-5);
     }

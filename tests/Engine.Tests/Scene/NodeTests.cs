@@ -154,7 +154,7 @@ public sealed class NodeTests : IDisposable
     [Fact]
     public void A_copy_points_into_itself_and_is_ready_when_the_call_returns()
     {
-        Node template = Node.NewTemplate("row");
+        var template = Node.NewTemplate("row");
         Node icon = new("icon", template), elsewhere = new();
         var original = template.Add<Recorder>();
         (original.text, original.target, original.rows) = ("hello", icon, [icon, elsewhere]);

@@ -96,11 +96,11 @@ public sealed class StorageTests : IDisposable
         var refused = Ask(WebRequest.Get(address, 10), "404 Not Found", "nothing");
         Assert.Equal((404, "404 Not Found"), (refused.Status, refused.Error));
 
-        WebRequest silent = WebRequest.Get(address, 0.05f);
+        var silent = WebRequest.Get(address, 0.05f);
         Wait(silent);
         Assert.NotEqual("", silent.Error);
         Files.Write(_folder + "/local", "local"u8);
-        WebRequest local = WebRequest.Get(new Uri(_folder + "/local").AbsoluteUri);
+        var local = WebRequest.Get(new Uri(_folder + "/local").AbsoluteUri);
         Wait(local);
         Assert.Equal("local", local.Text);
 

@@ -16,7 +16,7 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void Its_size_is_right_at_once_even_if_it_never_woke()
     {
-        Node template = Node.NewTemplate("row");
+        var template = Node.NewTemplate("row");
         var label = template.Add<Label>();
         label.Overflow = TextOverflow.GrowHeight;
         label.Text = "one";

@@ -90,7 +90,7 @@ public sealed class PointerTests : IDisposable
     {
         UiStage stage = new();
         var pad = stage.Box("pad", 0, 0, 300, 300);
-        Listener listener = Listener.Of(pad);
+        var listener = Listener.Of(pad);
         listener.Click = _ => _heard.Add("lost");
         listener.Click = _ => _heard.Add("click");
         listener.DragStart = _ => _heard.Add("start");

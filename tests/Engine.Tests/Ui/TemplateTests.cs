@@ -98,7 +98,7 @@ public sealed class TemplateTests : IDisposable
             {
                 var sample = property.PropertyType.IsEnum ? Enum.GetValues(property.PropertyType).GetValue(1)
                     : samples.GetValueOrDefault(property.PropertyType);
-                Node template = Node.NewTemplate("one");
+                var template = Node.NewTemplate("one");
                 var component = template.Add(type);
                 if (sample is not null)
                 {

@@ -69,7 +69,7 @@ public sealed class TextFieldTests : IDisposable
     [Fact]
     public void A_field_filled_before_it_ever_showed_keeps_text_and_placeholder()
     {
-        Node template = Node.NewTemplate("input");
+        var template = Node.NewTemplate("input");
         template.Add<Label>().Text = "Search";
         template.Add<TextField>();
         var field = template.Copy().Get<TextField>()!;

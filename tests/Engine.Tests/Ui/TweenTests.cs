@@ -102,7 +102,7 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void Copies_keep_the_settings_and_a_finish_handler_may_play_it_again()
     {
-        Node template = Node.NewTemplate("fade");
+        var template = Node.NewTemplate("fade");
         var widget = template.Add<Widget>();
         var tween = template.Add<TweenAlpha>();
         tween.From = 0;

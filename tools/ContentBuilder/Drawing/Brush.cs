@@ -57,12 +57,12 @@ internal sealed class Brush(SKCanvas canvas)
     {
         const int Steps = 10;
         List<Vector2> left = [], right = [];
-        for (int i = 0; i + 1 < way.Length; i++)
+        for (var i = 0; i + 1 < way.Length; i++)
         {
             Vector3 before = way[Math.Max(i - 1, 0)], from = way[i], to = way[i + 1], after = way[Math.Min(i + 2, way.Length - 1)];
-            for (int step = 0; step <= Steps; step++)
+            for (var step = 0; step <= Steps; step++)
             {
-                float t = step / (float)Steps;
+                var t = step / (float)Steps;
                 Vector3 place = Curve(before, from, to, after, t), next = Curve(before, from, to, after, t + 0.02f);
                 Vector2 ahead = Vector2.Normalize(new(next.X - place.X, next.Y - place.Y)), side = new Vector2(-ahead.Y, ahead.X) * place.Z / 2 * 1.25f;
                 var middle = new Vector2(place.X, place.Y) + at;

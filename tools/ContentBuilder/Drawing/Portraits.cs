@@ -22,7 +22,7 @@ internal static class Portraits
         byte[] teacher = [];
         var pictures = Costumes.Lines(people).AsParallel().AsOrdered().Select(line =>
         {
-            Figure figure = Figure.Read(line.Text);
+            var figure = Figure.Read(line.Text);
             var node = Assembly.Person(figure with { Right = "", Left = "", Size = 1 }).ToTemplate(figure.Name);
             // Turned a little, as painters like it.
             using var image = Viewer.Draw(node, Pixels, 162, 4, Frame(figure, 0.155f, 0.12f, 0.18f), clear: true);
@@ -37,13 +37,13 @@ internal static class Portraits
         }).ToArray();
         foreach ((var name, var png) in pictures)
         {
-            using SKImage image = SKImage.FromEncodedData(png);
+            using var image = SKImage.FromEncodedData(png);
             foreach (var sprite in numbers[name].Append(name))
             {
                 atlas.Add("head_" + sprite, Size, Size, brush => brush.Picture(image, Size));
             }
         }
-        using SKImage teacherImage = SKImage.FromEncodedData(teacher);
+        using var teacherImage = SKImage.FromEncodedData(teacher);
         atlas.Add("teacher", TeacherSize, TeacherSize, brush => brush.Picture(teacherImage, TeacherSize));
         return atlas.ToFile();
     }

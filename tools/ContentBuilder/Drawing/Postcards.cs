@@ -40,7 +40,7 @@ internal static class Postcards
         var scenes = Recipes.Lines(Recipes.Files(content, "postcards")).GroupBy(line => SceneOf(built, Words(line.Text)));
         foreach ((var name, var picture) in scenes.AsParallel().SelectMany(cards => Views(built, cards)).OrderBy(card => card.Name, StringComparer.Ordinal))
         {
-            using SKImage image = SKImage.FromEncodedData(picture);
+            using var image = SKImage.FromEncodedData(picture);
             atlas.Add("card_" + name, Width, Height, brush => brush.Picture(image, Width, Height));
         }
         return atlas.ToFile();
@@ -94,7 +94,7 @@ internal static class Postcards
     private static Node Read(string file)
     {
         using var stream = System.IO.File.OpenRead(file);
-        ModelFile model = ModelFile.Read(stream);
+        var model = ModelFile.Read(stream);
         // What else lives in a scene belongs to the game.
         model.Nodes.ForEach(node => node.Components.RemoveAll(component => component.Class != "Animator"));
         return model.ToTemplate(Path.GetFileNameWithoutExtension(file));

@@ -25,7 +25,7 @@ internal sealed class GroundMeshes(Land land)
         {
             int column = corner % (columns + 1), row = corner / (columns + 1), at = ((row + 1) * line) + column + 1;
             float x = x0 + (width * column / columns), z = z0 + (depth * row / rows);
-            Vector3 normal = Vector3.Normalize(new(heights[at - 1] - heights[at + 1], 2 * Cell, heights[at - line] - heights[at + line]));
+            var normal = Vector3.Normalize(new(heights[at - 1] - heights[at + 1], 2 * Cell, heights[at - line] - heights[at + line]));
             var sunk = land.Paved(new(x, z), onlyStone: true) < 0.8f ? 0.09f : 0;
             met[corner].Position = new(x, heights[at], z);
             seen[corner] = new()
@@ -127,7 +127,7 @@ internal sealed class GroundMeshes(Land land)
         for (var i = 0; i < line.Count; i++)
         {
             along += i > 0 ? Vector2.Distance(line[i - 1], line[i]) : 0;
-            Vector2 ahead = Vector2.Normalize(line[Math.Min(i + 1, line.Count - 1)] - line[Math.Max(i - 1, 0)]);
+            var ahead = Vector2.Normalize(line[Math.Min(i + 1, line.Count - 1)] - line[Math.Max(i - 1, 0)]);
             yield return (line[i], new(ahead.Y, -ahead.X), along);
         }
     }

@@ -87,7 +87,7 @@ internal sealed class Land
         (var river, var from, var to) = Rivers.Count == 0 ? throw new InvalidDataException("there is no river")
             : Rivers.SelectMany(river => river.Points.Zip(river.Points.Skip(1), (from, to) => (river, from, to)))
                 .MinBy(part => Distance(near, [part.from, part.to]));
-        Vector2 way = Vector2.Normalize(to - from);
+        var way = Vector2.Normalize(to - from);
         return (from + (way * Vector2.Dot(near - from, way)), float.RadiansToDegrees(MathF.Atan2(-way.Y, way.X)), river.Width);
     }
 
@@ -104,7 +104,7 @@ internal sealed class Land
         }
         foreach (var paving in Pavings.Where(paving => paving.IsStone || !onlyStone))
         {
-            Vector2 outside = Vector2.Max(Vector2.Max(paving.From - at, at - paving.To), Vector2.Zero);
+            var outside = Vector2.Max(Vector2.Max(paving.From - at, at - paving.To), Vector2.Zero);
             free = MathF.Min(free, outside.Length());
         }
         return free;

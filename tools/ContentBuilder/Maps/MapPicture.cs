@@ -110,7 +110,7 @@ internal sealed class MapPicture(Land land, float metres, IReadOnlyList<(string 
                 pixels[at + 3] = 255;
             }
         });
-        using SKImage wash = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
+        using var wash = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
         canvas.DrawImage(wash, new SKRect(0, 0, Pixels, Pixels), new SKSamplingOptions(SKCubicResampler.Mitchell));
     }
 }

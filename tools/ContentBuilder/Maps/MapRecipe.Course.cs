@@ -26,7 +26,7 @@ internal sealed partial class MapRecipe
         {
             Vector2 Post(int i)
             {
-                Vector2 way = Vector2.Normalize(_course[(i + 1) % count] - _course[(i + count - 1) % count]);
+                var way = Vector2.Normalize(_course[(i + 1) % count] - _course[(i + count - 1) % count]);
                 return _course[i] + (new Vector2(way.Y, -way.X) * side * ((width / 2) + 0.3f));
             }
             for (var i = 0; i < count; i++)

@@ -35,7 +35,7 @@ internal sealed partial class MapRecipe
     private static Mesh Thicken(Shape plant)
     {
         (var drawn, var bounds) = (plant.TriangleCount * 3, plant.ToMesh("").Bounds);
-        Mesh all = plant.Airy(() => plant.Box(0, default, bounds.Size with { Y = bounds.Max.Y } * new Vector3(0.5f, 0.9f, 0.5f))).ToMesh("plant");
+        var all = plant.Airy(() => plant.Box(0, default, bounds.Size with { Y = bounds.Max.Y } * new Vector3(0.5f, 0.9f, 0.5f))).ToMesh("plant");
         return new(all.Name, all.Vertices, all.Indices, [(0, drawn)]);
     }
 

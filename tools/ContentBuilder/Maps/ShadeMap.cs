@@ -61,7 +61,7 @@ internal sealed class ShadeMap
                 StrokeJoin = SKStrokeJoin.Round,
                 StrokeCap = SKStrokeCap.Round
             };
-            using SKMaskFilter fading = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, scale);
+            using var fading = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, scale);
             using var soft = new SKPaint { IsAntialias = true, Color = SKColors.White, MaskFilter = fading };
             foreach ((var at, var yaw, var size) in yards)
             {
@@ -105,7 +105,7 @@ internal sealed class ShadeMap
     {
         using var paint = new SKPaint { Color = SKColors.White };
         SKPoint[] corners = [.. triangles];
-        using SKVertices shape = SKVertices.CreateCopy(SKVertexMode.Triangles, corners, null);
+        using var shape = SKVertices.CreateCopy(SKVertexMode.Triangles, corners, null);
         canvas.DrawVertices(shape, SKBlendMode.Dst, paint);
     }
 
@@ -120,7 +120,7 @@ internal sealed class ShadeMap
         }
         using var soft = new SKBitmap(info);
         using (var canvas = new SKCanvas(soft))
-        using (SKImageFilter filter = SKImageFilter.CreateBlur(blur, blur, SKShaderTileMode.Clamp))
+        using (var filter = SKImageFilter.CreateBlur(blur, blur, SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { ImageFilter = filter })
         {
             canvas.DrawBitmap(sharp, 0, 0, SKSamplingOptions.Default, paint);

@@ -16,7 +16,7 @@ internal static class Shore
     {
         const float Up = 6, Inside = 2, Depth = -40, Height = 120;
         var shape = new Shape();
-        Vector2 end = Vector2.Min((land.Size / 2) - new Vector2(Inside), new(land.Rim.Start + Up));
+        var end = Vector2.Min((land.Size / 2) - new Vector2(Inside), new(land.Rim.Start + Up));
         shape.Solid(new(end.X, Depth, 0), new(1, Height, end.Y * 2)).Solid(new(-end.X, Depth, 0), new(1, Height, end.Y * 2));
         shape.Solid(new(0, Depth, end.Y), new(end.X * 2, Height, 1)).Solid(new(0, Depth, -end.Y), new(end.X * 2, Height, 1));
         return shape.ToSolid("border")!;

@@ -29,13 +29,13 @@ internal static class Sward
                     continue;
                 }
                 var height = land.HeightAt(at.X, at.Y);
-                Vector3 slope = Vector3.Normalize(new(land.HeightAt(at.X - 1, at.Y) - land.HeightAt(at.X + 1, at.Y), 2,
+                var slope = Vector3.Normalize(new(land.HeightAt(at.X - 1, at.Y) - land.HeightAt(at.X + 1, at.Y), 2,
                     land.HeightAt(at.X, at.Y - 1) - land.HeightAt(at.X, at.Y + 1)));
                 if (height > Land.Water + 0.3f && slope.Y > 0.85f)
                 {
                     var bloom = Land.Noise((at / 8) + new Vector2(40)) + (luck * 0.5f) < 0.9f - land.Lush ? 0
                         : 1 + ((int)((Land.Noise(at / 17) + 1) * 5) % (s_blooms.Length - 1));
-                    Quaternion tilt = Quaternion.Normalize(new(Vector3.Cross(Vector3.UnitY, slope), 1 + slope.Y));
+                    var tilt = Quaternion.Normalize(new(Vector3.Cross(Vector3.UnitY, slope), 1 + slope.Y));
                     yield return ((bloom * 2) + (isWide ? 0 : 1), new(at.X, height - 0.03f, at.Y), tilt * Geometry.Rotation(0, dice.NextSingle() * 360, 0));
                 }
             }

@@ -174,7 +174,7 @@ internal sealed class Coarse
     private void Pull(int point, int onto)
     {
         int[] gone = [.. _trianglesAt[point].Intersect(_trianglesAt[onto])], moved = [.. _trianglesAt[point].Except(gone)];
-        Dictionary<int, int> partners = _cornersAt[point].ToDictionary(corner => corner, corner => Partner(corner, onto));
+        var partners = _cornersAt[point].ToDictionary(corner => corner, corner => Partner(corner, onto));
         foreach (var triangle in moved)
         {
             var place = Array.FindIndex(_triangles, triangle * 3, 3, corner => _pointOf[corner] == point);

@@ -114,7 +114,7 @@ internal static class Companions
 
     private static void Quill(Shape s, int number, uint colour, Vector3 root, Vector3 tip, Vector3 wide, bool isSeenInFront)
     {
-        Vector3 broad = Vector3.Lerp(root, tip, 0.65f);
+        var broad = Vector3.Lerp(root, tip, 0.65f);
         Vector3[] outline = [root - wide, root + wide, broad + (wide * 1.1f), tip, broad - (wide * 0.9f)];
         Vector2[] on = [new(0, 1), new(1, 1), new(1, 0.35f), new(0.46f, 0), new(0, 0.35f)];
         s.Face(colour, outline).Lie(on.Length, (i, _) => FigurePicture.OnFeather(number, on[i]));

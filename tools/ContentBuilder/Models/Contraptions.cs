@@ -31,7 +31,7 @@ internal static class Contraptions
     {
         s.On(Base).Body(OldWood, 12, 1, new Ring(-0.1f, 1.5f, 1.5f), new Ring(0.07f, 1.45f, 1.45f))
             .Body(Iron, 12, 1, new Ring(0, 1.25f, 1.25f), new Ring(0.09f, 1.25f, 1.25f));
-        for (int i = 0; i < 13; i++)
+        for (var i = 0; i < 13; i++)
         {
             (var sin, var cos) = MathF.SinCos(i * 2.4f);
             var at = new Vector3(sin, 0, cos) * (0.31f * MathF.Sqrt(i));
@@ -74,7 +74,7 @@ internal static class Contraptions
                 new Ring(2.1f, 0.52f, 0.52f), new Ring(3.6f, 0.6f, 0.6f))
             .Body(Lacquer, 8, 1, new Ring(3.6f, 0.95f, 0.95f), new Ring(3.85f, 0.7f, 0.7f), new Ring(4, 0.4f, 0.4f))
             .Body(Gold, 8, 1, new Ring(1.84f, 0.79f, 0.79f), new Ring(1.96f, 0.79f, 0.79f));
-        for (int side = -1; side <= 1; side += 2)
+        for (var side = -1; side <= 1; side += 2)
         {
             s.Ball(Lacquer, new(0, 2.85f, side * 0.5f), new(0.42f, 0.55f, 0.16f)).Bead(Gold, new(0.17f, 3, side * 0.66f), 0.09f)
                 .Bead(Gold, new(-0.17f, 3, side * 0.66f), 0.09f)

@@ -116,7 +116,7 @@ internal static class EffectSheet
         return Enumerable.Range(0, (int)Number(times)).Select(string[] (i) =>
         {
             float round = Number(Option("round", "0")) * i, wait = Number(Option("wait", "0")) + (Number(Option("every", "0")) * i);
-            Vector3 at = Vector3.Transform(Vector(Option("at", "0")) + (Vector(Option("step", "0")) * i), Geometry.Rotation(0, round, 0));
+            var at = Vector3.Transform(Vector(Option("at", "0")) + (Vector(Option("step", "0")) * i), Geometry.Rotation(0, round, 0));
             return [.. same, $"at={Text(at, ',')}", $"turn={Text(turn with { Y = turn.Y + round }, ',')}", $"wait={Text(wait)}"];
         });
     }
@@ -171,7 +171,7 @@ internal static class EffectSheet
     {
         var named = words.Length > 1 && !words[1].Contains('=');
         var bare = named ? 2 : 1;
-        Dictionary<string, string> options = words.Skip(bare).Select(word => word.Split('=', 2))
+        var options = words.Skip(bare).Select(word => word.Split('=', 2))
             .ToDictionary(pair => pair[0], pair => pair.Length == 2 ? pair[1] : throw new InvalidDataException($"'{pair[0]}' has no value"));
         string Take(string name, string usual) => options.Remove(name, out var value) ? value : usual;
         if (words[0] == "solid" && !named)

@@ -129,14 +129,14 @@ internal sealed record Figure(string Name, Shape Shape, float Size, string Right
         {
             throw new InvalidDataException($"'{line}' names no build");
         }
-        uint skin = Colour(Option("skin") is { Length: > 0 } tone ? tone : "bare");
-        string hairdo = words.FirstOrDefault(Wardrobe.IsHairdo) ?? "topknot";
-        bool hasHat = words.Any(Wardrobe.IsHat);
+        var skin = Colour(Option("skin") is { Length: > 0 } tone ? tone : "bare");
+        var hairdo = words.FirstOrDefault(Wardrobe.IsHairdo) ?? "topknot";
+        var hasHat = words.Any(Wardrobe.IsHat);
         var shape = new Shape(Humans.Skeleton) { IsPainted = true, IsFine = words.Contains("fine"), Hair = Piece(hairdo).A };
         Faces.Make(shape, Option("face") is { Length: > 0 } face ? face : build.Faces[words[0].Sum(letter => letter) % build.Faces.Length], skin, build.Neck);
-        foreach (string word in words.Skip(2).Where(w => !w.Contains('=') && w != "fine" && !(hasHat && Wardrobe.IsHairdo(w))).Prepend("hands:skin"))
+        foreach (var word in words.Skip(2).Where(w => !w.Contains('=') && w != "fine" && !(hasHat && Wardrobe.IsHairdo(w))).Prepend("hands:skin"))
         {
-            (uint a, uint b, uint c, var make) = Piece(word);
+            (var a, var b, var c, var make) = Piece(word);
             make(shape, a, b, c);
         }
         if (hasHat)

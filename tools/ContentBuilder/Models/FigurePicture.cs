@@ -47,7 +47,7 @@ internal static class FigurePicture
     /// <summary>The place on a face, by the metres beside its middle and above the ground.</summary>
     public static Vector2 OnFace(int face, float x, float y)
     {
-        Vector2 on = Vector2.Clamp(new((x / Faces.Wide) + 0.5f, (Faces.Top - y) / Faces.High), new(0.02f), new(0.98f));
+        var on = Vector2.Clamp(new((x / Faces.Wide) + 0.5f, (Faces.Top - y) / Faces.High), new(0.02f), new(0.98f));
         return new((face % 4 + on.X) * Band / Width, 1 - (((Bands + (face / 4) + on.Y) * Band) / Height));
     }
 
@@ -318,7 +318,7 @@ internal static class FigurePicture
         /// <summary>Shades from one row to another, as strongly as asked at each.</summary>
         public void Shade(float from, float to, float tone, float first, float last)
         {
-            using SKShader shader = SKShader.CreateLinearGradient(new(0, from), new(0, to), [Grey(tone, first), Grey(tone, last)], SKShaderTileMode.Clamp);
+            using var shader = SKShader.CreateLinearGradient(new(0, from), new(0, to), [Grey(tone, first), Grey(tone, last)], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = shader };
             canvas.DrawRect(0, from, Width, to - from, paint);
         }

@@ -13,7 +13,7 @@ internal static class ModelParts
         {
             try
             {
-                Figure figure = Figure.Read(line.Text);
+                var figure = Figure.Read(line.Text);
                 var model = Coarse.AddTo(Assembly.Person(figure));
                 to.Write($"Prefab/{figure.Name}{ModelFile.Extension}", model.Write);
                 if (heroes.Contains(figure.Name))

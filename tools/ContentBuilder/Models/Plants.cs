@@ -60,7 +60,7 @@ internal static class Plants
         var blooms = (colour >> 16) > ((colour >> 8) & 255);
         uint dark = Palette.Mix(colour, blooms ? 0x8a2f52 : Shade, blooms ? 0.4f : 0.55f), light = Palette.Mix(colour, blooms ? 0xfff4dc : Sunlit, 0.33f);
         var own = (high * 0.35f) + ((dice.NextSingle() - 0.5f) * 0.3f);
-        Vector3 outward = Vector3.Normalize(at - middle + new Vector3(0, 0.01f, 0));
+        var outward = Vector3.Normalize(at - middle + new Vector3(0, 0.01f, 0));
         (Vector3, Vector3, uint) Corner(Vector3 place, Vector3 way, float more)
         {
             var tone = Math.Clamp(own + (way.Y * 0.7f) + more, -1, 1);

@@ -108,7 +108,7 @@ internal sealed class Pose
         Set(bones, Humans.Of(side, "Calf"), calf);
         // The sole stays level unless the pose turns it.
         var above = bones[0].Rotation * thigh * calf;
-        Vector3 ahead = Vector3.Transform(Vector3.UnitZ, above);
+        var ahead = Vector3.Transform(Vector3.UnitZ, above);
         var upright = Vector3.Transform(Vector3.UnitY, bones[0].Rotation).Y > 0.5f;
         var level = upright ? Quaternion.Inverse(above) * Geometry.Rotation(0, Geometry.Yaw(ahead), 0) : Geometry.Rotation(35, 0, 0);
         Set(bones, Humans.Of(side, "Foot"), level * Geometry.Rotation(-foot, 0, 0));

@@ -119,7 +119,7 @@ internal sealed partial class Shape
         var face = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_vertices)[start..];
         Vector3 normal = face[0].Normal, level = new(normal.Z, 0, -normal.X);
         level = level.LengthSquared() < 0.001f ? Vector3.UnitX : Vector3.Normalize(level);
-        Vector3 up = Vector3.Cross(normal, level);
+        var up = Vector3.Cross(normal, level);
         if (grain == Grain.Tiles)
         {
             // Eaves bend, their rows of tiles do not.

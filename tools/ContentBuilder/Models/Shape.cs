@@ -137,10 +137,10 @@ internal sealed partial class Shape
         for (var i = 0; i < points.Length; i++)
         {
             height += i > 0 ? Vector3.Distance(points[i].At, points[i - 1].At) : 0;
-            Vector3 way = Vector3.Normalize(points[Math.Min(i + 1, points.Length - 1)].At - points[Math.Max(i - 1, 0)].At);
-            Vector3 side = Vector3.Cross(MathF.Abs(way.Z) > 0.95f ? Vector3.UnitY : Vector3.UnitZ, way);
+            var way = Vector3.Normalize(points[Math.Min(i + 1, points.Length - 1)].At - points[Math.Max(i - 1, 0)].At);
+            var side = Vector3.Cross(MathF.Abs(way.Z) > 0.95f ? Vector3.UnitY : Vector3.UnitZ, way);
             side = Vector3.Normalize(side);
-            Vector3 depth = Vector3.Cross(side, way);
+            var depth = Vector3.Cross(side, way);
             for (var k = 0; k < sides; k++)
             {
                 var angle = (k + 0.5f) * MathF.Tau / sides;
@@ -388,7 +388,7 @@ internal sealed partial class Shape
         for (var i = _indices.Count - 3; i >= 0 && _indices[i] >= start; i -= 3)
         {
             Vector3 a = vertices[_indices[i]].Position, b = vertices[_indices[i + 1]].Position, c = vertices[_indices[i + 2]].Position;
-            Vector3 normal = Vector3.Cross(b - a, c - a);
+            var normal = Vector3.Cross(b - a, c - a);
             for (var k = 0; k < 3; k++)
             {
                 vertices[_indices[i + k]].Normal += normal;

@@ -19,7 +19,7 @@ internal static class TowerDie
         var shape = new Shape(bones).On(Bone).Box(0xf6ecd6, new(0, -Half, 0), new(2 * Half));
         for (var number = 1; number <= 6; number++)
         {
-            Quaternion side = Quaternion.Inverse(Turn(s_faces[number - 1].Angles));
+            var side = Quaternion.Inverse(Turn(s_faces[number - 1].Angles));
             foreach (var pip in Pips(number))
             {
                 var radius = number == 1 ? 0.16f : 0.085f;

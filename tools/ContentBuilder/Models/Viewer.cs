@@ -137,7 +137,7 @@ internal sealed class Viewer
             var sun = MathF.Max(0, Vector3.Dot(normal, toSun));
             var light = glows ? Vector3.One : (new Vector3(0.56f, 0.56f, 0.6f) * (0.75f + (0.25f * normal.Y))) + (new Vector3(0.68f, 0.62f, 0.52f) * sun);
             var colour = new Vector3(vertex.Color & 255, (vertex.Color >> 8) & 255, (vertex.Color >> 16) & 255) / 255;
-            Vector3 place = Vector3.Transform(at, camera);
+            var place = Vector3.Transform(at, camera);
             corners[i] = (place, _air == null ? colour * light
                 : Vector3.Lerp(colour * light * _air.Light, _air.Haze, Math.Clamp(place.Z / _air.Far, 0, 1)), vertex.Uv);
         }

@@ -8,7 +8,7 @@ public sealed class Listeners : Case
         var stick = stage.Sprite("stick", -200, -20).Node;
         stage.Touchable(stick, 180, 180);
         var knob = stage.Sprite("stick_knob", 0, 0, parent: stick, depth: 3).Node;
-        Listener hears = Listener.Of(stick);
+        var hears = Listener.Of(stick);
         hears.Drag = (_, _) =>
         {
             var place = EventCamera.CurrentTouch!.PlaceOn(stick);
