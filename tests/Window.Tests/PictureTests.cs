@@ -26,7 +26,7 @@ public sealed class PictureTests : IDisposable
 
     private static Mesh Square(Color color)
     {
-        Mesh square = Mesh.NewQuad();
+        var square = Mesh.NewQuad();
         for (var i = 0; i < 4; i++)
         {
             square.Vertices[i].Color = color.Straight();
