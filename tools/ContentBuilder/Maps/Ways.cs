@@ -86,5 +86,5 @@ internal static class Ways
     public static IEnumerable<string> Files<TTable>(string content) => Recipes.Files(content, "tables").Where(path => Path.GetFileName(path).Split('.')[0] == typeof(TTable).Name);
 
     public static TRow[] Rows<TTable, TRow>(string content) =>
-        [.. Files<TTable>(content).SelectMany(path => new TableText(TableCatalog.Find(typeof(TTable).Name)!, new()).Read(path, path)).Select(row => row.Row).OfType<TRow>()];
+        [.. Files<TTable>(content).SelectMany(path => new TableText(TableCatalog.Find(typeof(TTable).Name)!, new(content), new()).Read(path, path)).Select(row => row.Row).OfType<TRow>()];
 }
