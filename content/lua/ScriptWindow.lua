@@ -52,6 +52,11 @@ function ScriptWindow:Hear(event, handler)
     LuaEvent.Add(event, self.heard[event])
 end
 
+-- Another window has closed, and what was done there may show here.
+function ScriptWindow:OnFocus()
+    self.refresh()
+end
+
 function ScriptWindow:BaseHandleWidgetClick(button)
     self:Click(button.Name, button)
 end

@@ -1,7 +1,7 @@
 -- The Seal of Days as an artifact: it is refined level by level, and strikes harder with each layer.
 
 fabao_refine_ui_window = require("ScriptWindow").Class()
-fabao_refine_ui_window.event = EEventType.FabaoRefine_BagMaterialChange
+fabao_refine_ui_window.event = EEventType.FabaoRefine_Changed
 
 local Text, TitleAndTabs, Cells, Lines, ShopTip = LevelPage.Text, 21, 3, 4, 10
 local Materials = { 430801, 430802, 430803 }
@@ -12,10 +12,6 @@ end
 
 function fabao_refine_ui_window:Opened()
     ArtifactSys.type = ArtifactSys.Seal
-    for _, event in ipairs({ EEventType.FabaoRefine_Refine, EEventType.FabaoRefine_Advance }) do
-        LuaEvent.Remove(event, self.refresh)
-        LuaEvent.Add(event, self.refresh)
-    end
 end
 
 function fabao_refine_ui_window:Refresh()

@@ -6,21 +6,24 @@ local Text, shown = LevelPage.Text, nil
 
 guild_war_window.event = EEventType.UI_Msg_UpdateGuildWildWar
 
+local function AskForMeans()
+    if WrapSys.GuildSys_getGuildInfo() then
+        WrapSys.GuildSys_GuildWildWarEnableInfo()
+    end
+end
+
 function guild_war_window:Opened()
-    self.onMeans = self.onMeans or function(means)
-        if self.isOpen and means and not WrapSys.IsNil(self.window) then
+    self:Hear(EEventType.UI_Msg_UpdateGuildWildWar, AskForMeans)
+    self:Hear(EEventType.UI_Msg_UpdateWildWarEnableInfo, function(means)
+        if means then
             self:Label("means", Text(4035514, means.money, means.count))
         end
-    end
-    LuaEvent.Remove(EEventType.UI_Msg_UpdateWildWarEnableInfo, self.onMeans)
-    LuaEvent.Add(EEventType.UI_Msg_UpdateWildWarEnableInfo, self.onMeans)
+    end)
+    AskForMeans()
 end
 
 function guild_war_window:Refresh()
     shown, self.guilds, self.own = self, WrapSys.GuildSys_GetWildGuildList() or {}, WrapSys.GuildSys_getGuildInfo()
-    if self.own then
-        WrapSys.GuildSys_GuildWildWarEnableInfo()
-    end
     self.window:SetActive("empty", #self.guilds == 0)
     self:List(#self.guilds, "guild_war_window.ShowRow")
 end

@@ -11,10 +11,13 @@ function hongbao_password_ui_window.SetOpenParams(id, place, isOpen, phrase)
     end
 end
 
-function hongbao_password_ui_window:Refresh()
+function hongbao_password_ui_window:Opened()
     shown = self
-    self:Label("phrase", asked.phrase)
     WrapSys.BaseUI_SetUIInputValue(self.window:GetTrans("typed"), "")
+end
+
+function hongbao_password_ui_window:Refresh()
+    self:Label("phrase", asked.phrase)
 end
 
 function hongbao_password_ui_window:Click(name)

@@ -49,6 +49,24 @@ public sealed class ArtifactTests(ClientFixture client) : TownTests(client)
     }
 
     [Fact]
+    public void What_the_seal_gains_shows_where_it_is_refined()
+    {
+        const int Coin = 100001;
+        Enter("veteran");
+        Gm($"item {Coin} 1000");
+        Open(TarvoWindowEnum.fabao_jinglian_ui_window);
+        var (power, star) = (TextOf("power"), DailySys.Instance.yuxiInfo!.yuxiStar);
+        Press("btn_seal");
+        while (DailySys.Instance.yuxiInfo.yuxiStar == star)
+        {
+            Press("btn_step");
+        }
+        Press(Key.Escape);
+        Until(() => TextOf("power") == TextData.GetText(4030802, $"{Artifacts.m_fabao!.m_score}"));
+        Assert.NotEqual(power, TextOf("power"));
+    }
+
+    [Fact]
     public void A_whole_star_is_bought_once_and_for_the_artifact_that_was_chosen()
     {
         const int Dust = 100061, Shield = 1, Censer = 2;

@@ -158,7 +158,12 @@ public partial class ShenqiControlSys
         RefreshFabaoRefineRedPoint();
     }
 
-    public void RefreshFabaoRefineRedPoint() => RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, RedPoint, m_fabao?.m_show_red_point == true);
+    /// <summary>What refining hangs on has changed: the material, or the power of the artifact.</summary>
+    public void RefreshFabaoRefineRedPoint()
+    {
+        RedPointSys.Instance.RefreshRedPoint(RedPointSys.MainGraph, RedPoint, m_fabao?.m_show_red_point == true);
+        EventSys.Instance.AddEvent(EEventType.FabaoRefine_Changed);
+    }
 
     /// <summary>Presents what the artifact strikes with from now on.</summary>
     private static void OpenFabaoSkillWindow(int oldLevel, int newLevel)

@@ -137,6 +137,7 @@ public sealed partial class ShenqiControlSys : TCoreSystem<ShenqiControlSys>, II
         if (update.rid == Own)
         {
             ChangeShenqi(update.rid, new(FashionSys.Instance.curWearShenqiFashionID, artifact, true, true));
+            RefreshFabaoRefineRedPoint();
             return;
         }
         ShenqiShowState state = new(model.fabao_id, artifact, false, true);

@@ -26,6 +26,15 @@ public abstract class BondWindow : LineupWindow
         }
     }
 
+    /// <summary>A general may have joined meanwhile.</summary>
+    public override void OnFucus()
+    {
+        if (!m_isShowStarUpAnimal)
+        {
+            Refresh();
+        }
+    }
+
     public override void Click(Node obj)
     {
         const int Closed = 1702002;
