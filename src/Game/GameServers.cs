@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Net;
 using Client;
-using Engine;
 using Server;
 
 namespace Game;

@@ -1,5 +1,4 @@
 using Client;
-using Engine;
 using Game;
 
 if (args is [GameServers.Serve, var serverData, var content, var isDeveloper, var stagesHeroes])

@@ -18,7 +18,7 @@ public sealed class TableBuilderTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void WritesTablesThatReadersUnderstand()
+    public void Writes_tables_that_readers_understand()
     {
         Source("names.txt", "# Names\nfree will | no");
         Source("texts/a.txt", "ID | text\nET_OK | Yes \\| {free will}\\nreally\\s");
@@ -42,7 +42,8 @@ public sealed class TableBuilderTests : IDisposable
     [InlineData("tables/ResRoleList.txt", "ID | exp\n1 | many", "ResRoleList.txt(2): exp is \"many\"; write a number")]
     [InlineData("tables/ResRoleList.txt", "ID | exp\n1 | 5\n1 | 6", "ResRoleList.txt(3): content/tables/ResRoleList.txt(2) has a row with the same ID")]
     [InlineData("tables/ResRoleList.txt", "ID\n1\n3", "add the missing rows with the ID 2")]
-    [InlineData("tables/ResWeaponOfKingBoxList.txt", "ID.id | ID.box | ID.type\n1 | 2 | 3\n1 | 2 | 4", "(3): content/tables/ResWeaponOfKingBoxList.txt(2) has a row with the same ID")]
+    [InlineData("tables/ResWeaponOfKingBoxList.txt", "ID.id | ID.box | ID.type\n1 | 2 | 3\n1 | 2 | 4",
+        "(3): content/tables/ResWeaponOfKingBoxList.txt(2) has a row with the same ID")]
     [InlineData("tables/ResNPCList.txt", "ID | monsterID\n1 | 77", "ResNPCList.txt(2): ResNPC.monsterID names 77, which ResMonsterList lacks")]
     [InlineData("tables/ResTaskList.txt", "ID | completeType | param_1\n1 | 82 | 77", "row 1: it needs the monster 77 in the open, which is missing")]
     [InlineData("tables/ResTaskList.txt", "ID | completeType | param_2\n1 | 64 | 77", "row 1: it needs the plot 77")]
@@ -51,7 +52,7 @@ public sealed class TableBuilderTests : IDisposable
     [InlineData("tables/ResComposeList.txt", "ID | cost\n1 | 2, 1; 9, 1\n2 | 3, 1; 1, 1; 9, 1", "row 2: it would be made of itself")]
     [InlineData("texts/a.txt", "ID | text\n1 | {dogde} +1", "a.txt(2): content/names.txt has no {dogde}")]
     [InlineData("tables/ResRoles.txt", "", "ResRoles.txt: no table has this name")]
-    public void NamesFileLineAndRemedy(string file, string content, string expected)
+    public void Names_file_line_and_remedy(string file, string content, string expected)
     {
         Source(file, content);
         var faults = Assert.Throws<ContentException>(() => TableBuilder.Build(_folder, new(Path.Combine(_folder, "built"), "tables")));
@@ -67,7 +68,7 @@ public sealed class TableBuilderTests : IDisposable
     [InlineData("ID\n1", "1 | 1 | 1 | 6 |", "a peerless skill needs a SceneDisappear")]
     [InlineData("ID\n1", "1 | 1 | 1 | X |", "skill 1: male_dadao has no state \"cut\"")]
     [InlineData("ID\n1", "1 | 1 | 1 | X |", "buff 7: it starts itself")]
-    public void RefusesSkillsThatCannotPlay(string display, string combos, string expected)
+    public void Refuses_skills_that_cannot_play(string display, string combos, string expected)
     {
         Source("tables/ResSkillList.txt", "ID | AnimName\n1 | cut");
         Source("tables/ResSkillDisplayList.txt", display);

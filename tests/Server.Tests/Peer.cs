@@ -1,7 +1,5 @@
 using System.Net.Sockets;
 using System.Security.Cryptography;
-using Protocol;
-using tarvo;
 
 namespace Server.Tests;
 

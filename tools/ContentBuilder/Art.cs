@@ -1,5 +1,3 @@
-using Engine;
-
 namespace ContentBuilder;
 
 /// <summary>All that is seen and heard: which parts there are and what each is made from.</summary>

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using ContentBuilder;
-using Engine;
 
 // ContentBuilder CONTENT OUTPUT     builds what has changed
 // ContentBuilder pack OUTPUT PACKAGE packs what was built for shipping

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Gallery;
 
 /// <summary>Does with mouse and keyboard what a player would. Places are those of the case.</summary>

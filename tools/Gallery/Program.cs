@@ -1,4 +1,3 @@
-using Engine;
 using Gallery;
 
 // Gallery                             a window with all cases, to play with

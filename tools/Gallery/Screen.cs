@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Gallery;
 
 /// <summary>The gallery's window: the root of all widgets, the open case, and a list of the others beside it.</summary>

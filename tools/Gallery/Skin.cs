@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Gallery;
 
 /// <summary>The game's own pieces and icons, as the content builder left them.</summary>

@@ -1,6 +1,3 @@
-using Protocol;
-using tarvo;
-
 namespace Client;
 
 /// <summary>

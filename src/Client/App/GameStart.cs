@@ -1,5 +1,3 @@
-using System.Collections;
-using Protocol;
 using QVLOCAL;
 
 namespace Client;

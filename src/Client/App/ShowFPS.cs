@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>Measures the frame rate, shows it in test builds or on demand, and reports when it stays low on a map where people gather.</summary>

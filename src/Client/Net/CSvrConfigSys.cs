@@ -1,5 +1,3 @@
-using tarvo;
-
 namespace Client;
 
 /// <summary>Switches that the server sends with the account record.</summary>

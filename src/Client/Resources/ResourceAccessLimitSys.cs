@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Keeps players of a small edition out of what has not been fetched yet, and tells them so. A whole edition allows everything.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 public sealed partial class ResourceManager

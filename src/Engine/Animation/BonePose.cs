@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Where a clip puts one bone: its local position, rotation and scale.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>A component beside an animator that decides whether the animation may move the figure.</summary>

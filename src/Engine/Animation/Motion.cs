@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Gives a node of a template an <see cref="Animator"/> with one state of a second, in which a part below it grows evenly: a gauge, say.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Keeps a thing moving for ever: round and round, to and fro, or up and down.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Texts over everything else on the screen, for testers. They belong to no window and hear no clicks.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine.Drawing;
 
 /// <summary>Draws what one camera sees: solid things, the sky, then all that lets light through, from far to near.</summary>

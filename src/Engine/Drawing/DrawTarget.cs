@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine.Drawing;
 
 /// <summary>Something to draw into: the window, or a picture with or without depth.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine.Drawing;
 
 /// <summary>The space that a camera sees, as six planes round the camera's place.</summary>

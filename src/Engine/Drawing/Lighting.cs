@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine.Drawing;
 
 /// <summary>The lights that fall on one layer, as shaders want them: places counted from the camera.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine.Drawing;
 
 /// <summary>A material made ready for one kind of surface: its shader's variant and all values in the order of the shader.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine.Drawing;
 
 /// <summary>Draws panels of widgets from their ready buffers. Moving, fading or clipping a panel changes only a few numbers.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine.Drawing;
 
 /// <summary>Draws pictures over whole targets, with the passes of a material.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine.Drawing;
 
 /// <summary>How far away everything lies in the last picture of a camera that offers it to materials as "_CameraDepthTexture".</summary>

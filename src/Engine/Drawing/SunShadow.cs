@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine.Drawing;
 
 /// <summary>The shadow that the sun throws round the middle of a camera's view: a picture of how far the light comes.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>A finger on a touch screen, in pixels from the bottom left.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Finds what lies under mouse and fingers, and tells it what they do. Once a frame, in the input stage.</summary>

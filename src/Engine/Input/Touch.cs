@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>A finger, or the held mouse button. It lives from the press to the release and is renewed each frame.</summary>

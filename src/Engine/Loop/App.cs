@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>The program and its window, as the rest of the engine and the client see them; also true without a window.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 internal sealed partial class NavGrid

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Tells of a land, without a scene, where somebody on foot can get, and where he would be caught.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Lets the mesh on its node appear, grow, turn, move and fade, once after each activation: a cut of light, a shock wave.</summary>

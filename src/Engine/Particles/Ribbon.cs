@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Writes a line with a width as a band of triangles that always turns to the viewer.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Turns its node from one direction to another, once after each activation: with a trail on it, the light behind a blade.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Leaves a fading band where its node went: behind a blade, a wing or a shot.</summary>

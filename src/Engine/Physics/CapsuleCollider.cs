@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>A capsule along one of its node's axes; as high as it is wide, it is a sphere.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Ground and buildings, triangle by triangle. Bodies stand on it and rays hit it, from either side; it reports no contacts.</summary>

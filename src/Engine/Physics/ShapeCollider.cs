@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>A collider with one simple shape: what takes part in contacts.</summary>

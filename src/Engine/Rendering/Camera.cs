@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Draws what its layers show, from its node along the node's forward direction.</summary>

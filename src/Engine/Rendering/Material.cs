@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>How a surface looks: a shader by name, its properties and keywords, and when it is drawn.</summary>

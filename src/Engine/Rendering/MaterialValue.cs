@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>What a property of a material can hold: up to four numbers, or a texture with its offset and scale.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Triangles, clockwise seen from the front; one group of them for each material.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Throws the picture "_ShadowTex" of its material onto everything in front of it: shadows, signs on the ground.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Shows a mesh at its node. Materials are shared until someone asks for copies of their own.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>A place in the world. Stages stand millions of units from the origin, where single precision trembles.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Plays sounds, with or without a device. Main thread only.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>One playing of a clip. It runs to its end by the clock also where there is no sound device.</summary>

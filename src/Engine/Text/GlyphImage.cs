@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>A drawn letter on a texture. Pixels count from the pen on the base line, y down.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>The textures that hold drawn letters: how far the letter covers a pixel, and how far its outline does.</summary>

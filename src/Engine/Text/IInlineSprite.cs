@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>A picture in a text that says itself how it is drawn. Lengths count in font sizes, from the foot of its line.</summary>

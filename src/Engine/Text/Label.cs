@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Shows a text. Its size is right at once, also on a hidden label that never woke.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Wraps and measures texts with the settings that a label left here last.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Puts its node to a corner, an edge or the middle of the screen, again whenever the window changes its size.</summary>

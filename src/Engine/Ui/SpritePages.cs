@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>The textures that hold sprites as drawn for the present pixel scale. Only what is shown gets there.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Shows a loose picture, also a live one that a camera draws into.</summary>

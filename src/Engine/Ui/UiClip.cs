@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>The part of a panel that shows, in the panel's own space, with the clips of the panels above it already applied.</summary>

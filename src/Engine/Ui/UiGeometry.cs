@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>What a panel shows, ready for drawing. It is rebuilt only when something in the panel changed.</summary>

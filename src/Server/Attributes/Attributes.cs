@@ -1,5 +1,4 @@
 using System.Reflection;
-using tarvo_resource;
 
 namespace Server;
 

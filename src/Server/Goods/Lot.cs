@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>So many of one thing: an item, money, experience, a piece of equipment, a general.</summary>

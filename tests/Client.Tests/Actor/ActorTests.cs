@@ -1,8 +1,3 @@
-using System.Numerics;
-using Engine;
-using tarvo;
-using tarvo_resource;
-
 namespace Client.Tests;
 
 /// <summary>Actors on a bare floor, with the real models.</summary>

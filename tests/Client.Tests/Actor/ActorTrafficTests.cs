@@ -1,5 +1,3 @@
-using tarvo;
-
 namespace Client.Tests;
 
 /// <summary>What goes to the area server and what comes from it.</summary>

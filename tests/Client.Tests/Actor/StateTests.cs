@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Client.Tests;
 
 /// <summary>An actor without a model: what it does is decided all the same.</summary>

@@ -1,6 +1,4 @@
 using System.Collections;
-using Engine;
-using Protocol;
 using tools.MapData;
 
 namespace Client.Tests;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Client.Tests;
 
 public sealed class HeroAgainstHeroTests(ClientFixture client) : TownTests(client)

@@ -1,5 +1,3 @@
-using tarvo;
-
 namespace Client.Tests;
 
 public sealed class MatchTests(ClientFixture client) : TownTests(client)

@@ -1,7 +1,3 @@
-using Engine;
-using tarvo;
-using tarvo_resource;
-
 namespace Client.Tests;
 
 public sealed class BagTests(ClientFixture client) : TownTests(client)

@@ -1,6 +1,3 @@
-using Engine;
-using Protocol;
-using tarvo;
 using static Client.TarvoWindowEnum;
 
 namespace Client.Tests;

@@ -1,6 +1,3 @@
-using Engine;
-using tarvo;
-using tarvo_resource;
 using CityBattleState = Client.GuildCityBattleSys.CityBattleState;
 
 namespace Client.Tests;

@@ -1,4 +1,3 @@
-using Engine;
 using TarvoArabFixer;
 
 namespace Client.Tests;

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using tarvo;
-
 namespace Client.Tests;
 
 public sealed class ToolTests(ClientFixture client)

@@ -1,6 +1,4 @@
 using Client;
-using Protocol;
-using tarvo_resource;
 
 namespace Client.Tests;
 

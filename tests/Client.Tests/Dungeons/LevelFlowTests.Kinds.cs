@@ -1,6 +1,3 @@
-using Engine;
-using tarvo_resource;
-
 namespace Client.Tests;
 
 /// <summary>The levels that are no dungeons.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client.Tests;
 
 /// <summary>From the menu into a level, and with its result back to town.</summary>

@@ -1,6 +1,3 @@
-using tarvo;
-using tarvo_resource;
-
 namespace Client.Tests;
 
 public sealed class EquipDataTests : IDisposable

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Engine;
-using tarvo;
-using tarvo_resource;
-
 namespace Client.Tests;
 
 public sealed class CastingTests(ClientFixture client) : TownTests(client)

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client.Tests;
 
 public partial class HitTests

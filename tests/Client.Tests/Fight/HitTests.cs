@@ -1,6 +1,3 @@
-using System.Numerics;
-using tarvo_resource;
-
 namespace Client.Tests;
 
 public sealed partial class HitTests(ClientFixture client) : TownTests(client)

@@ -1,5 +1,3 @@
-using Engine;
-using tarvo;
 using static Client.TarvoWindowEnum;
 
 namespace Client.Tests;

@@ -1,4 +1,3 @@
-using Engine;
 using static Client.TarvoWindowEnum;
 
 namespace Client.Tests;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Tests;
 
 public sealed class StrengthenTests(ClientFixture client) : TownTests(client)

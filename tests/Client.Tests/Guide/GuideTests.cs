@@ -1,6 +1,3 @@
-using Engine;
-using tarvo_resource;
-
 namespace Client.Tests;
 
 public sealed class GuideTests(ClientFixture client) : TownTests(client)

@@ -1,5 +1,3 @@
-using tarvo;
-
 namespace Client.Tests;
 
 public sealed class KingsTests(ClientFixture client) : TownTests(client)

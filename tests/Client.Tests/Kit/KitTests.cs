@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Client.Tests;
 
 /// <summary>What all windows share, in a town.</summary>

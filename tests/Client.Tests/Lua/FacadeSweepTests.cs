@@ -1,6 +1,3 @@
-using Engine;
-using Protocol;
-
 namespace Client.Tests;
 
 /// <summary>Calls everything that scripts can reach, from a script, with the veteran in town.</summary>

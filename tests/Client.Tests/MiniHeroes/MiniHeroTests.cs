@@ -1,6 +1,3 @@
-using Engine;
-using tarvo;
-
 namespace Client.Tests;
 
 public sealed class MiniHeroTests(ClientFixture client) : TownTests(client)

@@ -1,6 +1,4 @@
-using Engine;
 using Server;
-using tarvo_resource;
 
 namespace Client.Tests;
 

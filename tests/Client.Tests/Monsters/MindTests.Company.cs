@@ -1,8 +1,3 @@
-using System.Numerics;
-using Engine;
-using tarvo;
-using tarvo_resource;
-
 namespace Client.Tests;
 
 /// <summary>Those who belong to somebody, and those who are made like heroes.</summary>

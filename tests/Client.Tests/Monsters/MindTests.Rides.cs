@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Client.Tests;
 
 /// <summary>What carries the hero or holds him.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using tarvo_resource;
-
 namespace Client.Tests;
 
 public sealed partial class MindTests(ClientFixture client) : TownTests(client)

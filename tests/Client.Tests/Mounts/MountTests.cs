@@ -1,5 +1,3 @@
-using Engine;
-using tarvo;
 using static tarvo.CS_CMD;
 
 namespace Client.Tests;

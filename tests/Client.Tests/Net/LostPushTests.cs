@@ -1,6 +1,4 @@
 using Server;
-using tarvo;
-using tarvo_resource;
 
 namespace Client.Tests;
 

@@ -1,5 +1,3 @@
-using tarvo;
-
 namespace Client.Tests;
 
 /// <summary>Requests to the logic server over lines that fail.</summary>

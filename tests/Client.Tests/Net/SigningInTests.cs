@@ -1,7 +1,3 @@
-using Engine;
-using Protocol;
-using tarvo;
-
 namespace Client.Tests;
 
 public sealed class SigningInTests(ClientFixture client) : IDisposable

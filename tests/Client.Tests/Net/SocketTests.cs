@@ -1,7 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
 using Server;
-using tarvo;
 
 namespace Client.Tests;
 

@@ -1,6 +1,3 @@
-using Engine;
-using tarvo;
-
 namespace Client.Tests;
 
 public sealed class StoryTests(ClientFixture client) : TownTests(client)

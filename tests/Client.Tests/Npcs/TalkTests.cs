@@ -1,6 +1,3 @@
-using tarvo;
-using tarvo_resource;
-
 namespace Client.Tests;
 
 /// <summary>Tasks that begin and end at the townsfolk.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Client.Tests;
 
 public sealed class PictureTests(ClientFixture client) : TownTests(client)

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using tarvo;
-using tarvo_resource;
 using RideMatchType = Client.RideMatchSys.RideMatchType;
 
 namespace Client.Tests;

@@ -1,6 +1,5 @@
 using System.Text;
 using Core.CAssetBundleData;
-using Engine;
 using static Client.ResourceManager;
 
 namespace Client.Tests;

@@ -1,7 +1,4 @@
-using System.Numerics;
 using System.Text.RegularExpressions;
-using Engine;
-using tarvo;
 
 namespace Client.Tests;
 

@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using Client.Tests;
-using Engine;
 
 [assembly: AssemblyFixture(typeof(ClientFixture))]
 [assembly: CollectionBehavior(DisableTestParallelization = true)]

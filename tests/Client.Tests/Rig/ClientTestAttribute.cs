@@ -1,5 +1,4 @@
 using System.Reflection;
-using Engine;
 using Xunit.v3;
 
 namespace Client.Tests;

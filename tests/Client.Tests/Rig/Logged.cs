@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Tests;
 
 /// <summary>What client, scripts and server have logged. An error fails the test that runs, unless it expects it.</summary>

@@ -1,8 +1,5 @@
 using System.Runtime.CompilerServices;
-using Engine;
-using Protocol;
 using Server;
-using tarvo;
 
 namespace Client.Tests;
 

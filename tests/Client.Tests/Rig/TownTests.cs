@@ -1,7 +1,5 @@
 using System.Runtime.CompilerServices;
-using Engine;
 using Server;
-using tarvo;
 
 namespace Client.Tests;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Client.Tests;
 
 /// <summary>The story goes on by itself, but never against the player.</summary>

@@ -1,7 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using Engine;
-using Protocol;
 using Task = tarvo_resource.Task;
 
 namespace Client.Tests;

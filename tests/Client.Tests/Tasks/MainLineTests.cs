@@ -1,5 +1,3 @@
-using Engine;
-using Protocol;
 using Task = tarvo_resource.Task;
 
 namespace Client.Tests;

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using Protocol;
-
 namespace Client.Tests;
 
 /// <summary>The base of tests that do tasks as a lazy player would: he reads what is shown, and presses the task's row when nothing happens.</summary>

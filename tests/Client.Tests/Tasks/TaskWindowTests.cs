@@ -1,5 +1,3 @@
-using tarvo;
-
 namespace Client.Tests;
 
 public sealed class TaskWindowTests(ClientFixture client) : TownTests(client)

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Server;
-using tarvo;
 using static Client.TarvoWindowEnum;
 
 namespace Client.Tests;

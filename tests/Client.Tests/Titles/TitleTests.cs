@@ -1,6 +1,3 @@
-using Engine;
-using tarvo;
-
 namespace Client.Tests;
 
 public sealed class TitleTests(ClientFixture client) : TownTests(client)

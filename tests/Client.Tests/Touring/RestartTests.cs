@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Tests;
 
 /// <summary>What the veteran has and sees outlives his session, and the server's.</summary>

@@ -1,6 +1,4 @@
-using System.Numerics;
 using System.Text.RegularExpressions;
-using Engine;
 
 namespace Client.Tests;
 

@@ -1,6 +1,3 @@
-using Engine;
-using tarvo;
-
 namespace Client.Tests;
 
 /// <summary>The tour can fail: a sound window gets one fault of each kind.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Client.Tests;
 
 /// <summary>The main screen of a town, without a town.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Engine;
-using tarvo;
-using tarvo_resource;
-
 namespace Client.Tests;
 
 /// <summary>The hero on a plain: what the player does, and what the camera, his name and the townspeople make of it.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using tarvo;
-
 namespace Client.Tests;
 
 /// <summary>What must hold once the hero stands in a town, and when he leaves it.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using tarvo;
-
 namespace Client.Tests;
 
 /// <summary>A journey is carried out or given up; whatever comes between, the hero stands in one place.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client.Tests;
 
 /// <summary>Whoever sends the hero somewhere is told once how it ended.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Engine;
-using Protocol;
-using tarvo;
-using tarvo_resource;
 using tools.MapData;
 
 namespace Client.Tests;

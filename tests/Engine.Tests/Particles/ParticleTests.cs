@@ -1,5 +1,3 @@
-using Engine;
-
 namespace EngineTests.Particles;
 
 public sealed class ParticleTests

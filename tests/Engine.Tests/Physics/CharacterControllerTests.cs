@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace EngineTests;
 
 /// <summary>Walkers are pressed down at 20 m/s, as the game does it.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace EngineTests;
 
 /// <summary>Pieces of ground to stand on.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace EngineTests;
 
 public sealed class NodeTests : IDisposable

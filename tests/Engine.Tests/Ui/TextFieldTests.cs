@@ -1,4 +1,3 @@
-using Engine;
 using static EngineTests.UiStage;
 
 namespace EngineTests;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace EngineTests;
 
 /// <summary>A screen of 1280 x 720 UI units with a camera, and a mouse to act on it. Places count from the middle.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server.Tests;
 
 public sealed class BagTests : IDisposable

@@ -1,6 +1,3 @@
-using Protocol;
-using tarvo;
-
 namespace Server.Tests;
 
 public sealed class ChatRulesTests : IDisposable

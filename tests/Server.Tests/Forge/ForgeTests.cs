@@ -1,5 +1,3 @@
-using tarvo;
-
 namespace Server.Tests;
 
 public sealed class ForgeTests : IDisposable

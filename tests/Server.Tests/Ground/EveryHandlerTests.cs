@@ -1,5 +1,4 @@
 using System.Collections;
-using tarvo_resource;
 
 namespace Server.Tests;
 

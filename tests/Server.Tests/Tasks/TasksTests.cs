@@ -1,6 +1,3 @@
-using Protocol;
-using tarvo;
-using tarvo_resource;
 using Task = tarvo_resource.Task;
 
 namespace Server.Tests;

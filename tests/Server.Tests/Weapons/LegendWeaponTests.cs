@@ -1,4 +1,3 @@
-using tarvo;
 using static tarvo.CS_CMD;
 using static tarvo.CS_ERRNO;
 

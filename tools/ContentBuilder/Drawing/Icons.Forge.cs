@@ -62,13 +62,15 @@ internal static partial class Icons
         .. Enumerable.Range(0, 6).Select(sign => ($"sign_{sign + 1}", (Action<Brush>)(b =>
         {
             b.Piece(Circle(32, 32, 27), ((uint[])[0x1f6f66, 0x93302a, 0x77787c, 0x262a3c, 0x2c3a6a, 0x70407a])[sign]);
-            (float X, float Y)[] stars = [.. Enumerable.Range(0, 4).Select(i => (16 + (i * 10.5f), 32 + (13 * MathF.Sin((i * (1.3f + (0.35f * sign))) + sign))))];
+            (float X,
+                float Y)[] stars = [.. Enumerable.Range(0, 4).Select(i => (16 + (i * 10.5f), 32 + (13 * MathF.Sin((i * (1.3f + (0.35f * sign))) + sign))))];
             b.Line("M" + string.Join(" L", stars.Select(at => FormattableString.Invariant($"{at.X} {at.Y}"))), 0xbfe0ff, 1.8f);
             Array.ForEach(stars, at => b.Fill(Star(at.X, at.Y, 6, 2.6f), GoldLight));
         }))),
 
         // Gems grow, and the best get a setting.
-        .. ((uint[])[0x46a85a, 0xdc4334, 0xe8962e, 0x3c78d8, 0xb9a4ea]).SelectMany((colour, kind) => Enumerable.Range(1, 3).Select(size => ($"gem{kind + 1}_{size}", (Action<Brush>)(b =>
+        .. ((uint[])[0x46a85a, 0xdc4334, 0xe8962e, 0x3c78d8, 0xb9a4ea]).SelectMany((colour,
+            kind) => Enumerable.Range(1, 3).Select(size => ($"gem{kind + 1}_{size}", (Action<Brush>)(b =>
         {
             if (size == 3)
             {

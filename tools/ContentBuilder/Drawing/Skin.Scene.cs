@@ -1,4 +1,3 @@
-using Engine;
 using static ContentBuilder.Brush;
 using static ContentBuilder.Palette;
 

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Engine;
 using static ContentBuilder.Brush;
 using static ContentBuilder.Palette;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace ContentBuilder;
 
 /// <summary>The surfaces of a map's ground. The pictures on them count metres: of the map, or across and along a road.</summary>

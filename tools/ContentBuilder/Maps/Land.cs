@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace ContentBuilder;
 
 /// <summary>The ground of a map: how high it lies and what covers it, from hills, level places, rivers and roads.</summary>

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Client;
-using Engine;
 using tools.MapData;
 
 namespace ContentBuilder;

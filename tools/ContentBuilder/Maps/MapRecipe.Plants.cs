@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace ContentBuilder;
 
 /// <summary>What grows and lies about by itself. Each is a node of its own, so that it can fade; its like are drawn together.</summary>

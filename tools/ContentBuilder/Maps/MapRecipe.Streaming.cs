@@ -1,6 +1,4 @@
-using System.Numerics;
 using Client;
-using Engine;
 using tarvo;
 using tools.MapData;
 

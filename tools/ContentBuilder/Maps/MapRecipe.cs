@@ -1,7 +1,5 @@
 using System.Globalization;
-using System.Numerics;
 using Client;
-using Engine;
 using tools.MapData;
 
 namespace ContentBuilder;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace ContentBuilder;
 
 /// <summary>The tall grass and the flowers of a map: a few round patches, set down many times, in drifts and along the ways.</summary>

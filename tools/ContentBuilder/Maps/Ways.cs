@@ -1,6 +1,4 @@
-using System.Numerics;
 using Client;
-using Engine;
 using Protocol;
 using tarvo_resource;
 using tools.MapData;
@@ -14,7 +12,8 @@ internal static class Ways
     public const string Mark = "way";
 
     public static IEnumerable<string> Sources(string content, string built) =>
-        [.. Directory.GetFiles(Path.Combine(built, "Scenes")), .. Directory.GetFiles(Path.Combine(built, "MapFile")), .. Files<ResSceneMapList>(content), .. Files<ResSceneTranList>(content), .. Files<ResNPCList>(content),
+        [.. Directory.GetFiles(Path.Combine(built, "Scenes")), .. Directory.GetFiles(Path.Combine(built, "MapFile")), .. Files<ResSceneMapList>(content),
+            .. Files<ResSceneTranList>(content), .. Files<ResNPCList>(content),
             .. Files<ResRTMonsterList>(content), .. Files<ResRouteList>(content), .. Files<ResPVERouteList>(content)];
 
     /// <exception cref="InvalidDataException">With each place that is wrong.</exception>
@@ -44,10 +43,13 @@ internal static class Ways
             (string, Vector3)[] goals =
             [
                 .. entrances.Select(place => ("the entrance", place)),
-                .. points.Where(point => (PointType)point.m_pointType is not (PointType.PT_Camera or PointType.PT_LinePoint)).Select(point => ($"the point {(PointType)point.m_pointType}", Place(point))),
+                .. points.Where(point => (PointType)point.m_pointType is not (PointType.PT_Camera or PointType.PT_LinePoint))
+                    .Select(point => ($"the point {(PointType)point.m_pointType}", Place(point))),
                 .. stops.Where(stop => ids.Contains(stop.Map)).Select(stop => ("the point of an escort", stop.At)),
-                .. monsters.Where(monster => ids.Contains(monster.zoneType)).Select(monster => (monster.monsterName, new Vector3(monster.bornPos0!.x, monster.bornPos0!.y, monster.bornPos0!.z))),
-                .. people.Where(person => ids.Contains(person.sceneID) && person.bornPos.Count > 0).Select(person => (person.name, new Vector3(person.bornPos[0].x, person.bornPos[0].y, person.bornPos[0].z))),
+                .. monsters.Where(monster => ids.Contains(monster.zoneType))
+                    .Select(monster => (monster.monsterName, new Vector3(monster.bornPos0!.x, monster.bornPos0!.y, monster.bornPos0!.z))),
+                .. people.Where(person => ids.Contains(person.sceneID) && person.bornPos.Count > 0)
+                    .Select(person => (person.name, new Vector3(person.bornPos[0].x, person.bornPos[0].y, person.bornPos[0].z))),
             ];
             using FileStream scene = File.OpenRead(Path.Combine(built, "Scenes", name + ModelFile.Extension));
             return entrances.Length == 0 ? [] : Faults(ModelFile.Read(scene), entrances, goals).Select(fault => $"content/maps/{name}.txt: {fault}").ToArray();
@@ -65,7 +67,8 @@ internal static class Ways
         List<(Vector3, Vector3)> ways = [];
         foreach ((int i, ModelNode node) in scene.Nodes.Index())
         {
-            places[i] = Matrix4x4.CreateScale(node.Scale) * Matrix4x4.CreateFromQuaternion(node.Rotation) * Matrix4x4.CreateTranslation(node.Position) * (i == 0 ? Matrix4x4.Identity : places[node.Parent]);
+            places[i] = Matrix4x4.CreateScale(node.Scale) * Matrix4x4.CreateFromQuaternion(node.Rotation) * Matrix4x4.CreateTranslation(node.Position) * (i == 0
+                ? Matrix4x4.Identity : places[node.Parent]);
             if (node.Solid >= 0 && !node.Components.Exists(component => component.Item1 == nameof(NavDoor)))
             {
                 Mesh mesh = scene.Meshes[node.Solid];
@@ -77,14 +80,17 @@ internal static class Ways
             }
         }
         var survey = new WalkSurvey([.. solids], entrances, ways);
-        return goals.Where(goal => !survey.Reaches(goal.At)).Select(goal => $"no path leads to {goal.Name} at {Words(goal.At)}: clear one, or name a \"way\" there")
+        return goals.Where(goal => !survey.Reaches(goal.At))
+            .Select(goal => $"no path leads to {goal.Name} at {Words(goal.At)}: clear one, or name a \"way\" there")
             .Concat(survey.Traps.Select(trap => $"whoever drops to {Words(trap)} can't get away again"));
     }
 
     private static string Words(Vector3 place) => FormattableString.Invariant($"{place.X:0.#} {place.Z:0.#}");
 
-    public static IEnumerable<string> Files<TTable>(string content) => Recipes.Files(content, "tables").Where(path => Path.GetFileName(path).Split('.')[0] == typeof(TTable).Name);
+    public static IEnumerable<string> Files<TTable>(string content) =>
+        Recipes.Files(content, "tables").Where(path => Path.GetFileName(path).Split('.')[0] == typeof(TTable).Name);
 
     public static TRow[] Rows<TTable, TRow>(string content) =>
-        [.. Files<TTable>(content).SelectMany(path => new TableText(TableCatalog.Find(typeof(TTable).Name)!, new(content), new()).Read(path, path)).Select(row => row.Row).OfType<TRow>()];
+        [.. Files<TTable>(content).SelectMany(path => new TableText(TableCatalog.Find(typeof(TTable).Name)!, new(content), new()).Read(path, path))
+            .Select(row => row.Row).OfType<TRow>()];
 }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace ContentBuilder;
 
 /// <summary>Houses, walls and bridges, standing on the origin, their front towards -z, in metres.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace ContentBuilder;
 
 /// <summary>Things that fight like monsters: a base that stands, and one part that moves.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using static ContentBuilder.Humans;
 
 namespace ContentBuilder;

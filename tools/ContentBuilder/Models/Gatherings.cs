@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace ContentBuilder;
 
 /// <summary>Things to gather. The game takes them for creatures, so they lie among the monsters, and nobody bumps into them.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace ContentBuilder;
 
 /// <summary>Shapes of light for effects: white at the heart, their colour round it, nothing at the edge. Each is about a metre large.</summary>

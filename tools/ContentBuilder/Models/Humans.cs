@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace ContentBuilder;
 
 /// <summary>The skeleton that all people share. Clothes made on it fit everyone, and so do animations.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace ContentBuilder;
 
 /// <summary>Trees and bushes. Each comes twice: with all its leaves, and in a few triangles for those who see it from afar.</summary>

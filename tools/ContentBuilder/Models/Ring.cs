@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace ContentBuilder;
 
 /// <summary>A cut through a rounded body: where it stands, how wide and deep it is, and its colour if that changes here.</summary>

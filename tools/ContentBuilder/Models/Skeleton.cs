@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace ContentBuilder;
 
 /// <summary>Bones at rest. All of them stand straight there, so a pose is only how far each one turns.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace ContentBuilder;
 
 /// <summary>The die of the guild's tower. Each throw ends with its number on top.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace ContentBuilder;
 
 /// <summary>What people leave about where they live: goods, gardens, washing, and their animals.</summary>

@@ -6,7 +6,8 @@ namespace ContentBuilder;
 internal sealed partial class NameList(string content)
 {
     private readonly Dictionary<string, string> _names = File.Exists(PathIn(content))
-        ? Recipes.Lines([PathIn(content)]).Select(line => line.Text.Split('|', StringSplitOptions.TrimEntries)).ToDictionary(cells => cells[0], cells => cells[1])
+        ? Recipes.Lines([PathIn(content)]).Select(line => line.Text.Split('|', StringSplitOptions.TrimEntries))
+            .ToDictionary(cells => cells[0], cells => cells[1])
         : [];
 
     public static string PathIn(string content) => Path.Combine(content, "names.txt");

@@ -1,4 +1,3 @@
-using Engine;
 using Protocol;
 using tarvo_resource;
 

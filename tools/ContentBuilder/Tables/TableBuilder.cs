@@ -7,7 +7,8 @@ namespace ContentBuilder;
 internal static class TableBuilder
 {
     public static IEnumerable<string> Sources(string content) =>
-        [.. Recipes.Files(content, "tables"), .. Recipes.Files(content, "texts"), .. Recipes.Files(content, "figures"), .. Recipes.Files(content, "beasts"), NameList.PathIn(content), Path.Combine(content, "files", CipherKeys.FileName)];
+        [.. Recipes.Files(content, "tables"), .. Recipes.Files(content, "texts"), .. Recipes.Files(content, "figures"), .. Recipes.Files(content, "beasts"),
+            NameList.PathIn(content), Path.Combine(content, "files", CipherKeys.FileName)];
 
     /// <exception cref="ContentException">The sources have faults; nothing was written.</exception>
     public static void Build(string content, Output to)
@@ -55,7 +56,8 @@ internal static class TableBuilder
 
     /// <summary>Names of the people and creatures that are modelled.</summary>
     private static HashSet<string> Figures(string content) =>
-        [.. Recipes.Lines([.. Recipes.Files(content, "figures"), .. Recipes.Files(content, "beasts")]).Select(line => line.Text.Split(' ')[0]), .. Contraptions.Names];
+        [.. Recipes.Lines([.. Recipes.Files(content, "figures"), .. Recipes.Files(content, "beasts")]).Select(line => line.Text.Split(' ')[0]),
+            .. Contraptions.Names];
 
     private static Table Index(string name, List<SourceRow> rows, FaultList faults)
     {

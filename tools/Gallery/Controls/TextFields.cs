@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Gallery.Controls;
 
 public sealed class TextFields : Case

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Gallery.Land;
 
 /// <summary>People from the game's content, with a name above the head.</summary>

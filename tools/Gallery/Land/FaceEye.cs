@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Gallery.Land;
 
 /// <summary>Turns its node to the main camera, so that what is written on it can be read. Near ones do not grow, far ones are left out.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Gallery.Land;
 
 /// <summary>Keeps the camera behind somebody. Dragging turns it, the wheel brings it nearer.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Gallery.Land;
 
 /// <summary>Walks from place to place by itself, with a rest in between.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Gallery.Land;
 
 /// <summary>The first city on a market day, with many people in its streets.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Gallery.Land;
 
 /// <summary>A hamlet in the mist, a stream with a bridge, and a shrine behind it.</summary>

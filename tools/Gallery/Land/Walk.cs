@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Gallery.Land;
 
 /// <summary>A map of the game with a warrior to run over it, by keys, by clicks on the ground and by code.</summary>

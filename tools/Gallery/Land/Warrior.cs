@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Gallery.Land;
 
 /// <summary>Runs by W, A, S and D, to where the ground is clicked, or to where code sends him; fights and greets on the spot.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Gallery.Lists;
 
 public sealed class EndlessLists : Case

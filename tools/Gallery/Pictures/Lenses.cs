@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Gallery.Pictures;
 
 /// <summary>One view of the valley through every full-screen effect.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Gallery.Pictures;
 
 /// <summary>Figures in a window: each stands on a stage far away from everything, and a camera draws it into a picture that the window shows.</summary>

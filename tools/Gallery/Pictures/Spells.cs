@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Gallery.Pictures;
 
 /// <summary>Effects of the game's content, again and again.</summary>

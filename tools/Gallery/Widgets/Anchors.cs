@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Gallery.Widgets;
 
 /// <summary>Boxes that hang on the edges of another one. Drag the window's edge: what is tied to its corners follows.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Gallery.Widgets;
 
 /// <summary>Panels that show only a part of what is in them, one inside the other.</summary>

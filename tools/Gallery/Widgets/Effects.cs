@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Gallery.Widgets;
 
 /// <summary>Letters with outlines, shadows and shades, and letters that are pictures.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Gallery.Widgets;
 
 /// <summary>Sprites of which only a part shows, as bars and clocks.</summary>

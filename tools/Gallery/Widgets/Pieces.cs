@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Gallery.Widgets;
 
 /// <summary>What windows are put together from: the templates in content/windows/pieces.</summary>

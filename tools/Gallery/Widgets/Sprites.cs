@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Gallery.Widgets;
 
 /// <summary>Pictures of an atlas: plain, with fixed borders, mirrored, turned, tinted, grey.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Gallery.Widgets;
 
 /// <summary>How labels set their lines, and what they do with a text that doesn't fit.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Gallery.Windows;
 
 /// <summary>Two windows from templates, one over the other: they open with a tween, take clicks and close.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Decides when an actor speaks in a bubble over its head, and what. The main screen draws it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>Effects that hang on the figure, are left behind, or wait for its model.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>The model: how it arrives, how it leaves, and how it is lit.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>On a mount, which then carries the figure; on a rope; or behind another actor.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>Decides which weapons a player's figure holds, and keeps them in step with his equipment, the fight and the place.</summary>

@@ -1,6 +1,3 @@
-using System.Collections;
-using tarvo;
-
 namespace Client;
 
 /// <summary>The player is in a single-player level. What happens in the level is shared by the class.</summary>

@@ -1,4 +1,3 @@
-using Protocol;
 using tools.MapData;
 
 namespace Client;

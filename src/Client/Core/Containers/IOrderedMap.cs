@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>A map with an order of its keys, for those who don't know its types.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>Lets activities exclude each other without knowing any: their owners register rules, and whatever is about to start asks here.</summary>

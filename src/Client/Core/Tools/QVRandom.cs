@@ -1,5 +1,3 @@
-using tarvo;
-
 namespace Client;
 
 /// <summary>Gives the same numbers as the server from the same three seeds.</summary>

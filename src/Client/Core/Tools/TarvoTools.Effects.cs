@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 public static partial class TarvoTools

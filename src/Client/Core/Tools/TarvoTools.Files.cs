@@ -1,5 +1,3 @@
-using Protocol;
-
 namespace Client;
 
 /// <summary>The tool box of the client: helpers that belong to no system.</summary>

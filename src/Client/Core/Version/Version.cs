@@ -1,7 +1,5 @@
 using System.Text;
 using System.Text.Json;
-using Protocol;
-using tarvo;
 
 namespace Client;
 

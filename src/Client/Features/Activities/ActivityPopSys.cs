@@ -1,4 +1,3 @@
-using System.Collections;
 using Entries = System.Collections.Generic.Dictionary<string, object>;
 
 namespace Client;

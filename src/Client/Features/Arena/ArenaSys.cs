@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The ladder of the arena: the hero's record, what places earn, and who can be challenged. Its windows are scripts.</summary>

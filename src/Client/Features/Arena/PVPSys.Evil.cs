@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The bad name of those who fell other players, and its grades.</summary>

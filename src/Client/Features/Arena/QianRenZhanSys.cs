@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The battle against a thousand. Its window counts the kills, and the dungeons' books reckon what they earn.</summary>

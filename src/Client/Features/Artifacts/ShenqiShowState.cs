@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>Which artifact floats beside a player, and whether it is shown.</summary>

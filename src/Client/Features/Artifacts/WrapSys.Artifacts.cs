@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>The hero's artifact, and how it is refined.</summary>

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using tarvo_resource;
 
 namespace Client;
 

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 // The battle map: the way in and out, the fallen, and the totems.

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 // Who holds each city, who has declared war on it, and how that has changed. The server judges; the windows show its answers.

@@ -1,4 +1,3 @@
-using System.Collections;
 using static Client.GameState.ELevelStateType;
 
 namespace Client;

@@ -1,5 +1,3 @@
-using tarvo;
-
 namespace Client;
 
 /// <summary>The dungeons that the hero enters alone, and the facts of the one that he is in.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The list: a panel of basic attributes, one of finer ones, and one of elements. Their rows count from 1.</summary>

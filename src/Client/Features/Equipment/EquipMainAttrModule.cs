@@ -1,6 +1,3 @@
-using System.Numerics;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The hero's name, experience and attributes, in place of the bag. A line that is held explains itself.</summary>

@@ -1,4 +1,3 @@
-using System.Collections;
 using static Client.TarvoWindowEnum;
 
 namespace Client;

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>Offers one thing that has just come. After five seconds a piece is put on and a general joins the line-up; an item stays unused.</summary>

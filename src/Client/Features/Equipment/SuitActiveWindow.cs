@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>Celebrates a new suit: its eight pieces one after the other, then the hero changes into its look.</summary>

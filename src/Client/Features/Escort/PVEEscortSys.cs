@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Escorts that one player runs alone: the hero rides a load from point to point by himself, and may be ambushed.</summary>

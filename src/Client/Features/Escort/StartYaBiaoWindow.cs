@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client;
 
 /// <summary>Asks for the deposit before the guild's cart sets out.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The four carts with what they pay, and the ways to a better one.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Keeps the hero with the cart, from map to map, and warns him when he is too far from it.</summary>

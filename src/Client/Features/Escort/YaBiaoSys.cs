@@ -1,6 +1,3 @@
-using Engine;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Escorts for the guild: the cart's quality, its start, and what becomes of it. The server drives it.</summary>

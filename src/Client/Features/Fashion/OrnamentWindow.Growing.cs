@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>Asking for the next level, and what follows when it is granted.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>What the wardrobe does to camera, scene and hero, and how all of it is undone.</summary>

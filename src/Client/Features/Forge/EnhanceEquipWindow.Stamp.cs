@@ -19,8 +19,10 @@ public sealed partial class EnhanceEquipWindow
         Put(m_smeltRoot, "label", Text(2700036));
         Put(m_smeltRoot, "label1", Text(2700037));
         var stamp = smelt.GetSmeltUpgradeData(SmeltSys.Stamp, smelt.YuxiLevel) ?? new();
-        ResSmeltUpgrade[] souls = [.. Enumerable.Range(SmeltSys.FirstSoul, SmeltSys.Souls).Select(type => smelt.GetSmeltUpgradeData(type, smelt.GetSoulLevelByType(type)) ?? new())];
-        object[] ofSouls = [souls[0].attack, souls[1].hp, souls[2].crit, $"{souls[3].critdamage / 10}%"], ofStamp = [stamp.defense, stamp.magicDefense, stamp.hit, stamp.dodge];
+        ResSmeltUpgrade[] souls = [.. Enumerable.Range(SmeltSys.FirstSoul, SmeltSys.Souls)
+            .Select(type => smelt.GetSmeltUpgradeData(type, smelt.GetSoulLevelByType(type)) ?? new())];
+        object[] ofSouls = [souls[0].attack, souls[1].hp, souls[2].crit, $"{souls[3].critdamage / 10}%"],
+            ofStamp = [stamp.defense, stamp.magicDefense, stamp.hit, stamp.dodge];
         for (int i = 0; i < SmeltSys.Souls; i++)
         {
             Put(m_smeltRoot, $"soul{i + 1}/level", Text(1787, smelt.GetSoulLevelByType(SmeltSys.FirstSoul + i)));

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>The forge: strengthens what the hero wears, gives it stars and lets it devour, and shows the smith's stamp. Its state is the view.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>Makes a piece by a recipe. The parameter may be the row of a piece, whose kind is then chosen.</summary>

@@ -59,7 +59,10 @@ public sealed class SmeltSys : TCoreSystem<SmeltSys>, IInitializeable, IResetabl
 
     public void Reset()
     {
-        (YuxiValue, YuxiLevel, _souls, m_yuxiModelName) = (0, 0, new int[Souls], null);
+        YuxiValue = 0;
+        YuxiLevel = 0;
+        _souls = new int[Souls];
+        m_yuxiModelName = null;
         m_smeltEquipItems.Clear();
         m_selectSmeltEquipItems.Clear();
         m_yuxiAttribute.Reset();
@@ -70,7 +73,8 @@ public sealed class SmeltSys : TCoreSystem<SmeltSys>, IInitializeable, IResetabl
     {
         if (msg?.body?.smeltInfo is { } info)
         {
-            (YuxiValue, YuxiLevel, _souls) = (info.yuxi_linlizhi, info.yuxi_level, [info.yiyuanhun_level, info.liangyihun_level, info.sancaihun_level, info.sixianghun_level]);
+            (YuxiValue, YuxiLevel, _souls) = (info.yuxi_linlizhi, info.yuxi_level,
+                [info.yiyuanhun_level, info.liangyihun_level, info.sancaihun_level, info.sixianghun_level]);
             m_yuxiModelName = GetSmeltUpgradeData(Stamp, YuxiLevel)?.model;
         }
     }
@@ -87,9 +91,11 @@ public sealed class SmeltSys : TCoreSystem<SmeltSys>, IInitializeable, IResetabl
         }
     }
 
-    public ResSmeltUpgrade? GetSmeltUpgradeData(int type, int level) => TableLoader.Instance.Find<ResSmeltUpgrade>(new ResSmeltUpgradeID { type = type, level = level });
+    public ResSmeltUpgrade? GetSmeltUpgradeData(int type, int level) =>
+        TableLoader.Instance.Find<ResSmeltUpgrade>(new ResSmeltUpgradeID { type = type, level = level });
 
-    public ResSmelt? GetSmeltData(int equipLevel, int quality) => TableLoader.Instance.Find<ResSmelt>(new ResSmeltID { equipLevel = equipLevel, quality = quality });
+    public ResSmelt? GetSmeltData(int equipLevel, int quality) =>
+        TableLoader.Instance.Find<ResSmelt>(new ResSmeltID { equipLevel = equipLevel, quality = quality });
 
     public void UpdateEquipItems()
     {
@@ -139,7 +145,8 @@ public sealed class SmeltSys : TCoreSystem<SmeltSys>, IInitializeable, IResetabl
         List<int> changed = [];
         foreach (var (index, entry) in m_smeltEquipItems.Index())
         {
-            if (entry.m_quality >= quality && entry.m_quality <= nextQuality && entry.m_isSmeltSelected != isSelect && !(isSelect && IsYuxiReachMaxLevelWhenSelectEquip))
+            if (entry.m_quality >= quality && entry.m_quality <= nextQuality && entry.m_isSmeltSelected != isSelect
+                && !(isSelect && IsYuxiReachMaxLevelWhenSelectEquip))
             {
                 Mark(entry, isSelect);
                 changed.Add(index);
@@ -220,7 +227,8 @@ public sealed class SmeltSys : TCoreSystem<SmeltSys>, IInitializeable, IResetabl
         });
     }
 
-    public bool CheckEquipCanSmelt(WeaponBagItem item) => IsOpen && !IsYuxiReachMaxLevel && (item.m_equip?.m_tableData ?? item.m_item)?.quality <= m_maxSmeltEquipQuality;
+    public bool CheckEquipCanSmelt(WeaponBagItem item) =>
+        IsOpen && !IsYuxiReachMaxLevel && (item.m_equip?.m_tableData ?? item.m_item)?.quality <= m_maxSmeltEquipQuality;
 
     public bool CheckSmeltRedPoint()
     {
@@ -234,7 +242,8 @@ public sealed class SmeltSys : TCoreSystem<SmeltSys>, IInitializeable, IResetabl
     }
 
     public bool CheckLianqiRedPoint(int type, int level) =>
-        GetSmeltUpgradeData(type, level + 1) != null && GetSmeltUpgradeData(type, level) is { } row && PackSys.Instance.GetSPItemCountByID(row.costID) >= row.costNum;
+        GetSmeltUpgradeData(type, level + 1) != null && GetSmeltUpgradeData(type, level) is { } row
+            && PackSys.Instance.GetSPItemCountByID(row.costID) >= row.costNum;
 
     public bool CheckLianqiRedPoint() => Enumerable.Range(FirstSoul, Souls).Any(type => CheckLianqiRedPoint(type, GetSoulLevelByType(type)));
 

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Flowers given and got, the charm that they bring, and what its ranks earn.</summary>

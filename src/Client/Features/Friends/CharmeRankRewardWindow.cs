@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>What the player's rank in charm earns, and what the next would. It grows out of the button that it is given.</summary>

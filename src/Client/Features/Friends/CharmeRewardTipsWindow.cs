@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The prizes of one rank, which is its state. Set <see cref="tipsType"/> first.</summary>

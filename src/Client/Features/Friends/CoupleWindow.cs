@@ -1,6 +1,3 @@
-using System.Globalization;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>A window that shows a couple in their wedding clothes, with ring and date.</summary>

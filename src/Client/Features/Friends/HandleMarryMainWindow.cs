@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The three weddings, of which he who proposes picks one.</summary>

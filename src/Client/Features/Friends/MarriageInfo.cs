@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>A couple: who they are, since when, and what their wedding has brought them.</summary>

@@ -1,6 +1,3 @@
-using System.Collections;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The parade: the groom's client rides from point to point, and the bride's follows him. The server starts and ends it.</summary>

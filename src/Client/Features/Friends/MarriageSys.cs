@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The player's marriage: proposing, answering, parting, and whom others have married.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Keeps the models of the three generals that were asked for last.</summary>

@@ -1,4 +1,3 @@
-using tarvo_resource;
 using Kind = Client.CreatureAttributeType;
 
 namespace Client;

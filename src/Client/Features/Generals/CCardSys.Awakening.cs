@@ -1,6 +1,3 @@
-using tarvo;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>What comes after the last star: awakenings, the leap, the hall of fame.</summary>

@@ -1,7 +1,3 @@
-using System.Globalization;
-using tarvo;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Bonds: generals who belong together raise an attribute of the hero when all of them are owned.</summary>

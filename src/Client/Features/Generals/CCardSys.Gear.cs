@@ -1,6 +1,3 @@
-using tarvo;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The generals' gear. A piece that is worn stays in the bag; its owner says who wears it.</summary>

@@ -1,5 +1,3 @@
-using tarvo;
-
 namespace Client;
 
 /// <summary>The lineups, and calling their members into a fight.</summary>

@@ -1,6 +1,4 @@
 using System.Text;
-using tarvo;
-using tarvo_resource;
 
 namespace Client;
 

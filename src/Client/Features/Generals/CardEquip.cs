@@ -1,5 +1,3 @@
-using tarvo;
-using tarvo_resource;
 using static Client.CardEquipAttribute;
 
 namespace Client;

@@ -1,6 +1,3 @@
-using tarvo;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>A general's rune. Each level is an item of its own.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>What a general fights with and what he gives the hero; a click on a skill explains it.</summary>

@@ -1,4 +1,3 @@
-using tarvo;
 using static Client.TarvoWindowEnum;
 
 namespace Client;

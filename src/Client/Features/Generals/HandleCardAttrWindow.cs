@@ -1,6 +1,3 @@
-using System.Numerics;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>All that makes up a general's attributes. The state is his id.</summary>

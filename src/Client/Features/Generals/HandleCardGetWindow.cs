@@ -1,7 +1,3 @@
-using System.Numerics;
-using tarvo;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>

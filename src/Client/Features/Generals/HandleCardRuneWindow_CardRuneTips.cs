@@ -1,6 +1,3 @@
-using System.Numerics;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>One slot of a general: the rune in it, and those of the bag by their kinds.</summary>

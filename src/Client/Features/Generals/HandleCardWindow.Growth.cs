@@ -1,7 +1,3 @@
-using System.Numerics;
-using tarvo;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Summoning, levels, stars, awakenings and the change of shape.</summary>

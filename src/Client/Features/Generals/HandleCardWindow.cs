@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>All generals, and a page for the chosen one. State 0 is the list, 1 his page, 2 his page with his gear; the parameter may name him.</summary>

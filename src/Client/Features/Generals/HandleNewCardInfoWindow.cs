@@ -1,6 +1,3 @@
-using tarvo;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>One general on a page of his own: the line of the roster that stands under <c>ETD_CardSelect</c>.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>What the scripts of draws need: what can be drawn, and the stage on which it appears.</summary>

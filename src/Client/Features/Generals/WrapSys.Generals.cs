@@ -1,5 +1,3 @@
-using tarvo;
-using tarvo_resource;
 using CCard = Client.CCardSys.CCard;
 
 namespace Client;

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>Lets the hero's power roll up to its new figure, and leaves by itself.</summary>

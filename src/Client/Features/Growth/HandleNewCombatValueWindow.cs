@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>The hero's power by its parts: the parts with their grades on the left, the ways to raise the chosen one on the right.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>The groups on the left, and on the right the rated features or the ways of a target.</summary>

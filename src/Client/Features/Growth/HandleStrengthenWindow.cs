@@ -1,6 +1,3 @@
-using System.Numerics;
-using tarvo;
-
 namespace Client;
 
 /// <summary>How strong the hero is for his level, what that earns him, and where to grow: the features rated, and the ways of each.</summary>

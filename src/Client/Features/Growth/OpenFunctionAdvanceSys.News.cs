@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>Which function comes next, and which has just opened. The server keeps up to which level that was told, so it is told once.</summary>

@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>A text box that grows into its place. The template or an animation calls <see cref="Show"/>.</summary>

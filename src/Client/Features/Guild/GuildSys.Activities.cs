@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>What there is to do in the guild: whether it is open, how often, its red points, and the way there.</summary>

@@ -1,6 +1,3 @@
-using System.Collections;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Two members drill together on the guild's grounds.</summary>

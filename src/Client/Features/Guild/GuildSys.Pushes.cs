@@ -1,5 +1,3 @@
-using Protocol;
-
 namespace Client;
 
 /// <summary>What the server tells by itself of the guild and its members.</summary>

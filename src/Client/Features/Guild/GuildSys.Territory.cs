@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The guild's grounds, and what stands there: buildings, training, shops, the chest and the mount.</summary>

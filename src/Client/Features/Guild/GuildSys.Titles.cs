@@ -1,4 +1,3 @@
-using tarvo_resource;
 using static Client.GuildOperatorType;
 using Title = Client.GuildTitleType;
 

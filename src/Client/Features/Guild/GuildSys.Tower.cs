@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The treasure tower: a board of four floors, walked by the throws of a die.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The player's guild as the server tells it, and all that is done in and about guilds.</summary>

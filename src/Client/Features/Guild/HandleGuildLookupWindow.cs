@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>A look at a guild and its members. State 1 puts its place first, any other its level.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The guilds, for a hero who has none: he looks, searches, applies, or sets out to found one.</summary>

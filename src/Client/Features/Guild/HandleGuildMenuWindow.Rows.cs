@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The rows of members, applicants and activities, and where a click on them leads.</summary>

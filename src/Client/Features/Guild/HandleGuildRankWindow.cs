@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The ranking of guilds (state 0), and that of their trial of heroes (state 1).</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>The guild's spoils: a list of two columns beside the beast that dropped them. Its opener fills it.</summary>

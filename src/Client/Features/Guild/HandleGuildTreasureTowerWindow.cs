@@ -1,6 +1,3 @@
-using System.Collections;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The board of the treasure tower with its die. While the marker walks, the window counts steps and floors by itself.</summary>

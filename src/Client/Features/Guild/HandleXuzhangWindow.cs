@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>A sheet laid over the picture; the guild's shows after a moment.</summary>

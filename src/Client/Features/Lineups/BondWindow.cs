@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>What the two windows of bonds have in common: making one active or raising it, and lighting its stars.</summary>

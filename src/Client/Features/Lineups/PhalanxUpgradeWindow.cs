@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>Raises the place whose turn it is, by one step or by a run of ten. It closes when no place is left to raise.</summary>

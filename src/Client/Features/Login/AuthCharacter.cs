@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Makes up names for heroes, and judges those that players choose.</summary>

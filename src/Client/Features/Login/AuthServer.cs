@@ -1,4 +1,3 @@
-using tarvo;
 using SCDirServer = tarvo_dir.SCDirServer;
 
 namespace Client;

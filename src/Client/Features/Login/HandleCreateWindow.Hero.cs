@@ -1,7 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The hero on the stage: his looks, his weapons, and the show of his skill.</summary>

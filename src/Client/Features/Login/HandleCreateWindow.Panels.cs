@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>What the panels show, and how they make room for the hero's show.</summary>

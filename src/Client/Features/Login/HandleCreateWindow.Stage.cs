@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>The stage: the place where the hero stands, and the camera before it.</summary>

@@ -1,4 +1,3 @@
-using System.Collections;
 using tarvo_dir;
 
 namespace Client;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using tarvo_dir;
 
 namespace Client;

@@ -1,5 +1,3 @@
-using tarvo;
-
 namespace Client;
 
 /// <summary>Texts by kind that the game server keeps for the role, with a copy here.</summary>

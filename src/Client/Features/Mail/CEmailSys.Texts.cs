@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 // A letter has no text of its own: it names a template and brings the arguments.

@@ -1,6 +1,3 @@
-using System.Globalization;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The home of the mini heroes: who lives there, who is on the road, and how much they like their parents.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>Offers a mount on trial, and later offers to keep it.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>Summoning, infusing, levels, stars, gear, awakening and the skill. Each answer is applied as the server has applied it.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>A leader carries his team on a mount with several seats.</summary>

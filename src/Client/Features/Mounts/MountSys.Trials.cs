@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>Mounts that the server lends for a while.</summary>

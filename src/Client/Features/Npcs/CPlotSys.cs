@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>Decides which story is told when (<see cref="HandlePlotWindow"/> tells it). Each is told once; the server keeps which have been.</summary>

@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>For what comes in five qualities: a light runs over them, and stops at the one that the hero gets.</summary>

@@ -1,4 +1,3 @@
-using System.Collections;
 using Task = tarvo_resource.Task;
 
 namespace Client;

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Who stands there for this player: some come with his level, some with a task.</summary>

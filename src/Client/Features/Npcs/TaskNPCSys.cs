@@ -1,4 +1,3 @@
-using tarvo_resource;
 using Task = tarvo_resource.Task;
 
 namespace Client;

@@ -1,5 +1,3 @@
-using System.Globalization;
-using tarvo_resource;
 using Task = tarvo_resource.Task;
 
 namespace Client;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>Somebody says his line to a treasure hunter. The scripts say who.</summary>

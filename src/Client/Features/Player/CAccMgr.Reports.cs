@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>What the platform's SDK learns of the role. Each report tells the facts of the moment in which it leaves.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 // The speed-ups on the course, and the skills that they charge.

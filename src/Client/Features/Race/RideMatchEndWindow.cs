@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The result of a race. It takes the hero off the course when its time is over.</summary>

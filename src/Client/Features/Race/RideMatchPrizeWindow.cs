@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>A window that lists ranks of a race with their prizes.</summary>

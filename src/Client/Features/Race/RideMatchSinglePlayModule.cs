@@ -1,5 +1,3 @@
-using System.Collections;
-using tarvo_resource;
 using RideMatchType = Client.RideMatchSys.RideMatchType;
 
 namespace Client;

@@ -1,4 +1,3 @@
-using tarvo_resource;
 using RideMatchType = Client.RideMatchSys.RideMatchType;
 
 namespace Client;

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 // Onto the course and back. A race takes the hero's skill keys, his PvP mode and the picture's quality, and gives them back.

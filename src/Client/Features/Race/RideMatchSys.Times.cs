@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 // When the races are held. All times are seconds of the server's day.

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Horse races, against players or robots: the kinds, the modules that run them, and the way onto the course and back.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>What helps a robot that is so many places behind the hero, or ahead of him.</summary>

@@ -1,4 +1,3 @@
-using tarvo_resource;
 using static tarvo.RankEnum;
 
 namespace Client;

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The chosen hero with his generals, or the chosen pet.</summary>

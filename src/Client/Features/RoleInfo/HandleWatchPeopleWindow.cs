@@ -1,6 +1,3 @@
-using System.Collections;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>A card on another player: who he is, and what can be done together. Whoever opens it leaves a <see cref="CWatchPeopleData"/> for it.</summary>

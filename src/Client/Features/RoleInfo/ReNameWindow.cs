@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>A new name for the hero or his guild, for a card. Its state is the type of the card.</summary>

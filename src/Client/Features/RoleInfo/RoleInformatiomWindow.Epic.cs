@@ -1,5 +1,4 @@
 using System.Text;
-using tarvo_resource;
 
 namespace Client;
 

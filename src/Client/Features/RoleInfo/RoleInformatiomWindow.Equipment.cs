@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The tabs of what the hero wears: equipment with his attributes, and ornaments.</summary>

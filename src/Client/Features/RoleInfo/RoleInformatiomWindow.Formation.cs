@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The tab of the formation: who stands where, and what that gives.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The tab of the gems: those of one piece at a time, and what all of them give.</summary>

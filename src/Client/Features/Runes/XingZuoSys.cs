@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>The constellations: each is lit once, then raised star by star against a chance. Misses leave luck, which lapses.</summary>

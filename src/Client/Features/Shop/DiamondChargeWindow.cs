@@ -85,7 +85,8 @@ public sealed partial class DiamondChargeWindow : WindowRoot
         {
             HideRedpointSystem.Instance.OpenNodeName(HideRedpointSysType.ST_INVEST, (InvestType)(state - 1));
         }
-        SwitchTab(state switch { 0 => TabEnum.Charge, 1 => TabEnum.Accumulative, 2 or 3 => TabEnum.InvestModule, _ => TabEnum.None }, state is 2 or 3 ? state - 1 : 0, true);
+        SwitchTab(state switch { 0 => TabEnum.Charge, 1 => TabEnum.Accumulative, 2 or 3 => TabEnum.InvestModule, _ => TabEnum.None },
+            state is 2 or 3 ? state - 1 : 0, true);
         ShowSumDot();
     }
 
@@ -157,7 +158,8 @@ public sealed partial class DiamondChargeWindow : WindowRoot
         EventSys.Instance.AddHandler(EEventType.InvestActivityTopRefresh, OnNews);
         var m_stepTab2 = GetTrans("StepTab2");
         (m_chongzhi, m_leijichongzhi, m_InvestModule) = (GetTrans("animation_ui_root_tmp"), GetTrans("leijichongzhi"), GetTrans("InvestModule"));
-        (m_tabChongZhi, m_tabLeiChong, m_investParent) = (GetTrans(m_stepTab2, "step_chongzhi"), GetTrans(m_stepTab2, "step_leichong"), GetTrans(m_stepTab2, "invest"));
+        (m_tabChongZhi, m_tabLeiChong, m_investParent) = (GetTrans(m_stepTab2, "step_chongzhi"), GetTrans(m_stepTab2, "step_leichong"),
+            GetTrans(m_stepTab2, "invest"));
     }
 
     private void OnNews(EEventType id, object? param1, object? param2)
@@ -166,7 +168,8 @@ public sealed partial class DiamondChargeWindow : WindowRoot
         {
             return;
         }
-        Action show = id switch { EEventType.UI_Msg_VipExpChange => ShowHeader, EEventType.InvestActivityTopRefresh => SetTapState, _ => initShopDiamondScrollView };
+        Action show = id switch { EEventType.UI_Msg_VipExpChange => ShowHeader, EEventType.InvestActivityTopRefresh => SetTapState,
+            _ => initShopDiamondScrollView };
         show();
     }
 

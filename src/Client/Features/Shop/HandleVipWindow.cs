@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>The ranks of patrons, a page each: what the rank allows, and its gift, which is sold once.</summary>

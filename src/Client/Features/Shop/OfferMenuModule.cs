@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>A menu of offers at a window's side. An entry opens its window; where that is another one, this one makes way.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>The Thai edition's ways to pay, each with products of its own.</summary>

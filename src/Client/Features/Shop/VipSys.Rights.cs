@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 // What each rank allows, as lines to read. They are written when first asked for.

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>A double of the hero who casts skills for a window: far from the scene, before a camera of his own.</summary>

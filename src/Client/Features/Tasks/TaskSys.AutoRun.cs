@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>How the hero goes from one task to the next by himself. The panel of the main screen takes each step.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>Shows the player what he has just gained, for every feature.</summary>

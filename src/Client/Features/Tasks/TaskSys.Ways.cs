@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>Brings the hero to where a task wants him: to another map, on foot, or with a jump.</summary>

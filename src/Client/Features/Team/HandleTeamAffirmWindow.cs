@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Asks every member whether he is ready for a dungeon. In a state other than 0 it asks only the player, and no server.</summary>

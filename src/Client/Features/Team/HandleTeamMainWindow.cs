@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The hall, where a player without a team finds one or founds one. Its state is a target.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The player's own team: its five places, its plan, and what can be done with it.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Target, levels and privacy of the player's team, or of the one that he is about to found.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The panel's tab with the team: the player's own, or the mates of a match.</summary>

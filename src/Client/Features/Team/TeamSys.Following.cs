@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The hero runs after the leader, also from map to map, unless the player takes over.</summary>

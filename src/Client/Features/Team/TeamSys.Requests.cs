@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>What the player asks of the server. Whatever fails has the team fetched anew.</summary>

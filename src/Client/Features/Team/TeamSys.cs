@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The player's team as the server tells it. Each change is announced by <see cref="EEventType.Team_UI_MSG"/>.</summary>

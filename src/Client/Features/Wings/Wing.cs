@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>A series of wings as the player has it. A new grade or star makes a new one.</summary>

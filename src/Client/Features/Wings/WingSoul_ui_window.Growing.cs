@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>The chosen soul: its attributes, what a try costs, and how likely it is.</summary>

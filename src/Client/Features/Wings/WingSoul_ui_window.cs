@@ -1,4 +1,3 @@
-using System.Globalization;
 using SoulState = Client.WingSoulSys.WingSoulState;
 
 namespace Client;

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>Reminds the player once when much luck is about to run out.</summary>

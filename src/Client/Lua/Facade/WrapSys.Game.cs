@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>The game itself: texts, constants, the log and the edition.</summary>

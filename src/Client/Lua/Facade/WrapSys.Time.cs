@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>The server's clock, texts of times, and timers that call scripts.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>Calls functions of scripts whose first result must be of one kind. Anything else is logged and answered by 0, nothing or an empty text.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>How scripts read the client's lists, which count from 0, and its maps.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>What an error number does. It is also the id of the text that explains it.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-using tarvo_resource;
 using static Client.AnalyticsSink;
 
 namespace Client;

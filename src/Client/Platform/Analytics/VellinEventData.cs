@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>Tells one publisher, by way of the game server, how far newcomers get. The editions of others tell nobody.</summary>

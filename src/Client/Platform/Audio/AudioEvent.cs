@@ -1,6 +1,3 @@
-using System.Numerics;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>One playing of a sound event: its clips with their delays, until the longest is over.</summary>

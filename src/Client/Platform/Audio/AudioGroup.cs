@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Sounds that share loudness, a limit and a mute switch.</summary>

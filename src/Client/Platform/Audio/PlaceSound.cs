@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>What a place sounds like: a market, a river, birds. It is heard within its reach and fades as one walks away.</summary>

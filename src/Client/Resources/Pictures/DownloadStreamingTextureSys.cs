@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>The pictures of the edition that are needed before any update or bundle is.</summary>

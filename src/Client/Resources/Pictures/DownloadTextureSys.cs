@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>Fetches pictures by address, keeps them in memory by folder and name, and on demand a copy of the file.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>Parks finished nodes by name, far out of sight, and hands back the one parked last.</summary>

@@ -1,5 +1,3 @@
-using tarvo;
-using tarvo_resource;
 using tools.MapData;
 using static Client.PreloadCollector;
 

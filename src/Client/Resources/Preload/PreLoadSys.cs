@@ -1,4 +1,3 @@
-using System.Collections;
 using tools.MapData;
 using static Client.PreloadCollector;
 

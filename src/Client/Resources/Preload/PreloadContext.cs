@@ -1,5 +1,3 @@
-using tarvo;
-
 namespace Client;
 
 /// <summary>What preloading may know of the device and the scene.</summary>

@@ -1,5 +1,3 @@
-using tarvo;
-
 namespace Client;
 
 public partial class WindowRoot

@@ -1,6 +1,3 @@
-using tarvo;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Covers each change of scene with a picture, a bar that moves, and a tip that changes. It closes itself when all is ready.</summary>

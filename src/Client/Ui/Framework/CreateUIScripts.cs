@@ -1,6 +1,3 @@
-using System.Numerics;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Gives labels the texts of their ids, and sides of the screen their places.</summary>

@@ -1,5 +1,3 @@
-using tarvo;
-
 namespace Client;
 
 /// <summary>The skill buttons, and which of them a kind of map forbids.</summary>

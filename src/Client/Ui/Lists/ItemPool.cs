@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>Items of one template: idle ones wait switched off below the list and are used again, the one idle longest first.</summary>

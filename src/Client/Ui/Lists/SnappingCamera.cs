@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>A camera that is dragged over items and comes to rest on one of them. A short swipe moves by exactly one.</summary>

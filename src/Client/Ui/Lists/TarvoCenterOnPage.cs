@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>Brings a page to the middle when its owner asks for it, but never pulls the content past its ends.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>Glides freely over the children of <see cref="DragCamera.rootForBounds"/> and rests on the nearest one.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>Turns pages: each swipe goes to the page before or behind.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>Scrolls a grid by rows, keeps the present row in the middle where it can, and tells which arrows to show.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>What scripts may ask of any list. There is no camera for each list any more, so what only concerned that does nothing.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>An endless list in a drag area: a few items that come round again, with the nearest one in the middle.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>Keeps the picture of a camera that shows a part of a window with that window while it slides, and inside the screen.</summary>

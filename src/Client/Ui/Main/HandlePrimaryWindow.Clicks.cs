@@ -1,6 +1,3 @@
-using System.Globalization;
-using tarvo;
-
 namespace Client;
 
 /// <summary>The buttons that belong to no module.</summary>

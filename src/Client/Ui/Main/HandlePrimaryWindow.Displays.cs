@@ -1,6 +1,3 @@
-using System.Globalization;
-using tarvo;
-
 namespace Client;
 
 /// <summary>What the main screen shows by itself: stick, experience, clock, the way that the hero walks, and nothing at all for a picture.</summary>

@@ -1,5 +1,3 @@
-using tarvo;
-
 namespace Client;
 
 /// <summary>What shows where: in town, in each kind of map, and in the menu.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Signs that something happened: a new function flies to its button, and other guilds march.</summary>

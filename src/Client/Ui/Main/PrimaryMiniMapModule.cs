@@ -1,7 +1,3 @@
-using System.Globalization;
-using tarvo;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>A window on the map around the hero, with the name of the place.</summary>

@@ -1,4 +1,3 @@
-using System.Collections;
 using Line = Client.CChatSys.CSystemChatInoItem;
 
 namespace Client;

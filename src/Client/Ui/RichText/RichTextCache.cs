@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>What "&lt;sprite=name&gt;" means in a text. Labels draw it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>The triangles of a text that share a material, and what that material is made of.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>One character of a rich text. Labels ask for those that are pictures.</summary>

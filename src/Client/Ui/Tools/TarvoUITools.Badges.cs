@@ -1,7 +1,3 @@
-using System.Globalization;
-using System.Numerics;
-using tarvo_resource;
-
 namespace Client;
 
 public static partial class TarvoUITools

@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>Shows the cells of a sheet one after the other, with a pause after each row.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>A long text that the player drags up and down: help, rules, tips. The node's box tells what is seen.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>Leads the colour of a label through a list of colours, round and round.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>Keeps the end of what is typed in view, in a field that is narrower than its text.</summary>

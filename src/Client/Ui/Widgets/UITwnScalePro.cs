@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>Also keeps between what a <see cref="TweenScale"/> goes.</summary>

@@ -1,5 +1,3 @@
-using tarvo;
-
 namespace Client;
 
 /// <summary>What the player and the map ask of the camera.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 public delegate void MoveCameraEndCallBack();

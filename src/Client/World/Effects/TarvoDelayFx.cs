@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>Does something to the first child of its node a while after it was switched on.</summary>

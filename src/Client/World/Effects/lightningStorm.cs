@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>Lets a light flicker like lightning. A series of bolts is as strong as the sum of its factors.</summary>

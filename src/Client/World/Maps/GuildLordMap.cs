@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The territory of a guild, for its members and their visitors.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>What all kinds of map can do: camera, music, the arrow that guides the hero, the way back.</summary>

@@ -1,7 +1,3 @@
-using System.Globalization;
-using tarvo;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The map of the land around the hero, and a list of who is there. A touch on a line sends the hero on his way.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>A window's backdrop: the blurred scene, or a painted picture where the quality allows no blur.</summary>

@@ -1,4 +1,3 @@
-using System.Collections;
 using tools.MapData;
 using LevelState = Client.GameState.ELevelStateType;
 

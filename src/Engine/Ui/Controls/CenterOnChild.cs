@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Brings the child of its node that is nearest to the middle of the scrolled panel exactly there, when shown and after drags.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Lets the player move a <see cref="Engine.DragCamera"/> by dragging the node.</summary>

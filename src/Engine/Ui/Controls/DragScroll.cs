@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Lets the player scroll a list by dragging the node, usually one of its items.</summary>

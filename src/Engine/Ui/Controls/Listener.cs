@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Hears what the pointer does to one node. Each event has one handler; setting it replaces the one before.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>A bar that the player can move by pressing and dragging it, or its thumb.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Lays its children out in rows and columns that are as high and as wide as what they hold.</summary>

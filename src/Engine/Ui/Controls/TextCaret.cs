@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>The caret and the marked part in the text of a label, on a node of its own below the label's.</summary>

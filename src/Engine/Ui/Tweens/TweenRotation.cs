@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Turns its node. The ends are angles in degrees, so that 0 to 360 is a full turn.</summary>

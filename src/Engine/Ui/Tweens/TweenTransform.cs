@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Carries its node from one other node to the next: place, rotation and scale. The ends may move meanwhile.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>The calendar's seal: coins fill a star, full stars rise, and each stage has a spirit whose attributes can be rolled anew.</summary>

@@ -1,6 +1,3 @@
-using Protocol;
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>The couple's quiz: five questions, once a day. Each is paid when both have answered, and better when they agree.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>The bad name of those who fell the innocent. It weakens their blows, and fades with time spent in the game or by atoning.</summary>

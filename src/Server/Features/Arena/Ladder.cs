@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>The arena's ladder. A hero fights what is stored of another, and a win swaps their places. A fight that is left is lost.</summary>

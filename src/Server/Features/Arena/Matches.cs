@@ -1,6 +1,3 @@
-using System.Numerics;
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Matches among strangers, one or three a side, in a yard with a gate for each. Players who look at the same time meet; residents fill the rest.</summary>

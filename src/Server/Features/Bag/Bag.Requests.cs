@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>What the player does with items: use, open, compose, take apart and sell.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Items have left the bag to be used. The feature that knows what they do does it; if none does, the use is refused.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Gifts that are no items: the server describes them, and each copy has a time of its own.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Server;
 
 // The fields of Jing: where the sides stand, who guards them, and how residents march.

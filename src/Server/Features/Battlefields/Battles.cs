@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Server;
 
 /// <summary>A battle is over, and its scores are final.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Passes lines on to their readers, keeps the last ones, and announces what other features have to say.</summary>

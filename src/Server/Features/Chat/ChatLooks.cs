@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Bubbles, which patrons earn or items buy, and fonts, which come with the patron's level.</summary>

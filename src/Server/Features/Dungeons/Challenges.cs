@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>The tower's floors, the gates and the mystery's layers. Each opens with the one before it, and pays the first time that it is won.</summary>

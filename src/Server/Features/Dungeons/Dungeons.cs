@@ -1,5 +1,3 @@
-using System.Numerics;
-using tarvo_resource;
 using tools.MapData;
 
 namespace Server;

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>What the two battles in which kills count have earned: the day's experience of the one, and the boxes of the trial, each once.</summary>

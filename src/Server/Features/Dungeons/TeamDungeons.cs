@@ -1,6 +1,3 @@
-using System.Numerics;
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Levels that the server runs for one player or several: wave after wave of the map file, to the last or, where kills count, round again.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>A monster that the server runs has fallen to this visitor's blow.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Keeps the pieces of equipment, and adds what is worn to a hero's looks, attributes and power.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>The carts on the road, the residents who send theirs, and those who lie in wait.</summary>

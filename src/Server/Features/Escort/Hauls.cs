@@ -1,6 +1,3 @@
-using Protocol;
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>The escort that a hero rides alone. His client walks him; here his points are taken in order.</summary>

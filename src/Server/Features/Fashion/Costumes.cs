@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Keeps costumes and their dyes, lets them run out, and dresses heroes in them.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>The ornaments, which a hero has as soon as his level and realm allow, and their levels.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>One step of one fighter. It reads no state, for that would have the state written and the attributes summed anew.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Residents under arms: they walk, seek, cast, fall and rise by their <see cref="Orders"/>.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Server;
 
 /// <summary>What a resident does in a fight. Places are in metres, and the lines between them must be free. All of it may be changed meanwhile.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Ways back to one's feet. Those on the spot are counted by the day, for each rule, and cost more each time.</summary>

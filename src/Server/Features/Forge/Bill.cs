@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Adds up what a smith's work costs. Missing materials are composed of lesser ones, for the fee of their recipe.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>The eight epic parts. Experience beyond the last level of a grade is kept for the next one.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>The smith: strengthens pieces, gives them stars, lets them devour, polishes, inherits and makes them.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>The smith's stamp, which grows by melted pieces, and its four souls.</summary>
@@ -26,7 +24,8 @@ internal sealed class SmithsStamp(World world) : Feature
     public override void Sum(Role role, Attributes sum)
     {
         var stamp = role.Get<Stamp>();
-        foreach (var row in stamp.Souls.Prepend(stamp.Level).Select((level, i) => Row(StampType + i, level)).OfType<ResSmeltUpgrade>().Where(row => row.score > 0))
+        foreach (var row in stamp.Souls.Prepend(stamp.Level).Select((level, i) => Row(StampType + i, level)).OfType<ResSmeltUpgrade>()
+            .Where(row => row.score > 0))
         {
             sum.AddBasics(row.hp, row.attack, row.defense, row.magicDefense, row.hit, row.dodge, row.crit);
             sum.Add(Stat.critdmg, (long)row.critdamage);
@@ -39,7 +38,10 @@ internal sealed class SmithsStamp(World world) : Feature
     {
         var stamp = role.Get<Stamp>();
         var info = answer.smeltInfo = new() { yuxi_level = stamp.Level, yuxi_linlizhi = stamp.Exp };
-        (info.yiyuanhun_level, info.liangyihun_level, info.sancaihun_level, info.sixianghun_level) = (stamp.Souls[0], stamp.Souls[1], stamp.Souls[2], stamp.Souls[3]);
+        info.yiyuanhun_level = stamp.Souls[0];
+        info.liangyihun_level = stamp.Souls[1];
+        info.sancaihun_level = stamp.Souls[2];
+        info.sixianghun_level = stamp.Souls[3];
     }
 
     [Answers(CS_CMD.CS_LOGIC_CMD_EQUIP_SMELT_REQ)]
@@ -49,7 +51,8 @@ internal sealed class SmithsStamp(World world) : Feature
         Refuse.Unless(world.Get<Functions>().IsOpen(role, Function), CS_ERRNO.ERRNO_LEVEL_LESS);
         Refuse.If(Row(StampType, stamp.Level + 1) == null, CS_ERRNO.ERROR_SMELT_YUXI_MAX_LEVEL);
         Refuse.If(wish.cases.Count + wish.items.Count == 0 || wish.items.Exists(item => item.num is < 1 or > MostOfAKind));
-        List<(int Id, int Case)> pieces = [.. wish.cases.Select(key => (key.equip_id, key.case_id)), .. wish.items.SelectMany(item => Enumerable.Repeat((item.id, PlainCase), item.num))];
+        List<(int Id, int Case)> pieces = [.. wish.cases.Select(key => (key.equip_id, key.case_id)),
+            .. wish.items.SelectMany(item => Enumerable.Repeat((item.id, PlainCase), item.num))];
         Equipment.UseUp(role, pieces);
         stamp.Exp += pieces.Sum(piece => ExpOf(piece.Id));
         while (Row(StampType, stamp.Level + 1) != null && Row(StampType, stamp.Level) is { } row && stamp.Exp >= row.costNum)

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Flowers bring the receiver charm and the giver a reward; the ranks of charm are paid each week.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Proposals, weddings and divorces. A question waits half a minute for its answer; nothing is paid before the yes.</summary>

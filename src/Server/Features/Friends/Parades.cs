@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>The wedding parade. One that is paused is forgotten, and may begin anew; each point's gift is thrown once.</summary>

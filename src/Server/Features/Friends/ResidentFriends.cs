@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Residents as company: they accept friends, return flowers and say yes. One says no, and two have each other.</summary>

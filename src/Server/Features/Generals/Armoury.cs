@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>The gear of generals: each piece has a number of its own, and gains stars by being fed others.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Generals who belong together raise an attribute of the hero by a share of what his level gives.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>The runes of generals, and the leap that they lead to. A leap sets the runes until it is given up.</summary>

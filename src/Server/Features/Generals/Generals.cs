@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Keeps the generals of a hero. One who is given a second time leaves his tokens.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Pays the gifts of key levels, and keeps which functions are open.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>How far the tutorial has come, as the client writes it, and what its steps hand out: each once.</summary>

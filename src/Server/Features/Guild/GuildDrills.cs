@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Two members drill on their guild's grounds: one asks, the other agrees, both come and report, and after a while both have learnt.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Each guild's own grounds, and what its buildings are for: giving, training and buying.</summary>

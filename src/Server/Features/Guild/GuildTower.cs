@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>The treasure tower: each member's board of the day, and the luck that all of them throw together in a week.</summary>

@@ -1,5 +1,3 @@
-using Protocol;
-
 namespace Server;
 
 /// <summary>What officers do to members and to the guild, and the ways out.</summary>

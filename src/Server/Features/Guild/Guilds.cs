@@ -1,6 +1,3 @@
-using Protocol;
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Keeps the guilds, judges every right, and tells the members of each other.</summary>

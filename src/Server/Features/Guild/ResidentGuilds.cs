@@ -1,5 +1,3 @@
-using Protocol;
-using tarvo_resource;
 using Task = tarvo_resource.Task;
 
 namespace Server;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Server;
 
 // The gathering, and the melee.

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Letters and their parcels. Reading a letter and taking its parcel are one step.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>The place before the cave. What goes on inside lives in scripts.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Where everybody is: who enters which room, who sees whom, and who moves.</summary>

@@ -1,4 +1,3 @@
-using tarvo_resource;
 using tools.MapData;
 
 namespace Server;

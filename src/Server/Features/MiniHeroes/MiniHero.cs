@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>A mini hero, kept once under its number, whether it has one parent or two.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Mini heroes: who adopts them, what they get for the road, and the guest book in which a couple leaves each other phrases.</summary>

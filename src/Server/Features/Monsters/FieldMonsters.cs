@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Knows which monsters of an open map are alive. Each client moves its own copies; the first to report a kill has it.</summary>

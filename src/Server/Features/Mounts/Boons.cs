@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>What the skills of mounts and wings give: buffs that always hold, each raising one of the seven basic attributes by thousandths.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Summoning, trials, and all ways in which a mount grows.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Who owns which mounts, what they give, and who rides.</summary>

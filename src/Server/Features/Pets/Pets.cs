@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Who owns which pets, how they grow, and which of them fight.</summary>

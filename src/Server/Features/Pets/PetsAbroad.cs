@@ -1,4 +1,3 @@
-using System.Numerics;
 using static tarvo.enPworldMapType;
 
 namespace Server;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Server;
 
 /// <summary>One race among players, from its first sign-up until its room closes. Times are seconds since 1970.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 // The race among players. While the calendar holds it open, who signs up joins those who are gathering, or is the first of a new heat.

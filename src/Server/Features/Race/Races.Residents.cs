@@ -1,6 +1,3 @@
-using System.Numerics;
-using tarvo_resource;
-
 namespace Server;
 
 // Residents fill the field, and ride the ways of the client's robots.

@@ -1,6 +1,3 @@
-using System.Numerics;
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Horse races. On the course all mounts are equally fast, so that the riding decides. The race against robots is the client's; here it is only paid.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>The hero's realm and the boxes of its sections. The sections themselves are tasks.</summary>

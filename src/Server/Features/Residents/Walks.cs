@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Server;
 
 /// <summary>Moves residents. The server knows no ground: they go in straight lines, from spot to spot or where somebody has gone before.</summary>

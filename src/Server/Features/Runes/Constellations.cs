@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>The constellations. A miss leaves luck; with full luck the next star is sure. Luck lapses a day after the last miss.</summary>

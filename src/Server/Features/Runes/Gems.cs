@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Keeps the gem bag and the holes of the slots. Holes belong to the slot, and their gems count while a piece is worn there.</summary>

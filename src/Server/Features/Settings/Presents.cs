@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Gift codes, each once for a hero, and rename cards that one player buys for others.</summary>

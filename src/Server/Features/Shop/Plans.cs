@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>What pays back: the sum of all purchases, the patrons' plan by its days, and the diamond plan by the hero's level.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Sells the rows of ResMallList, the week card's offers and the treasures. Every price is worked out here.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>The make-believe till, and the two cards that pay each day. No money changes hands: an order is paid when the player says so.</summary>

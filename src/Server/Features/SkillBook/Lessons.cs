@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Sells levels, advances and the skills of patrons, and keeps the plans of the keys.</summary>

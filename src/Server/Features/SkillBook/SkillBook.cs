@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Teaches a hero the skills of all weapons as his level reaches them.</summary>

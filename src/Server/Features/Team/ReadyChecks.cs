@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Asks every member before a team enters a dungeon. A no, a change of the team or the end of the time ends it for all.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Server;
 
 /// <summary>Residents as team mates: they keep some teams open, accept, follow and confirm, and lead whoever follows them round the town.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Keeps the teams, and tells their members of each other.</summary>

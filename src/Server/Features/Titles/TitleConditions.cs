@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Checks what a title takes, by the kinds of its table. A kind that no feature counts is never met.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Gives titles and ranks to those who have earned them, and lets titles run out. An item that stands for a title becomes it at once.</summary>

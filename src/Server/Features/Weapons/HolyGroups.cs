@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Tells of the holy weapons and wings that a hero collects. Nobody has begun yet.</summary>

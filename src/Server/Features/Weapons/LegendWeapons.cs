@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Legend weapons are joined from fragments and fed star by star and grade by grade. They make bonds with generals, and teach skills together.</summary>

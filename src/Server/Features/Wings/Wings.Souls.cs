@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>A soul for each grade, with five attributes that are raised by chance. Their levels open the skills of the series.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Server;
 
 /// <summary>Wings rise star by star. A miss adds luck; full luck makes the next try certain, and is lost after a day.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>A kind with its parameters: a row of the guide's conditions, or something that just happened and may move the guide on.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>What a step does while it runs, and the widget that it is about.</summary>

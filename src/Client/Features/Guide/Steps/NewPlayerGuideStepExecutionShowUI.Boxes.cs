@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client;
 
 /// <summary>For text boxes beside the target, which templates may have.</summary>

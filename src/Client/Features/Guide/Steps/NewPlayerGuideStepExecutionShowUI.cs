@@ -1,5 +1,3 @@
-using System.Numerics;
-using tarvo_resource;
 using LevelState = Client.GameState.ELevelStateType;
 
 namespace Client;

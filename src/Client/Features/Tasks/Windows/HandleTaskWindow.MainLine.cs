@@ -1,4 +1,3 @@
-using Protocol;
 namespace Client;
 
 /// <summary>Two lists that fold, of the story and of what lies beside it, and the words and rewards of the chosen task.</summary>

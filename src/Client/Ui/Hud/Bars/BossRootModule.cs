@@ -1,5 +1,3 @@
-using tarvo;
-
 namespace Client;
 
 /// <summary>The bar of the boss in sight, in seven bands of colour, with the gauge of his armour; and that of somebody who is to be kept alive.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>A place in the row of the hero's buffs. The script that keeps the row says which buff stands in it.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The name of something that lies on the ground, in the colour of its quality.</summary>

@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The label of a passenger. He has no actor, so it shows what the server said of him.</summary>

@@ -1,6 +1,3 @@
-using tarvo;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The bars of health under the names: friend or foe, common or feared.</summary>

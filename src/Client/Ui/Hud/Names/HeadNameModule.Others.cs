@@ -1,5 +1,3 @@
-using tarvo;
-
 namespace Client;
 
 /// <summary>Labels beside those of actors: of passengers on a mount, of loot on the ground, and the bars of fighters in the arena.</summary>

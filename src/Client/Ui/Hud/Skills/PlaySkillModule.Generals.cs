@@ -1,5 +1,3 @@
-using tarvo;
-
 namespace Client;
 
 /// <summary>The column of generals who can be called into a level.</summary>

@@ -1,6 +1,3 @@
-using tarvo;
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>The side buttons. Each stays hidden until its system has news.</summary>
@@ -19,13 +16,15 @@ public partial class PlaySkillModule
 
     private static int PracticeExp => (int)(Script("RTCultivateSys")?.GetLuaDoubleData("GetPracticeResetExp") ?? 0);
 
-    private bool TakesLetters => !MapMgr.Instance.isJingZhouBattle() && !IsDuelling && !MapMgr.Instance.IsWeaponKing() && !IsInLevel && CAccMgr.Instance.isRealUserInfo;
+    private bool TakesLetters => !MapMgr.Instance.isJingZhouBattle() && !IsDuelling && !MapMgr.Instance.IsWeaponKing() && !IsInLevel
+        && CAccMgr.Instance.isRealUserInfo;
 
     public static bool IsShowServerLevelInfo() => !IsDuelling && !MapMgr.Instance.isOnlineJingZhouBattle() && !MapMgr.Instance.isMystery()
         && ServerLevel.m_isBreakthrough && ServerLevel.IsReachServerLevelShowCondition();
 
     public void InitNoticeBtn(int num) =>
-        ShowCount("tongzhi_btn", !Version.Instance.m_isPrePublish && num != 0 && MapNoticeRule.Instance.CheckSysNoticeOpen() && CAccMgr.Instance.isRealUserInfo, num);
+        ShowCount("tongzhi_btn", !Version.Instance.m_isPrePublish && num != 0 && MapNoticeRule.Instance.CheckSysNoticeOpen()
+            && CAccMgr.Instance.isRealUserInfo, num);
 
     public void InitYoujinaBtn(int num) => ShowCount("youjian_btn", num != 0 && TakesLetters, CEmailSys.Instance.getNotReadedMail());
 
@@ -131,7 +130,8 @@ public partial class PlaySkillModule
         {
             var list = GetTrans("goStrong_scroll_view")!;
             m_goStrongScrollView = TarvoLimitScrollView.GetOrAddLimitScr(list);
-            m_goStrongScrollView.Init(list, GetTrans("common_btn")!, InitGoStrongScrollViewItem, null, null, new(200, 46), new(1, 5), LimitScrollViewDirection.SVD_Vertical);
+            m_goStrongScrollView.Init(list, GetTrans("common_btn")!, InitGoStrongScrollViewItem, null, null, new(200, 46), new(1, 5),
+                LimitScrollViewDirection.SVD_Vertical);
         }
         m_goStrongScrollView.SetCanDrag(canDrag);
         m_goStrongScrollView.InitItemCount(m_goStrongGuideList.Count, true);

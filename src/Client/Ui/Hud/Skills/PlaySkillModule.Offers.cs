@@ -1,5 +1,3 @@
-using tarvo_resource;
-
 namespace Client;
 
 /// <summary>Offers that run out. Scripts know of them; one that is pushed takes the place of the others.</summary>

@@ -1,5 +1,3 @@
-using tarvo;
-
 namespace Client;
 
 /// <summary>The change of weapons, rage with the peerless skill, and fighting by himself.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>Decides from the parameters of an event whether a trigger fires.</summary>

@@ -1,4 +1,3 @@
-using System.Collections;
 using LevelState = Client.GameState.ELevelStateType;
 
 namespace Client;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>Counts down to the next state of the level, unless that comes sooner.</summary>
